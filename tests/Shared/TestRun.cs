@@ -1,0 +1,38 @@
+using System.Reflection;
+using System.Text;
+
+namespace Lumenwise.Tests;
+
+/// <summary>Runs on content that stands in the test itself.</summary>
+internal static class TestRun
+{
+    /// <summary>Those of the test itself come first.</summary>
+    public static readonly ComponentTypes Components = new(
+    [
+        typeof(TestRun).Assembly,
+        .. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom).Where(project => project != typeof(TestRun).Assembly),
+    ]);
+
+    /// <summary>Starts with an empty scene on screen.</summary>
+    public static Run Start(params (string Name, string Text)[] files) => new(Files(files), Components);
+
+    /// <summary>Starts with this scene on screen.</summary>
+    public static Run Scene(string scene, params (string Name, string Text)[] files)
+    {
+        var run = Start([("scenes/Test", scene), .. files]);
+        run.Open("Test");
+        return run;
+    }
+
+    /// <summary>The files are named as in the content folder, without ".json".</summary>
+    public static Func<string, byte[]?> Files(params (string Name, string Text)[] files) => path =>
+        files.Where(file => $"{file.Name}.json" == path).Select(file => Encoding.UTF8.GetBytes(file.Text)).FirstOrDefault();
+
+    public static void Open(this Run run, string scene)
+    {
+        run.Scenes.Open(scene);
+        run.Frame(0);
+    }
+
+    public static T Get<T>(this Run run, string path) where T : Component => run.Root.Find(path)!.Get<T>()!;
+}
