@@ -24,9 +24,9 @@ internal static class TestRun
         return run;
     }
 
-    /// <summary>The files are named as in the content folder, without ".json".</summary>
+    /// <summary>The files are named as in the content folder; ".json" can be left out.</summary>
     public static Func<string, byte[]?> Files(params (string Name, string Text)[] files) => path =>
-        files.Where(file => $"{file.Name}.json" == path).Select(file => Encoding.UTF8.GetBytes(file.Text)).FirstOrDefault();
+        files.Where(file => file.Name == path || $"{file.Name}.json" == path).Select(file => Encoding.UTF8.GetBytes(file.Text)).FirstOrDefault();
 
     public static void Open(this Run run, string scene)
     {

@@ -1,0 +1,29 @@
+namespace Lumenwise.Engine.Drawing;
+
+/// <summary>A picture in an art file. Frame, pivot and slices are read with no window; only the program rasterises it.</summary>
+public sealed class Art : Look
+{
+    /// <summary>Pixels of a file in a unit of the world.</summary>
+    public const float PixelsPerUnit = 100;
+
+    public required ArtFile File { get; init; }
+
+    /// <summary>None for the whole file.</summary>
+    public string? Group { get; init; }
+
+    /// <summary>Upper left corner and size, in the file's pixels, y down.</summary>
+    public required Vector2 Corner { get; init; }
+
+    public required Vector2 Size { get; init; }
+
+    /// <summary>Its joint or foot, in the file's pixels, y down.</summary>
+    public required Vector2 Pivot { get; init; }
+
+    /// <summary>What stays as wide as it is when the picture is stretched: left, top, right and bottom. None if all of it stretches.</summary>
+    public Vector4? Edges { get; init; }
+
+    /// <summary>Around its pivot, y up, in the file's pixels.</summary>
+    public Box Box => new(new Vector2(Corner.X - Pivot.X, Pivot.Y - Corner.Y - Size.Y), new Vector2(Corner.X - Pivot.X + Size.X, Pivot.Y - Corner.Y));
+
+    public override string ToString() => Group is null ? File.Name : $"{File.Name}#{Group}";
+}

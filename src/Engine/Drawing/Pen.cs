@@ -1,0 +1,71 @@
+using System.Runtime.CompilerServices;
+
+namespace Lumenwise.Engine.Drawing;
+
+/// <summary>Puts what is drawn into the painting, from the space of its object into view points.</summary>
+public sealed class Pen
+{
+    private static readonly Box all = new(Vector2.Zero, Vector2.One);
+
+    private readonly Painting painting;
+    private Vector2 origin;
+    private Vector2 right;
+    private Vector2 up;
+
+    internal Pen(Painting painting) => this.painting = painting;
+
+    /// <summary>Laid over every colour: groups fade with it.</summary>
+    public float Opacity { get; internal set; } = 1;
+
+    /// <summary>In view points; none for all.</summary>
+    public Rectangle? Clip { get; internal set; }
+
+    /// <summary>View points in one unit of the object's space.</summary>
+    public float Scale => MathF.Sqrt(MathF.Abs(right.X * up.Y - right.Y * up.X));
+
+    /// <summary>A point of the object's space, in view points.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public Vector2 ToView(Vector2 point) => new(
+        origin.X + point.X * right.X + point.Y * up.X,
+        origin.Y + point.X * right.Y + point.Y * up.Y);
+
+    /// <summary>The whole look in a box.</summary>
+    public void Draw(Look? look, Box box, Color colour, Ink ink = Ink.Paint, bool isFlipped = false) =>
+        Draw(look, box, isFlipped ? new Box(new Vector2(1, 0), new Vector2(0, 1)) : all, colour, ink);
+
+    /// <summary>Part of a look in a box: 0, 0 is the look's upper left corner, 1, 1 the lower right one.</summary>
+    public void Draw(Look? look, Box box, Box part, Color colour, Ink ink = Ink.Paint)
+    {
+        if (look is { IsFreed: true })
+            return;
+
+        var ink4 = Mix(colour);
+        var corners = Begin(look, 4, ink);
+        corners[0] = new Corner(ToView(new Vector2(box.Min.X, box.Max.Y)), part.Min, ink4);
+        corners[1] = new Corner(ToView(box.Max), new Vector2(part.Max.X, part.Min.Y), ink4);
+        corners[2] = new Corner(ToView(box.Min), new Vector2(part.Min.X, part.Max.Y), ink4);
+        corners[3] = new Corner(ToView(new Vector2(box.Max.X, box.Min.Y)), part.Max, ink4);
+    }
+
+    /// <summary>Room for so many corners: four are a quad (upper left, upper right, lower left, lower right), and each further four another one. Fill all of them, with <see cref="ToView"/> and <see cref="Mix"/>.</summary>
+    public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look, corners, Clip, ink);
+
+    /// <summary>A colour as corners need it: premultiplied, and faded with its group.</summary>
+    public Color Mix(Color colour)
+    {
+        if (Opacity >= 1 && colour.A == 255)
+            return colour;
+
+        var alpha = colour.A / 255f * Math.Clamp(Opacity, 0, 1);
+        return new Color((byte)(colour.R * alpha), (byte)(colour.G * alpha), (byte)(colour.B * alpha), (byte)(255 * alpha));
+    }
+
+    /// <summary>From now on it draws in this place, seen so: view point = middle + (place - from) * points, with y turned over.</summary>
+    internal void Take(Place place, Vector2 from, Vector2 middle, float points)
+    {
+        var (sin, cos) = place.Turn == 0 ? (0, 1) : MathF.SinCos(MathHelper.ToRadians(place.Turn));
+        origin = new Vector2(middle.X + (place.Position.X - from.X) * points, middle.Y - (place.Position.Y - from.Y) * points);
+        right = new Vector2(cos * place.Scale.X, -sin * place.Scale.X) * points;
+        up = new Vector2(-sin * place.Scale.Y, -cos * place.Scale.Y) * points;
+    }
+}

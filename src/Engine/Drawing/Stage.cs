@@ -1,0 +1,138 @@
+namespace Lumenwise.Engine.Drawing;
+
+/// <summary>All there is to see. It knows what each camera sees, window or not.</summary>
+public sealed class Stage
+{
+    private readonly Painting painting = new();
+    private readonly Pen pen;
+    private readonly Run run;
+    private readonly List<Item> items = [];
+
+    internal Stage(Run run) => (this.run, pen) = (run, new Pen(painting));
+
+    /// <summary>This frame, ready to be painted.</summary>
+    public Painting Painting => painting;
+
+    /// <summary>The shown one with the lowest order; none while there is no scene to look at.</summary>
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var component in run.Components.All(typeof(Camera)))
+                if (component is Camera { IsRunning: true, Into: null } camera && (main is null || camera.order < main.order))
+                    main = camera;
+            return main;
+        }
+    }
+
+    /// <summary>What lies in front has more of it: its order first, then how near it is.</summary>
+    internal (int Order, float Nearness) Depth(GameObject thing)
+    {
+        var front = thing.Get<Drawn>() ?? thing.Branch().Select(member => member.Get<Drawn>()).FirstOrDefault(drawn => drawn is { IsRunning: true });
+        return (front?.order ?? 0, -thing.WorldPosition.Z);
+    }
+
+    /// <summary>Layers take their places for where the camera now is.</summary>
+    internal void Settle()
+    {
+        var layers = run.Components.All(typeof(Parallax));
+        if (layers.Count == 0 || MainCamera is not { } camera)
+            return;
+
+        var way = camera.WorldBounds.Min.X;
+        foreach (var layer in layers)
+            if (layer.IsRunning)
+                ((Parallax)layer).Follow(way);
+    }
+
+    internal void Paint()
+    {
+        painting.Clear();
+        SortWorld();
+        List<Camera> cameras = [.. run.Components.All(typeof(Camera)).Where(camera => camera.IsRunning).Cast<Camera>()];
+        cameras.Sort((one, other) => one.order.CompareTo(other.order));
+        foreach (var camera in cameras)
+            PaintWorld(camera);
+        foreach (var canvas in run.Components.All(typeof(Interface.Canvas)).Cast<Interface.Canvas>().Where(canvas => canvas is { IsRunning: true, IsOnScreen: true }).OrderBy(canvas => canvas.order))
+            PaintOnScreen(canvas);
+    }
+
+    private void PaintOnScreen(Interface.Canvas canvas)
+    {
+        var size = run.Screen.Size;
+        painting.Begin(size, null, null);
+        canvas.PaintAll(pen, Vector2.Zero, size / 2, Screen.PointsPerUnit);
+    }
+
+    private void PaintWorld(Camera camera)
+    {
+        var (from, middle, points) = (new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y), camera.Size / 2, camera.Points);
+        var seen = camera.WorldBounds;
+        painting.Begin(camera.Size, camera.background, camera.Into);
+        foreach (var item in items)
+        {
+            if (!camera.Sees(item.Thing.Object))
+                continue;
+            if (item.Thing is Interface.Canvas canvas)
+            {
+                canvas.PaintAll(pen, from, middle, points);
+                continue;
+            }
+
+            if (!item.Thing.Bounds.In(item.Place).Meets(seen))
+                continue;
+
+            pen.Take(item.Place, from, middle, points);
+            item.Thing.Paint(pen);
+        }
+    }
+
+    // Those that stand on a canvas are painted with it.
+    private void SortWorld()
+    {
+        items.Clear();
+        var isSorted = true;
+        foreach (var component in run.Components.All(typeof(Drawn)))
+        {
+            if (component is not { IsRunning: true } || !IsInWorld(component))
+                continue;
+
+            var thing = (Drawn)component;
+            if (thing.Object.Figure is { } figure && figure.Frame != run.Clock.Frame)
+                (figure.Frame, figure.Age) = (run.Clock.Frame, items.Count);
+            var item = new Item(thing, thing.Object.WorldPlace, items.Count);
+            isSorted &= items.Count == 0 || items[^1].CompareTo(item) < 0;
+            items.Add(item);
+        }
+
+        if (!isSorted)
+            items.Sort();
+    }
+
+    private static bool IsInWorld(Component component) =>
+        component is Interface.Canvas canvas ? !canvas.IsOnScreen && component.Object.Parent?.Canvas is null : component.Object.Canvas is null;
+
+    /// <param name="Age">Its number among all drawn things, oldest first.</param>
+    private readonly record struct Item(Drawn Thing, Place Place, int Age) : IComparable<Item>
+    {
+        private readonly Figure? figure = Thing.Object.Figure;
+
+        public int CompareTo(Item other)
+        {
+            var (order, depth) = Standing;
+            var (otherOrder, otherDepth) = other.Standing;
+            if (order != otherOrder)
+                return order.CompareTo(otherOrder);
+            if (depth != otherDepth)
+                return otherDepth.CompareTo(depth);
+            if (figure != other.figure)
+                return (figure?.Age ?? Age).CompareTo(other.figure?.Age ?? other.Age);
+
+            return figure is null || Thing.order == other.Thing.order ? Age.CompareTo(other.Age) : Thing.order.CompareTo(other.Thing.order);
+        }
+
+        private (int Order, float Depth) Standing =>
+            figure is null ? (Thing.order, Place.Position.Z) : (figure.order, figure.Object.WorldPosition.Z);
+    }
+}

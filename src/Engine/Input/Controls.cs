@@ -1,0 +1,127 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Engine.Input;
+
+/// <summary>What is pressed, held and released, as one kind of step sees it: each press and each release once, never both in one step.</summary>
+public sealed class Controls
+{
+    private readonly HashSet<object> changed = [];
+    private readonly HashSet<Keys> held = [];
+    private readonly HashSet<int> heldMouseButtons = [];
+    private readonly Queue<InputEvent> waiting = [];
+
+    /// <summary>What came in this step, in order.</summary>
+    public List<InputEvent> Events { get; } = [];
+
+    /// <summary>Fingers that are down, or were until this step. The first one that came is first.</summary>
+    public List<Touch> Touches { get; } = [];
+
+    /// <summary>Where the first finger or the mouse is or was last, in view points, y down.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    /// <summary>The first finger, or the first button of the mouse.</summary>
+    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended }, ..];
+
+    public bool IsPressed => Touches is [{ Phase: TouchPhase.Began }, ..];
+    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended }, ..];
+    public bool HasFocus { get; private set; } = true;
+    public float Wheel { get; private set; }
+    public MotionEvent Motion { get; private set; } = new(new Vector3(0, -1, 0), Vector3.Zero);
+
+    public bool IsKeyHeld(Keys key) => held.Contains(key);
+
+    /// <summary>In this very step.</summary>
+    public bool IsKeyPressed(Keys key) => held.Contains(key) && changed.Contains(key);
+
+    public bool IsKeyReleased(Keys key) => !held.Contains(key) && changed.Contains(key);
+
+    /// <summary>1 is the mouse's second button, 2 its third.</summary>
+    public bool IsMouseButtonHeld(int button) => button == 0 ? IsHeld : heldMouseButtons.Contains(button);
+
+    public bool IsMouseButtonPressed(int button) =>
+        button == 0 ? IsPressed : heldMouseButtons.Contains(button) && changed.Contains(("mouse", button));
+
+    /// <summary>-1, 0 or 1: left and right, or down and up, by arrows or letters.</summary>
+    public Vector2 Direction => new(
+        Side(Keys.Right, Keys.D) - Side(Keys.Left, Keys.A),
+        Side(Keys.Up, Keys.W) - Side(Keys.Down, Keys.S));
+
+    internal void Take(InputEvent happened) => waiting.Enqueue(happened);
+
+    /// <summary>Goes on to what happened next. If time stands still for this kind of step, nothing counts as pressed.</summary>
+    internal void Next(double time)
+    {
+        changed.Clear();
+        Events.Clear();
+        Wheel = 0;
+        Touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
+        foreach (var touch in Touches)
+            (touch.Phase, touch.Moved) = (TouchPhase.Held, Vector2.Zero);
+        while (waiting.TryPeek(out var next) && (next.Button is null || changed.Add(next.Button)))
+        {
+            Events.Add(waiting.Dequeue());
+            Count(next, time);
+        }
+    }
+
+    /// <summary>Skips what happened while nobody looked.</summary>
+    internal void CatchUp(double time)
+    {
+        do
+            Next(time);
+        while (waiting.Count > 0);
+        Next(time);
+    }
+
+    private void Count(InputEvent happened, double time)
+    {
+        switch (happened)
+        {
+            case PressEvent press:
+                if (Touches.Exists(touch => touch.Finger == press.Finger && touch.Phase != TouchPhase.Ended))
+                    break;
+                Touches.Add(new Touch(press.Finger, press.At, time));
+                Point(press.Finger, press.At);
+                break;
+            case MoveEvent move:
+                Point(move.Finger, move.At);
+                break;
+            case ReleaseEvent release:
+                Point(release.Finger, release.At);
+                if (Touches.Find(touch => touch.Finger == release.Finger) is { } ended)
+                    ended.Phase = TouchPhase.Ended;
+                break;
+            case MouseButtonEvent button when button.IsDown:
+                heldMouseButtons.Add(button.MouseButton);
+                break;
+            case MouseButtonEvent button:
+                heldMouseButtons.Remove(button.MouseButton);
+                break;
+            case KeyEvent key when key.IsDown:
+                held.Add(key.Key);
+                break;
+            case KeyEvent key:
+                held.Remove(key.Key);
+                break;
+            case WheelEvent wheel:
+                Wheel += wheel.Notches;
+                break;
+            case FocusEvent focus:
+                HasFocus = focus.HasFocus;
+                break;
+            case MotionEvent motion:
+                Motion = motion;
+                break;
+        }
+    }
+
+    private void Point(int finger, Vector2 at)
+    {
+        if (Touches.Find(touch => touch.Finger == finger) is { } touch)
+            (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
+        if (finger == 0)
+            Pointer = at;
+    }
+
+    private int Side(Keys arrow, Keys letter) => held.Contains(arrow) || held.Contains(letter) ? 1 : 0;
+}

@@ -1,0 +1,112 @@
+
+namespace Lumenwise.Engine.Input;
+
+/// <summary>Brings each touch to the topmost thing that answers: interface first, then the world. Components answer by overriding the hooks for touches.</summary>
+public sealed class Pointing
+{
+    private readonly Dictionary<int, GameObject?> holders = [];
+    private readonly Run run;
+    private GameObject? hovered;
+
+    internal Pointing(Run run) => this.run = run;
+
+    /// <summary>Whether this finger's touch went to something. What lies on the ground below everything asks this first.</summary>
+    public bool IsTaken(int finger) => holders.ContainsKey(finger);
+
+    /// <summary>The object that a press at this view point would go to; none for the bare ground.</summary>
+    public GameObject? Find(Vector2 at)
+    {
+        var canvases = run.Components.All(typeof(Canvas)).Cast<Canvas>().Where(canvas => canvas.IsRunning);
+        foreach (var canvas in canvases.OrderByDescending(canvas => canvas.IsOnScreen).ThenByDescending(canvas => canvas.order))
+            if (FindOnCanvas(canvas.Object, canvas.FromView(at)) is { } taker)
+                return taker;
+
+        return run.Stage.MainCamera is not { } camera ? null : run.Physics.At(camera.ToWorld(at))
+            .Where(collider => collider.Object.Canvas is null && Answers(collider.Object))
+            .Select(collider => collider.Object)
+            .MaxBy(run.Stage.Depth);
+    }
+
+    internal void Deliver(Controls controls)
+    {
+        foreach (var touch in controls.Touches.ToArray())
+            switch (touch.Phase)
+            {
+                case TouchPhase.Began:
+                    if (Find(touch.At) is not { } taker)
+                        break;
+                    holders[touch.Finger] = taker;
+                    foreach (var component in taker.Components)
+                        if (component.IsRunning)
+                            component.OnPress(touch);
+                    break;
+                case TouchPhase.Held when touch.Moved != Vector2.Zero:
+                    foreach (var component in Held(touch))
+                        component.OnDrag(touch);
+                    break;
+                case TouchPhase.Ended:
+                    var held = Held(touch);
+                    holders.Remove(touch.Finger);
+                    foreach (var component in held)
+                        component.OnRelease(touch);
+                    break;
+            }
+
+        Hover(controls);
+    }
+
+    private Component[] Held(Touch touch) =>
+        holders.GetValueOrDefault(touch.Finger) is { } holder ? [.. holder.Components.Where(component => component.IsRunning)] : [];
+
+    // Only a pointer that moves can come over something: a look-up in every frame would be for nothing.
+    private void Hover(Controls controls)
+    {
+        if (!controls.Events.Exists(happened => happened is MoveEvent or ReleaseEvent) && hovered is null or { IsActive: true })
+            return;
+
+        var now = Find(controls.Pointer);
+        if (now == hovered)
+            return;
+
+        var before = hovered;
+        hovered = now;
+        Tell(before, false);
+        Tell(now, true);
+    }
+
+    private static void Tell(GameObject? thing, bool isOver)
+    {
+        if (thing is null)
+            return;
+
+        foreach (var component in thing.Components)
+            if (component.Exists())
+                component.OnHover(isOver);
+    }
+
+    private GameObject? FindOnCanvas(GameObject branch, Vector2 point)
+    {
+        if (!branch.IsActive || branch.Get<Group>() is { IsRunning: true, takesTouches: false })
+            return null;
+
+        var isOver = branch.Frame?.Covers(point) == true;
+        if (!isOver && branch.Get<Mask>() is { IsRunning: true })
+            return null;
+
+        var children = branch.Children;
+        for (var i = children.Length - 1; i >= 0; i--)
+            if (FindOnCanvas(children[i], point) is { } taker)
+                return taker;
+
+        return isOver && (branch.Frame!.isSolid || Answers(branch)) ? branch : null;
+    }
+
+    private bool Answers(GameObject thing)
+    {
+        foreach (var component in thing.Components)
+            if (component.IsRunning && run.Components.Answers(component.GetType()))
+                return true;
+
+        return false;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Lumenwise.Engine.Input;
+
+public enum TouchPhase { Began, Held, Ended }
+
+/// <summary>A finger on the screen. The mouse with its first button held is finger 0.</summary>
+public sealed class Touch(int finger, Vector2 startedAt, double time)
+{
+    public int Finger => finger;
+
+    /// <summary>In view points, y down.</summary>
+    public Vector2 At { get; internal set; } = startedAt;
+
+    public Vector2 StartedAt { get; } = startedAt;
+
+    /// <summary>Real seconds of the run.</summary>
+    public double StartedTime => time;
+
+    /// <summary>Since the step before.</summary>
+    public Vector2 Moved { get; internal set; }
+
+    public TouchPhase Phase { get; internal set; }
+}

@@ -1,0 +1,83 @@
+
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>Carries the interface: all below it is laid out in view points, y up from its middle, and painted in the order of the tree. Its object's scale is a unit's hundredth, so that bodies and rays see what lies on it in units.</summary>
+public sealed class Canvas : Drawn
+{
+    /// <summary>Over everything that cameras see, the size of the screen. Otherwise it stands in the world, the size of its frame.</summary>
+    public bool isOnScreen = true;
+
+    public bool IsOnScreen => isOnScreen;
+
+    public override Box Bounds => Object.Frame?.Box ?? default;
+
+    /// <summary>A view point in the space where this canvas and its bodies lie.</summary>
+    public Vector2 FromView(Vector2 point)
+    {
+        if (!isOnScreen)
+            return Run.Stage.MainCamera?.ToWorld(point) ?? default;
+
+        var size = Run.Screen.Size;
+        return new Vector2(point.X - size.X / 2, size.Y / 2 - point.Y) / Screen.PointsPerUnit;
+    }
+
+    public Vector2 ToView(Vector2 point)
+    {
+        if (!isOnScreen)
+            return Run.Stage.MainCamera?.ToView(point) ?? default;
+
+        var size = Run.Screen.Size;
+        return new Vector2(size.X / 2 + point.X * Screen.PointsPerUnit, size.Y / 2 - point.Y * Screen.PointsPerUnit);
+    }
+
+    protected override void OnCreated()
+    {
+        if (!isOnScreen)
+            return;
+
+        Object.Position = Vector3.Zero;
+        Object.Scale = new Vector3(1 / Screen.PointsPerUnit, 1 / Screen.PointsPerUnit, 1);
+        Fit();
+        Run.Screen.Turned += Fit;
+    }
+
+    protected internal override void OnDestroyed() => Run.Screen.Turned -= Fit;
+
+    /// <summary>The canvas itself shows nothing.</summary>
+    protected internal override void Paint(Pen pen) { }
+
+    internal void PaintAll(Pen pen, Vector2 from, Vector2 middle, float points)
+    {
+        PaintBranch(Object, Object.WorldPlace, 1, null);
+        (pen.Opacity, pen.Clip) = (1, null);
+
+        void PaintBranch(GameObject branch, Place place, float opacity, Rectangle? clip)
+        {
+            pen.Take(place, from, middle, points);
+            foreach (var component in branch.Components)
+            {
+                if (!component.IsRunning)
+                    continue;
+                if (component is Group group)
+                    opacity *= group.opacity;
+                else if (component is Mask)
+                    clip = Mask.Cut(clip, branch.Frame, pen);
+                else if (component is Drawn drawn && drawn != this)
+                {
+                    (pen.Opacity, pen.Clip) = (opacity, clip);
+                    drawn.Paint(pen);
+                }
+            }
+
+            foreach (var child in branch.Children)
+                if (child.IsActive)
+                    PaintBranch(child, place.ToOuter(child.Place), opacity, clip);
+        }
+    }
+
+    private void Fit()
+    {
+        var frame = Object.Frame ?? Object.Add(new Frame());
+        frame.Size = Run.Screen.Size;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Lumenwise.Engine;
+
+/// <summary>What the game tells its makers. A player never sees it.</summary>
+public sealed class Log
+{
+    private const int Kept = 1000;
+
+    private readonly Queue<string> lines = [];
+
+    /// <summary>Told of each line as it comes.</summary>
+    public event Action<string>? Written;
+
+    /// <summary>The last thousand lines, oldest first.</summary>
+    public IReadOnlyCollection<string> Lines => lines;
+
+    public void Write(string line)
+    {
+        if (lines.Count == Kept)
+            lines.Dequeue();
+        lines.Enqueue(line);
+        Written?.Invoke(line);
+    }
+}

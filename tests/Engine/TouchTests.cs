@@ -1,0 +1,118 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Tests;
+
+public sealed class TouchTests
+{
+    [Fact]
+    public void No_quick_tap_is_lost_and_each_kind_of_step_sees_it_once()
+    {
+        using var run = TestRun.Scene("""{ "name": "Tapper", "Tapper": {} }""");
+        foreach (var frame in Enumerable.Range(0, 5))
+        {
+            run.Take(new PressEvent(0, new Vector2(10, 10)));
+            run.Take(new ReleaseEvent(0, new Vector2(10, 10)));
+            run.Take(new KeyEvent(Keys.A, IsDown: true));
+            run.Take(new KeyEvent(Keys.A, IsDown: false));
+        }
+
+        run.Advance(1);
+
+        Assert.Equal("5 5 5 5, physics 5 5 5 5", Tapper.Instance.ToString());
+    }
+
+    [Fact]
+    public void A_touch_goes_to_the_topmost_that_answers()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Room",
+              "children": [
+                { "name": "Camera", "Camera": {} },
+                { "name": "Floor", "BoxCollider": { "size": [10, 5] }, "Bell": {} },
+                { "name": "Cup", "at": [0, 0, -1], "BoxCollider": { "size": [1, 1] }, "Bell": {} },
+                { "name": "Deaf", "at": [0, 0, -2], "BoxCollider": { "size": [2, 2] } },
+                { "name": "Screen", "Canvas": {}, "children": [
+                  { "name": "Corner", "Frame": { "anchorMin": [1, 1], "anchorMax": [1, 1], "pivot": [1, 1], "size": [100, 50] }, "at": [-20, -20], "Bell": {} },
+                  { "name": "Panel", "turn": 90, "at": [0, 220], "Frame": { "size": [400, 100], "isSolid": true } }
+                ] }
+              ]
+            }
+            """);
+
+        // Floor, cup, canvas in its corner, beside it, a solid panel that stands on its end, beside that.
+        Assert.Equal(
+            ["Floor", "Cup", "Corner", null, "Panel", "Floor"],
+            new Vector2[] { new(500, 360), new(640, 360), new(1250, 30), new(1270, 30), new(640, 20), new(800, 300) }.Select(at => run.Pointing.Find(at)?.Name));
+
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Take(new MoveEvent(0, new Vector2(0, 0)));
+        run.Take(new ReleaseEvent(0, new Vector2(0, 0)));
+        run.Advance(0.1);
+
+        Assert.Equal("press drag release", run.Get<Bell>("Cup").heard);
+        Assert.False(run.Pointing.IsTaken(0));
+    }
+
+    [Fact]
+    public void A_frame_keeps_its_distance_from_its_anchors()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Screen", "Canvas": {}, "children": [
+                { "name": "Bar", "at": [0, 10], "Frame": { "anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 0], "size": [-40, 80] }, "children": [
+                  { "name": "Sign", "at": [-5, 0], "Frame": { "anchorMin": [1, 0.5], "anchorMax": [1, 0.5], "pivot": [1, 0.5], "size": [60, 60] } }
+                ] }
+              ]
+            }
+            """);
+        var (bar, sign) = (run.Root.Find("Bar")!, run.Root.Find("Sign")!);
+
+        Assert.Equal((new Vector2(1240, 80), new Vector2(0, -350), new Vector2(615, 40)), (bar.Frame!.Size, Flat(bar), Flat(sign)));
+
+        run.Screen.IsPortrait = true;
+
+        Assert.Equal((new Vector2(680, 80), new Vector2(0, -630), new Vector2(335, 40)), (bar.Frame!.Size, Flat(bar), Flat(sign)));
+        Assert.Equal(new Vector2(-5, 0), sign.Frame!.At);
+
+        var copy = sign.Copy(bar);
+        Assert.Equal((Flat(sign), new Vector2(-5, 0)), (Flat(copy), copy.Frame!.At));
+
+        static Vector2 Flat(GameObject thing) => new(thing.Position.X, thing.Position.Y);
+    }
+
+    public sealed class Bell : Component
+    {
+        public string heard = "";
+
+        protected override void OnPress(Touch touch) => heard += "press";
+        protected override void OnDrag(Touch touch) => heard += " drag";
+        protected override void OnRelease(Touch touch) => heard += " release";
+    }
+
+    public sealed class Tapper : Component
+    {
+        private readonly Count frames = new();
+        private readonly Count steps = new();
+
+        public override string ToString() => $"{frames}, physics {steps}";
+
+        protected override void OnFrame() => frames.Look(Run.Input);
+        protected override void OnPhysicsStep() => steps.Look(Run.Input);
+
+        private sealed class Count
+        {
+            private int keyPresses, keyReleases, presses, releases;
+
+            public override string ToString() => $"{presses} {releases} {keyPresses} {keyReleases}";
+
+            public void Look(Controls input)
+            {
+                presses += input.IsPressed ? 1 : 0;
+                releases += input.IsReleased ? 1 : 0;
+                keyPresses += input.IsKeyPressed(Keys.A) ? 1 : 0;
+                keyReleases += input.IsKeyReleased(Keys.A) ? 1 : 0;
+            }
+        }
+    }
+}
