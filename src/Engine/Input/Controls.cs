@@ -57,7 +57,7 @@ public sealed class Controls
         Touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         foreach (var touch in Touches)
             (touch.Phase, touch.Moved) = (TouchPhase.Held, Vector2.Zero);
-        while (waiting.TryPeek(out var next) && (next.Button is null || changed.Add(next.Button)))
+        while (waiting.TryPeek(out var next) && Fits(next))
         {
             Events.Add(waiting.Dequeue());
             Count(next, time);
@@ -72,6 +72,9 @@ public sealed class Controls
         while (waiting.Count > 0);
         Next(time);
     }
+
+    // A press is seen where it was, before the finger moves on.
+    private bool Fits(InputEvent next) => next is MoveEvent move ? !changed.Contains(move.Finger) : next.Button is null || changed.Add(next.Button);
 
     private void Count(InputEvent happened, double time)
     {
