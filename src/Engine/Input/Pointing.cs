@@ -41,10 +41,11 @@ public sealed class Pointing
                             component.OnPress(touch);
                     break;
                 case TouchPhase.Held when touch.Moved != Vector2.Zero:
-                    foreach (var component in Held(touch))
-                        component.OnDrag(touch);
+                    Drag(touch);
                     break;
                 case TouchPhase.Ended:
+                    if (touch.Moved != Vector2.Zero)
+                        Drag(touch);
                     var held = Held(touch);
                     holders.Remove(touch.Finger);
                     foreach (var component in held)
@@ -53,6 +54,12 @@ public sealed class Pointing
             }
 
         Hover(controls);
+    }
+
+    private void Drag(Touch touch)
+    {
+        foreach (var component in Held(touch))
+            component.OnDrag(touch);
     }
 
     private Component[] Held(Touch touch) =>
