@@ -1,5 +1,8 @@
 namespace Lumenwise.Engine;
 
+/// <summary>Numbered as bug reports have them.</summary>
+public enum LogType { Error, Assert, Warning, Log, Exception }
+
 /// <summary>What the game tells its makers. A player never sees it.</summary>
 public sealed class Log
 {
@@ -8,16 +11,16 @@ public sealed class Log
     private readonly Queue<string> lines = [];
 
     /// <summary>Told of each line as it comes.</summary>
-    public event Action<string>? Written;
+    public event Action<LogType, string>? Written;
 
     /// <summary>The last thousand lines, oldest first.</summary>
     public IReadOnlyCollection<string> Lines => lines;
 
-    public void Write(string line)
+    public void Write(string line, LogType type = LogType.Log)
     {
         if (lines.Count == Kept)
             lines.Dequeue();
         lines.Enqueue(line);
-        Written?.Invoke(line);
+        Written?.Invoke(type, line);
     }
 }
