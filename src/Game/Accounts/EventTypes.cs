@@ -1,0 +1,3 @@
+namespace Lumenwise.Game.Accounts;
+
+public enum EventTypes { Activity, Metrics, ParentReport }

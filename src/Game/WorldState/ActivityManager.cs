@@ -1,0 +1,144 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>Counts what was done where, and keeps the places seen and the spells learned.</summary>
+public sealed class ActivityManager : Component
+{
+    private static readonly PerRun<List<string>> repeatOnlyOnRestartActivities = new(() => []);
+
+    /// <summary>One record for each place.</summary>
+    public List<SceneData> sceneData = [];
+
+    private List<string> unlockedScenes = [];
+    private List<Spells> completedSpells = [];
+
+    public static List<SceneData> SceneData
+    {
+        get => ActivityManager.Instance.sceneData;
+        set => ActivityManager.Instance.sceneData = value;
+    }
+
+    /// <summary>The places that the player has seen, in that order.</summary>
+    public static List<string> UnlockedScenes
+    {
+        get => ActivityManager.Instance.unlockedScenes;
+        set
+        {
+            ActivityManager.Instance.unlockedScenes = value;
+            FirestoreManager.SetFirestoreDataState(FirestoreData.UnlockedScenes, true);
+        }
+    }
+
+    /// <summary>In the order of learning, each once.</summary>
+    public static List<Spells> CompletedSpells
+    {
+        get => ActivityManager.Instance.completedSpells;
+        set
+        {
+            ActivityManager.Instance.completedSpells = value;
+            FirestoreManager.SetFirestoreDataState(FirestoreData.SpellsData, true);
+        }
+    }
+
+    /// <summary>Names of things that are spent until the program starts again.</summary>
+    public static ref List<string> RepeatOnlyOnRestartActivities => ref repeatOnlyOnRestartActivities.Value;
+
+    public static int TotalActivityCountInCurrentScene => RecordOf(CurrentScene)?.totalActivityCount ?? 0;
+
+    private static string CurrentScene => Run.Current.Scenes.Current.Name;
+
+    /// <summary>Counts something done in the place on screen. Then another spell or tale may be ready.</summary>
+    public static void IncrementActivityCount(ActivityNames activityName)
+    {
+        var here = SceneData.FindAll(record => record.sceneName == CurrentScene);
+        foreach (var record in here)
+        {
+            record.totalActivityCount++;
+            record[activityName]++;
+        }
+
+        if (here.Count > 0)
+            FirestoreManager.SetFirestoreDataState(FirestoreData.SceneData, true);
+        AnnouncementManager.CheckForSpellsAndTales();
+    }
+
+    /// <summary>How often it was done in the place on screen, or in another one.</summary>
+    public static int ReturnIndividualActivityCount(ActivityNames activityName, bool isDifferentScene = false, string sceneName = "")
+    {
+        var count = RecordOf(isDifferentScene ? sceneName : CurrentScene)?[activityName] ?? 0;
+        Run.Current.Log.Write($"from activity manager activity count: {activityName} {sceneName} {count}");
+        return count;
+    }
+
+    /// <summary>All pieces of the picture, or all tales, wherever they were done.</summary>
+    public static int GetCompletedActivityCount(ActivityNames activityName) =>
+        activityName is ActivityNames.Mural or ActivityNames.WizardsTale ? SceneData.Sum(record => record[activityName]) : 0;
+
+    /// <summary>Whether the child has been asked how it likes the place on screen.</summary>
+    public static bool CurrentSceneFeedbackState() => RecordOf(CurrentScene)?.feedbackDisplayed ?? false;
+
+    public static void SetFeedbackValue(bool state)
+    {
+        foreach (var record in SceneData.Where(record => record.sceneName == CurrentScene))
+        {
+            record.feedbackDisplayed = state;
+            FirestoreManager.SetFirestoreDataState(FirestoreData.SceneData, true);
+        }
+    }
+
+    public static void AddSpellToList(Spells spellName)
+    {
+        if (CompletedSpells.Contains(spellName))
+            return;
+
+        CompletedSpells.Add(spellName);
+        FirestoreManager.SetFirestoreDataState(FirestoreData.SpellsData, true);
+    }
+
+    public static void AddToRestartState(string activity)
+    {
+        if (!RestartActivitiesState(activity))
+            RepeatOnlyOnRestartActivities.Add(activity);
+    }
+
+    public static bool RestartActivitiesState(string activity) => RepeatOnlyOnRestartActivities.Contains(activity);
+
+    public static void ClearActivityData()
+    {
+        SceneData.ForEach(record => record.Clear());
+        Run.Current.Log.Write("clear activity data happends");
+    }
+
+    [Callable]
+    public void ClearIGMData()
+    {
+        foreach (var record in sceneData)
+            record[ActivityNames.IGMPositive] = record[ActivityNames.IGMNegative] = 0;
+        Run.Log.Write("Clear IGM Data");
+    }
+
+    /// <summary>Shows that there is a new map, if the place has one.</summary>
+    public void NotifyMapUnlocked(string sceneName)
+    {
+        if (!AnnouncementManager.Instance.mapInfo.Exists(map => map.sceneName == sceneName))
+            return;
+
+        InGameUI.IsMapUnlocked = true;
+        InGameUI.TurnOnNotificationPanel(InGameUINotifications.Map);
+    }
+
+    protected override void OnEnabled() => Run.Scenes.Loaded += NoteScene;
+    protected override void OnDisabled() => Run.Scenes.Loaded -= NoteScene;
+
+    private static SceneData? RecordOf(string sceneName) => SceneData.Find(record => record.sceneName == sceneName);
+
+    private void NoteScene()
+    {
+        var name = CurrentScene;
+        if (unlockedScenes.Contains(name) || !name.Contains("QEV") || name is "QEV_LoadingScreen" or "QEV_Introduction")
+            return;
+
+        unlockedScenes.Add(name);
+        NotifyMapUnlocked(name);
+        FirestoreManager.SetFirestoreDataState(FirestoreData.UnlockedScenes, true);
+    }
+}

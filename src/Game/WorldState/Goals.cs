@@ -1,0 +1,28 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>One goal of the story.</summary>
+public sealed class GoalsData
+{
+    public required string goal;
+    public bool isClueIncluded;
+    public string clue = "";
+    public Color clueFontColor = Color.White;
+
+    /// <summary>The knight says something when the goal is tapped.</summary>
+    public bool isSelfChatPresent;
+
+    public string selfChatMessage = "";
+
+    /// <summary>The goal offers to go to its place.</summary>
+    public bool switchScene;
+
+    public string sceneName = "";
+    public int loadingScreenCharacterIndex;
+}
+
+/// <summary>What is stored of the goal. Names stay.</summary>
+public sealed class GoalsRememberData
+{
+    public bool goalAvailable;
+    public int currentGoalIndex;
+}

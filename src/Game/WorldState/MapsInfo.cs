@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>A place on the world map.</summary>
+public sealed class MapsInfo
+{
+    public int loadingScreenSceneIndex;
+    public int loadingScreenCharacterIndex;
+    public required string mapName;
+    public required string sceneName;
+    public Art? mapImage;
+    public Vector2 mapSize;
+    public float mapPosX;
+    public float mapPosY;
+    public bool hideMapName;
+    public bool mapNameDisplayRight;
+    public bool changeMapNamePos;
+    public float mapNamePosX;
+    public float mapNamePosY;
+
+    /// <summary>Never listed, until the story shows it.</summary>
+    public bool hideMap;
+}
