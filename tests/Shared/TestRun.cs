@@ -25,8 +25,18 @@ internal static class TestRun
     }
 
     /// <summary>The files are named as in the content folder; ".json" can be left out.</summary>
-    public static Func<string, byte[]?> Files(params (string Name, string Text)[] files) => path =>
-        files.Where(file => file.Name == path || $"{file.Name}.json" == path).Select(file => Encoding.UTF8.GetBytes(file.Text)).FirstOrDefault();
+    public static Func<string, byte[]?> Files(params (string Name, string Text)[] files) => path => path.StartsWith("fonts/")
+        ? File.ReadAllBytes(Path.Combine(ContentFolder(), path))
+        : files.Where(file => file.Name == path || $"{file.Name}.json" == path).Select(file => Encoding.UTF8.GetBytes(file.Text)).FirstOrDefault();
+
+    /// <summary>The game's own content.</summary>
+    public static string ContentFolder()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content/fonts")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+        return Path.Combine(folder, "content");
+    }
 
     public static void Open(this Run run, string scene)
     {
@@ -35,4 +45,13 @@ internal static class TestRun
     }
 
     public static T Get<T>(this Run run, string path) where T : Component => run.Root.Find(path)!.Get<T>()!;
+
+    /// <summary>A quick tap at this view point, or one that is lifted elsewhere.</summary>
+    public static void Tap(this Run run, float x, float y, float? releaseX = null)
+    {
+        run.Take(new PressEvent(0, new Vector2(x, y)));
+        run.Take(new MoveEvent(0, new Vector2(releaseX ?? x, y)));
+        run.Take(new ReleaseEvent(0, new Vector2(releaseX ?? x, y)));
+        run.Advance(0.1);
+    }
 }

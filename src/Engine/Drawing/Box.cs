@@ -12,6 +12,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public bool Meets(Box other) => Min.X < other.Max.X && Min.Y < other.Max.Y && Max.X > other.Min.X && Max.Y > other.Min.Y;
 
+    /// <summary>What is left without these margins: left, top, right and bottom.</summary>
+    public Box Without(Vector4 margin) => new(Min + new Vector2(margin.X, margin.W), Max - new Vector2(margin.Z, margin.Y));
+
     /// <summary>The smallest that holds both.</summary>
     public Box With(Box other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 

@@ -13,6 +13,9 @@ public sealed class Pointing
     /// <summary>Whether this finger's touch went to something. What lies on the ground below everything asks this first.</summary>
     public bool IsTaken(int finger) => holders.ContainsKey(finger);
 
+    /// <summary>Where this finger's touch went; none if it went to nothing.</summary>
+    public GameObject? HolderOf(int finger) => holders.GetValueOrDefault(finger);
+
     /// <summary>The object that a press at this view point would go to; none for the bare ground.</summary>
     public GameObject? Find(Vector2 at)
     {

@@ -66,6 +66,11 @@ public sealed class Canvas : Drawn
                 {
                     (pen.Opacity, pen.Clip) = (opacity, clip);
                     drawn.Paint(pen);
+                    if (drawn is Widget { Sunk: not 0 and var sunk })
+                    {
+                        place = place.ToOuter(new Place(new Vector3(0, -sunk, 0), 0, Vector3.One));
+                        pen.Take(place, from, middle, points);
+                    }
                 }
             }
 

@@ -1,0 +1,26 @@
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>Acts when a finger that came down on it is lifted there.</summary>
+public class Button : Widget
+{
+    /// <summary>What it does first.</summary>
+    public List<MethodCall> run = [];
+
+    /// <summary>What code has it do then, in the order added. None removes them all.</summary>
+    public Action? Clicked { get; set; }
+
+    /// <summary>As if it had been tapped, even if it can't be used now.</summary>
+    [Callable]
+    public void Click()
+    {
+        foreach (var call in run)
+            call.Make(Object);
+        Clicked?.Invoke();
+    }
+
+    protected internal override void OnRelease(Touch touch)
+    {
+        if (CanBeUsed && IsUnder(touch))
+            Click();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Lumenwise.Tests;
+
+public sealed class ButtonTests
+{
+    private const string Screen = """
+        {
+          "name": "Screen", "Canvas": {}, "children": [
+            { "name": "Panel", "Frame": { "size": [400, 400] }, "Group": {}, "children": [
+              { "name": "Go", "turn": 90, "Frame": { "size": [200, 50] }, "Button": { "run": [ { "call": "Strike", "with": "gong" } ] }, "Gong": {} }
+            ] }
+          ]
+        }
+        """;
+
+    [Fact]
+    public void A_button_acts_when_the_finger_is_lifted_on_it()
+    {
+        using var run = TestRun.Scene(Screen);
+        var (button, gong) = (run.Get<Button>("Go"), run.Get<Gong>("Go"));
+        Action second = () => gong.heard += " second";
+        button.Clicked += () => gong.heard += " first";
+        button.Clicked += second;
+
+        run.Tap(640, 450);
+        Assert.Equal("gong first second", gong.heard);
+
+        button.Clicked -= second;
+        run.Tap(640, 450);
+        Assert.Equal("gong first secondgong first", gong.heard);
+
+        button.Clicked = null;
+        gong.heard = "";
+        run.Tap(640, 450, releaseX: 740); // lifted beside it
+        run.Tap(730, 360); // beside it, as it stands on its end
+        Assert.Equal("", gong.heard);
+
+        button.Click();
+        Assert.Equal("gong", gong.heard);
+    }
+
+    [Fact]
+    public void A_button_that_is_off_or_in_a_resting_group_does_nothing()
+    {
+        using var run = TestRun.Scene(Screen);
+        var (button, group) = (run.Get<Button>("Go"), run.Get<Group>("Panel"));
+
+        button.isInteractive = false;
+        run.Tap(640, 360);
+        (button.isInteractive, group.isInteractive) = (true, false);
+        run.Tap(640, 360);
+        Assert.Equal("", run.Get<Gong>("Go").heard);
+
+        group.isInteractive = true;
+        run.Tap(640, 360);
+        Assert.Equal("gong", run.Get<Gong>("Go").heard);
+    }
+
+    public sealed class Gong : Component
+    {
+        public string heard = "";
+
+        [Callable] public void Strike(string sound) => heard += sound;
+    }
+}
