@@ -10,6 +10,9 @@ public sealed class Stage
 
     internal Stage(Run run) => (this.run, pen) = (run, new Pen(painting));
 
+    /// <summary>For what is only to be seen: the game's own draws don't depend on it.</summary>
+    public Random Chance { get; } = new(Seed: 1);
+
     /// <summary>This frame, ready to be painted.</summary>
     public Painting Painting => painting;
 
