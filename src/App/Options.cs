@@ -1,0 +1,33 @@
+namespace Lumenwise.App;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record Options
+{
+    /// <summary>Looked through before the game's own content.</summary>
+    public string? Content { get; private init; }
+
+    public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumenwise");
+
+    public string? Scene { get; private init; }
+
+    /// <summary>The window is saved as a picture, then the game ends.</summary>
+    public string? Shot { get; private init; }
+
+    public static Options Read(IReadOnlyList<string> words)
+    {
+        var options = new Options();
+        var i = 0;
+        for (; i < words.Count; i++)
+            options = words[i] switch
+            {
+                "--content" => options with { Content = Next() },
+                "--data" => options with { Data = Next() },
+                "--scene" => options with { Scene = Next() },
+                "--shot" => options with { Shot = Next() },
+                var other => throw new ArgumentException($"There is no option {other}."),
+            };
+        return options;
+
+        string Next() => ++i < words.Count ? words[i] : throw new ArgumentException($"{words[i - 1]} needs something after it.");
+    }
+}

@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Lumenwise.App.Svg;
+
+/// <summary>A shape or a group of them, as an art file has it. What it leaves open, it takes over from those above it.</summary>
+internal sealed class Element
+{
+    public List<Element> Children { get; } = [];
+    public SKPath? Shape { get; set; }
+
+    /// <summary>The id of what is shown here once more.</summary>
+    public string? Original { get; set; }
+
+    public SKMatrix? Place { get; set; }
+
+    /// <summary>The id of the shapes beyond which nothing shows.</summary>
+    public string? Clip { get; set; }
+
+    /// <summary>Of all together.</summary>
+    public float Opacity { get; set; } = 1;
+
+    public bool IsHidden { get; set; }
+    public Fill? Fill { get; set; }
+    public Fill? Stroke { get; set; }
+    public float? FillOpacity { get; set; }
+    public float? StrokeOpacity { get; set; }
+    public float? StrokeWidth { get; set; }
+    public float? MiterLimit { get; set; }
+    public SKStrokeCap? Cap { get; set; }
+    public SKStrokeJoin? Join { get; set; }
+    public float[]? Dashes { get; set; }
+}
+
+/// <param name="Gradient">The id of one that takes the place of the colour.</param>
+internal sealed record Fill(SKColor Colour, string? Gradient = null)
+{
+    public static readonly Fill None = new(SKColors.Transparent);
+}
+
+/// <summary>Goes from colour to colour, across the frame of whatever it fills.</summary>
+/// <param name="IsRound">From a middle outwards, not along a line.</param>
+/// <param name="IsAbsolute">Measured in the file's pixels, not in widths and heights of what it fills.</param>
+internal sealed record Gradient(bool IsRound, bool IsAbsolute, SKPoint From, SKPoint To, float Radius, SKColor[] Colours, float[] Stops);

@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace Lumenwise.App.Svg;
+
+/// <summary>An art file as shapes. Once read it never changes, so that several workers can draw from it at once.</summary>
+internal sealed class SvgDrawing
+{
+    private readonly Dictionary<string, Element> byId;
+    private readonly Dictionary<string, Gradient> gradients;
+    private readonly Element root;
+
+    public SvgDrawing(byte[] text) => (root, byId, gradients) = new SvgReader(text).Read();
+
+    /// <summary>Draws one of its groups, or all of it, in the file's own pixels.</summary>
+    public void Draw(SKCanvas canvas, string? group)
+    {
+        if (group is null)
+        {
+            Draw(canvas, root, Style.Plain);
+            return;
+        }
+
+        // A picture that starts hidden is a picture all the same.
+        var element = byId[group];
+        DrawShown(canvas, element, Style.Plain.Within(root));
+    }
+
+    private void Draw(SKCanvas canvas, Element element, in Style above)
+    {
+        if (!element.IsHidden)
+            DrawShown(canvas, element, above);
+    }
+
+    private void DrawShown(SKCanvas canvas, Element element, in Style above)
+    {
+        var style = above.Within(element);
+        var before = canvas.Save();
+        if (element.Place is { } place)
+            canvas.Concat(place);
+        if (element.Clip is { } clip && byId.TryGetValue(clip, out var edge))
+            canvas.ClipPath(Outline(edge), antialias: true);
+        if (element.Opacity < 1)
+            canvas.SaveLayer(new SKPaint { Color = SKColors.White.WithAlpha((byte)(element.Opacity * 255)) });
+
+        if (element.Shape is { } shape)
+            Paint(canvas, shape, style);
+        if (element.Original is { } id && byId.TryGetValue(id, out var original))
+            Draw(canvas, original, style);
+        foreach (var child in element.Children)
+            Draw(canvas, child, style);
+        canvas.RestoreToCount(before);
+    }
+
+    private void Paint(SKCanvas canvas, SKPath shape, in Style style)
+    {
+        var reach = shape.Bounds;
+        var border = style.Stroke == Fill.None ? 1 : 1 + style.StrokeWidth * style.MiterLimit;
+        if (canvas.QuickReject(SKRect.Inflate(reach, border, border)))
+            return;
+
+        using var paint = new SKPaint { IsAntialias = true };
+        if (Dip(paint, style.Fill, style.FillOpacity, reach))
+            canvas.DrawPath(shape, paint);
+        if (!Dip(paint, style.Stroke, style.StrokeOpacity, reach))
+            return;
+
+        paint.Style = SKPaintStyle.Stroke;
+        (paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin, paint.StrokeMiter) = (style.StrokeWidth, style.Cap, style.Join, style.MiterLimit);
+        using var dashes = style.Dashes is null ? null : SKPathEffect.CreateDash(style.Dashes, 0);
+        paint.PathEffect = dashes;
+        canvas.DrawPath(shape, paint);
+    }
+
+    private bool Dip(SKPaint paint, Fill fill, float opacity, SKRect frame)
+    {
+        if (fill.Gradient is { } id && gradients.TryGetValue(id, out var gradient))
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+            using var shader = Shade(gradient, frame);
+            paint.Shader = shader;
+            return true;
+        }
+
+        paint.Shader = null;
+        paint.Color = fill.Colour.WithAlpha((byte)MathF.Round(fill.Colour.Alpha * opacity));
+        return paint.Color.Alpha > 0;
+    }
+
+    private static SKShader Shade(Gradient gradient, SKRect frame)
+    {
+        var place = gradient.IsAbsolute ? SKMatrix.Identity : new SKMatrix(frame.Width, 0, frame.Left, 0, frame.Height, frame.Top, 0, 0, 1);
+        return gradient.IsRound
+            ? SKShader.CreateTwoPointConicalGradient(gradient.To, 0, gradient.From, gradient.Radius, gradient.Colours, gradient.Stops, SKShaderTileMode.Clamp, place)
+            : SKShader.CreateLinearGradient(gradient.From, gradient.To, gradient.Colours, gradient.Stops, SKShaderTileMode.Clamp, place);
+    }
+
+    private SKPath Outline(Element edge)
+    {
+        var outline = new SKPath();
+        Add(edge, SKMatrix.Identity);
+        return outline;
+
+        void Add(Element element, SKMatrix above)
+        {
+            var place = element.Place is { } own ? above.PreConcat(own) : above;
+            if (element.Shape is { } shape)
+            {
+                var part = new SKPath(shape);
+                part.Transform(place);
+                outline = outline.IsEmpty ? part : outline.Op(part, SKPathOp.Union);
+            }
+
+            if (element.Original is { } id && byId.TryGetValue(id, out var original))
+                Add(original, place);
+            foreach (var child in element.Children)
+                Add(child, place);
+        }
+    }
+}
