@@ -1,0 +1,127 @@
+using Lumenwise.Engine.Scripts;
+
+namespace Lumenwise.Tests;
+
+public sealed class ScriptTests
+{
+    private const string Kitchen = """
+        {
+          "name": "Kitchen",
+          "children": [
+            { "name": "Camera", "Camera": {} },
+            { "name": "Red Cup", "at": [1, 0], "BoxCollider": {}, "Mug": { "colour": "Red", "spoons": 1 } },
+            { "name": "Shelf", "at": [-2, 1], "children": [
+              { "name": "Cup", "hidden": true, "BoxCollider": {}, "Mug": { "spoons": 5 } },
+              { "name": "Cup", "BoxCollider": {}, "Mug": { "colour": "Green", "spoons": 2 } },
+              { "name": "Cup", "at": [1, 0], "BoxCollider": {}, "Mug": { "colour": "Blue", "spoons": 3 } }
+            ] },
+            { "name": "Far", "at": [20, 0], "BoxCollider": {}, "Mug": {} },
+            { "name": "Behind", "at": [1, 0, 5], "BoxCollider": {}, "Mug": {} }
+          ]
+        }
+        """;
+
+    [Fact]
+    public void A_script_acts_as_a_player_and_asks_what_became_of_it()
+    {
+        List<string> printed = [];
+        Play("""
+            scene Kitchen               # comments are welcome
+            keep n = objects
+            tap "Red Cup"
+            tap Shelf/Cup
+            tap "Shelf/Cup[2]"
+            tap Cup[colour=Blue]
+            expect "Red Cup".Mug.taps == 1
+            expect Cup.Mug.taps == 1
+            expect Cup[2].Mug.taps == 2
+            expect Cup[3].active == false
+            expect Cup.x == -2
+
+            drag "Red Cup" to 3 1.5 in 0.5
+            expect "Red Cup.x" > 2.9
+            press at 940 210 / move at 640 360 / release
+
+            set "Red Cup".Mug.spoons = 7
+            call "Red Cup".Mug.Fill 4 milk
+            expect "Red Cup".Mug.spoons == 11
+            expect log "11 spoons of milk"
+            until "Red Cup".Mug.warmth > 0.5 within 2
+            repeat 2
+              repeat 2
+                call "Red Cup".Mug.Fill
+              end
+            end
+            print "Red Cup".Mug.spoons
+            expect Mug.Served != 3
+            key Escape
+            type "wit#"
+            expect "Red Cup".Mug.heard == "Escape wit#"
+            expect objects == n
+            restart
+            expect scene == ""
+            """.Replace(" / ", "\n"), printed);
+
+        Assert.Equal(["15"], printed);
+    }
+
+    [Theory]
+    [InlineData("expect \"Red Cup\".Mug.spoons == 2", "it is 1")]
+    [InlineData("expect Cup.Mug.size == 2", "Mug has no size")]
+    [InlineData("expect log nothing", "it is false")]
+    [InlineData("until Cup[2].x == 4 within 0.5", "it is -1")]
+    [InlineData("until Door.active within 0.5", "there is no object Door")]
+    [InlineData("tap Shelf/Cup[3]", "Shelf/Cup[3] is hidden")]
+    [InlineData("tap Far", "Far is out of view, at 2640 360")]
+    [InlineData("tap Behind", "Behind is covered by Red Cup")]
+    [InlineData("call Cup.Mug.Smash", "nothing answers to that")]
+    [InlineData("set Cup.Mug.spoons = much", "much is no Int32")]
+    [InlineData("wait soon", "expected seconds, found soon")]
+    [InlineData("wait 1 2", "2 is too much")]
+    [InlineData("jump", "there is no command jump")]
+    [InlineData("repeat 3", "its end is missing")]
+    public void What_fails_is_named_with_file_and_line(string line, string mistake)
+    {
+        var failure = Assert.Throws<ScriptException>(() => Play($"scene Kitchen\n\n{line}\nprint time"));
+
+        Assert.Equal($"tea.txt:3: {line}: {mistake}", failure.Message);
+    }
+
+    private static void Play(string script, List<string>? printed = null)
+    {
+        using var player = new ScriptPlayer("tea.txt", script, new Vocabulary(), _ => TestRun.Start(("scenes/Kitchen", Kitchen)));
+        player.Printed += text => printed?.Add(text);
+        player.PlayAll();
+    }
+
+    public sealed class Mug : Component
+    {
+        private static readonly PerRun<int> servedValue = new();
+
+        public string colour = "";
+        public int spoons;
+        public int taps;
+        public double warmth;
+        public string heard = "";
+
+        public static ref int Served => ref servedValue.Value;
+
+        [Callable]
+        public void Fill(int count = 1, string what = "sugar")
+        {
+            spoons += count;
+            Run.Log.Write($"{spoons} spoons of {what}");
+        }
+
+        protected override void OnPress(Touch touch) => taps++;
+
+        protected override void OnDrag(Touch touch) => Object.WorldPosition = new Vector3(Run.Stage.MainCamera!.ToWorld(touch.At), 0);
+
+        protected override void OnFrame()
+        {
+            warmth = Run.Clock.GameTime;
+            foreach (var happened in Run.Input.Events)
+                heard += happened is KeyEvent { IsDown: true } key ? $"{key.Key} " : happened is TypeEvent typed ? typed.Letter : "";
+        }
+    }
+}
