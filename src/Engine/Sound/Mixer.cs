@@ -1,0 +1,131 @@
+using System.Runtime.InteropServices;
+
+namespace Lumenwise.Engine.Sound;
+
+/// <summary>All that sounds in a run. It counts on with no device, so that whatever waits for a sound's end goes on.</summary>
+public sealed class Mixer
+{
+    private const double CrossFade = 1;
+    private const double SinkTime = 0.15;
+    private const double ReturnTime = 0.6;
+    private const float UnderSpeech = 0.25f; // 12 dB less
+
+    private readonly Clock clock;
+    private readonly Random random = new(Seed: 1); // not the game's: what is heard changes nothing else
+    private readonly List<Voice> voices = [];
+    private Fade ducking = new(1, 1, 0, 0);
+
+    internal Mixer(Clock clock) => this.clock = clock;
+
+    /// <summary>For the device: all that lives, oldest first. Look at it once a frame: what has gone from it is silent.</summary>
+    public ReadOnlySpan<Voice> Voices => CollectionsMarshal.AsSpan(voices);
+
+    /// <summary>Set by the device. Then effects are made as soon as something names them, not only when they are played.</summary>
+    public bool HasDevice { get; set; }
+
+    /// <summary>For everything but sources that ignore it.</summary>
+    public float ListenerVolume { get; set; } = 1;
+
+    /// <summary>Holds everything but sources that ignore it.</summary>
+    public bool IsPaused { get; set; }
+
+    public float EffectsVolume { get; set; } = 1;
+    public float MusicVolume { get; set; } = 1;
+    public float SpeechVolume { get; set; } = 1;
+
+    /// <summary>The tune that goes on from scene to scene, if there is one.</summary>
+    public Voice? Music { get; private set; }
+
+    /// <summary>Whether a line is heard at this moment.</summary>
+    public bool IsAnyoneSpeaking => IsSounding(SoundKind.Speech) || IsSounding(SoundKind.Word);
+
+    internal double Now => clock.RealTime;
+
+    /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
+    public Voice Play(Clip clip, SoundKind kind = SoundKind.Effect, int streak = 0) =>
+        Add(new Voice(this, clip, kind, delay: 0) { Pitch = clip.PitchAfter(streak) });
+
+    /// <summary>Fades over to this tune, or to silence. A tune that plays already goes on.</summary>
+    public void PlayMusic(Clip? tune)
+    {
+        if (Music is { HasEnded: false } && Music.Clip == tune)
+            return;
+
+        Music?.FadeOut(CrossFade);
+        Music = null;
+        if (tune is null)
+            return;
+
+        Music = Add(new Voice(this, tune, SoundKind.Music, delay: 0) { IsLooping = true });
+        Music.FadeIn(CrossFade);
+    }
+
+    internal Voice Add(Voice voice)
+    {
+        voice.Begin();
+        voices.Add(voice);
+        return voice;
+    }
+
+    internal void Remove(Voice voice) => voices.Remove(voice);
+
+    internal void StopAll(Source source)
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+            if (voices[i].Source == source)
+                voices[i].Stop();
+    }
+
+    internal void Advance(double seconds)
+    {
+        // The newest first: any of them may end and leave.
+        for (var i = voices.Count - 1; i >= 0; i--)
+            voices[i].Advance(seconds);
+
+        var level = IsSounding(SoundKind.Word) ? 0 : IsSounding(SoundKind.Speech) ? UnderSpeech : 1;
+        if (level != ducking.To)
+            ducking = new Fade(ducking.At(Now), level, Now, level < ducking.To ? SinkTime : ReturnTime);
+    }
+
+    internal float VolumeOf(Voice voice) => (voice.Source is { ignoresListenerVolume: true } ? 1 : ListenerVolume) * voice.Kind switch
+    {
+        SoundKind.Effect => EffectsVolume,
+        SoundKind.Music => MusicVolume * ducking.At(Now),
+        _ => SpeechVolume,
+    };
+
+    internal bool HasJustBegun(Clip clip, double after)
+    {
+        foreach (var voice in voices)
+            if (voice.Clip == clip && voice.BeganAfter(after))
+                return true;
+
+        return false;
+    }
+
+    internal float Stray(float semitones) => Score.Semitones(semitones * (2 * random.NextSingle() - 1));
+
+    /// <summary>The way back to how it is now. What began since then ends, and the tune that played returns.</summary>
+    internal Action Remember()
+    {
+        var (listenerVolume, isPaused, effects, music, speech) = (ListenerVolume, IsPaused, EffectsVolume, MusicVolume, SpeechVolume);
+        var (before, tune) = (voices.ToHashSet(), Music?.Clip);
+        return () =>
+        {
+            (ListenerVolume, IsPaused, EffectsVolume, MusicVolume, SpeechVolume) = (listenerVolume, isPaused, effects, music, speech);
+            foreach (var voice in voices.ToArray())
+                if (!before.Contains(voice))
+                    voice.Stop();
+            PlayMusic(tune);
+        };
+    }
+
+    private bool IsSounding(SoundKind kind)
+    {
+        foreach (var voice in voices)
+            if (voice.Kind == kind && voice.IsSounding)
+                return true;
+
+        return false;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Lumenwise.Engine.Sound;
+
+/// <summary>Where an object's sounds come from. It is silent when its object is hidden or gone.</summary>
+public sealed class Source : Component
+{
+    public Clip? clip;
+    public SoundKind kind;
+    public float volume = 1;
+
+    /// <summary>Factor for speed and pitch: 2 is an octave higher.</summary>
+    public float pitch = 1;
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float pan;
+
+    public bool loop;
+    public bool mute;
+
+    /// <summary>Begins each time its object is shown.</summary>
+    public bool playOnWake;
+
+    public bool ignoresListenerPause;
+    public bool ignoresListenerVolume;
+
+    private Voice? main;
+
+    /// <summary>Its clip, or anything on top of it. Not while it is paused.</summary>
+    public bool IsPlaying
+    {
+        get
+        {
+            foreach (var voice in Run.Sound.Voices)
+                if (voice.Source == this && !voice.IsPaused)
+                    return true;
+
+            return false;
+        }
+    }
+
+    /// <summary>Seconds into its clip.</summary>
+    public double Time => main is { HasEnded: false } ? main.Position : 0;
+
+    /// <summary>Plays its clip from the start, in place of whatever it played so.</summary>
+    [Callable]
+    public void Play() => PlayDelayed(0);
+
+    /// <summary>Changes to this clip and plays it.</summary>
+    public void Play(Clip other)
+    {
+        clip = other;
+        Play();
+    }
+
+    /// <summary>Begins in so many real seconds. A second call takes the place of the first.</summary>
+    public void PlayDelayed(double seconds)
+    {
+        main?.Stop();
+        main = clip is null || !IsRunning ? null : Run.Sound.Add(new Voice(Run.Sound, clip, kind, seconds) { Source = this, IsMain = true });
+    }
+
+    /// <summary>Plays another sound on top. None if the object is hidden.</summary>
+    public Voice? PlayOneShot(Clip other, float volume = 1) =>
+        IsRunning ? Run.Sound.Add(new Voice(Run.Sound, other, kind, delay: 0) { Source = this, Volume = volume }) : null;
+
+    [Callable]
+    public void Stop() => Run.Sound.StopAll(this);
+
+    [Callable]
+    public void Pause() => SetPaused(true);
+
+    [Callable]
+    public void Resume() => SetPaused(false);
+
+    protected override void OnEnabled()
+    {
+        if (playOnWake)
+            Play();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    private void SetPaused(bool isPaused)
+    {
+        foreach (var voice in Run.Sound.Voices)
+            if (voice.Source == this)
+                voice.IsPaused = isPaused;
+    }
+}

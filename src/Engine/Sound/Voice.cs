@@ -1,0 +1,113 @@
+namespace Lumenwise.Engine.Sound;
+
+/// <summary>One playing of a sound. The run counts its time, in real seconds, and the device follows.</summary>
+public sealed class Voice
+{
+    // Closer together, two of the same sound are only a louder one.
+    private const double ShortestGap = 0.06;
+
+    private readonly Mixer mixer;
+    private double begunAt;
+    private double delay;
+    private bool endsWithFade;
+    private Fade fade = new(1, 1, 0, 0);
+    private bool hasBegun;
+    private bool isLostInOther;
+    private float strayed = 1;
+
+    internal Voice(Mixer mixer, Clip clip, SoundKind kind, double delay) => (this.mixer, Clip, Kind, this.delay) = (mixer, clip, kind, delay);
+
+    public Clip Clip { get; }
+    public SoundKind Kind { get; }
+
+    /// <summary>Whose faders it follows, too.</summary>
+    public Source? Source { get; internal init; }
+
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Factor for its speed, and so for its pitch: 2 is an octave higher.</summary>
+    public float Pitch { get; set; } = 1;
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan { get; set; }
+
+    public bool IsLooping { get => IsMain ? Source!.loop : field; set; }
+    public bool IsPaused { get; set; }
+
+    /// <summary>Its sound is over, or it was stopped.</summary>
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Seconds into the clip, at the clip's own pitch.</summary>
+    public double Position { get; private set; }
+
+    /// <summary>For the device: whether it moves on. If not it may be paused, or its moment has still to come.</summary>
+    public bool IsSounding => hasBegun && !HasEnded && !IsHeld;
+
+    /// <summary>For the device: 0 to 1, with all faders.</summary>
+    public float Loudness => isLostInOther || Clip.IsFreed || Source is { mute: true }
+        ? 0
+        : Math.Clamp(Volume * (Source?.volume ?? 1) * fade.At(mixer.Now) * mixer.VolumeOf(this), 0, 1);
+
+    /// <summary>For the device: how fast it plays the clip.</summary>
+    public float Speed => Math.Max(0, Pitch * strayed * (Source?.pitch ?? 1));
+
+    /// <summary>For the device: -1 to 1.</summary>
+    public float Side => Math.Clamp(Pan + (Source?.pan ?? 0), -1, 1);
+
+    /// <summary>Plays its source's own clip, not one on top of it.</summary>
+    internal bool IsMain { get; init; }
+
+    private bool IsHeld => IsPaused || mixer.IsPaused && Source is not { ignoresListenerPause: true };
+
+    public void Stop()
+    {
+        HasEnded = true;
+        mixer.Remove(this);
+    }
+
+    public void FadeIn(double seconds) => fade = new Fade(0, 1, mixer.Now, seconds);
+
+    /// <summary>It ends when it can't be heard any more.</summary>
+    public void FadeOut(double seconds)
+    {
+        fade = new Fade(fade.At(mixer.Now), 0, mixer.Now, seconds);
+        endsWithFade = true;
+    }
+
+    /// <summary>Begins if its moment has come.</summary>
+    internal void Begin()
+    {
+        if (hasBegun || IsHeld || delay > Clock.Tolerance || Clip is Score { isReward: true } && mixer.IsAnyoneSpeaking)
+            return;
+
+        isLostInOther = !IsLooping && mixer.HasJustBegun(Clip, mixer.Now - ShortestGap);
+        (hasBegun, begunAt) = (true, mixer.Now);
+        if (Clip is Score { strays: > 0 } score)
+            strayed = mixer.Stray(score.strays);
+    }
+
+    internal bool BeganAfter(double time) => hasBegun && !isLostInOther && begunAt > time + Clock.Tolerance;
+
+    internal void Advance(double seconds)
+    {
+        if (IsHeld)
+            return;
+
+        if (!hasBegun)
+        {
+            delay -= seconds;
+            Begin();
+            return;
+        }
+
+        Position += seconds * Speed;
+        if (endsWithFade && mixer.Now >= fade.Start + fade.Length)
+            Stop();
+        else if (Position < Clip.Length - Clock.Tolerance)
+            return;
+        else if (IsLooping && Clip.Length > 0)
+            Position %= Clip.Length;
+        else
+            Stop();
+    }
+}

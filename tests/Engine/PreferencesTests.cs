@@ -1,0 +1,116 @@
+using System.Diagnostics;
+
+namespace Lumenwise.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    private string Stored => Path.Combine(folder, "preferences.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void What_the_device_remembers_is_there_at_the_next_start()
+    {
+        using (var run = Start())
+        {
+            run.Preferences.Set("Level", 3);
+            run.Preferences.Set("level", 2.5);
+            run.Preferences.Set("Ann \"coins\" ü\n", "a|b\0");
+            run.Preferences.Set("Ann sound", true);
+            run.Preferences.Set("gone", 1);
+            run.Preferences.Delete("gone");
+        }
+
+        using var next = Start();
+        var kept = next.Preferences;
+
+        Assert.Equal((3, 2.5, "a|b\0", true), (kept.GetInt("Level"), kept.GetDecimal("level"), kept.GetText("Ann \"coins\" ü\n"), kept.GetBool("Ann sound")));
+        Assert.Equal((7, "none", false), (kept.GetInt("gone", 7), kept.GetText("Level", "none"), kept.Has("LEVEL")));
+        Assert.Equal(["Ann \"coins\" ü\n", "Ann sound"], kept.KeysFrom("Ann"));
+
+        kept.DeleteAll();
+        next.Advance(0.02);
+        next.Disk.Finish();
+
+        Assert.Equal("{}", File.ReadAllText(Stored));
+    }
+
+    [Fact]
+    public void Many_changes_are_few_writes()
+    {
+        using var run = Start();
+        HashSet<string> written = [];
+        for (var i = 0; i < 180; i++)
+        {
+            run.Preferences.Set("coins", i);
+            run.Frame(1 / 60.0);
+            run.Disk.Finish();
+            written.Add(File.ReadAllText(Stored));
+        }
+
+        Assert.InRange(written.Count, 3, 4);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_for_the_one_before_it()
+    {
+        using (var run = Start())
+            for (var i = 1; i <= 2; i++)
+            {
+                run.Preferences.Set("coins", i);
+                run.Preferences.Save();
+            }
+
+        var whole = File.ReadAllText(Stored);
+        foreach (var damaged in (string[])["", "\0\0\0", "[]", """{ "coins": null }""", whole[..^1]])
+        {
+            File.WriteAllText(Stored, damaged);
+            File.WriteAllText(Path.ChangeExtension(Stored, ".before"), """{ "coins": 1 }""");
+            using var run = Start();
+
+            Assert.Equal(1, run.Preferences.GetInt("coins"));
+            Assert.Equal(damaged, File.ReadAllText(Path.ChangeExtension(Stored, ".damaged")));
+        }
+    }
+
+    [Fact]
+    public void On_a_full_disk_the_old_file_stays_and_the_change_is_written_later()
+    {
+        using var run = Start();
+        run.Preferences.Set("coins", 1);
+        run.Preferences.Save();
+        run.Disk.Finish();
+        File.CreateSymbolicLink(Path.ChangeExtension(Stored, ".new"), "/dev/full");
+        run.Preferences.Set("coins", 2);
+        run.Preferences.Save();
+        run.Disk.Finish();
+
+        Assert.Contains("1", File.ReadAllText(Stored));
+
+        run.Advance(1.1);
+        run.Disk.Finish();
+
+        Assert.Contains("2", File.ReadAllText(Stored));
+        Assert.Contains("could not be written", run.Log.Lines.Single());
+    }
+
+    [Fact]
+    public void Killing_the_program_leaves_the_old_file_or_the_new_one() => Parallel.For(0, 60, new ParallelOptions { MaxDegreeOfParallelism = 4 }, i =>
+    {
+        var own = Directory.CreateDirectory(Path.Combine(folder, $"{i}")).FullName;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(CountingProgram).Assembly.Location, own]) { RedirectStandardOutput = true })!;
+        program.StandardOutput.ReadLine();
+        program.WaitForExit(i / 3); // it never ends by itself
+        program.Kill();
+        var last = program.StandardOutput.ReadToEnd().Split('\n').SkipLast(1).LastOrDefault("1");
+
+        using var run = new Run(TestRun.Files(), TestRun.Components) { DataFolder = own };
+
+        Assert.InRange(run.Preferences.GetInt("number"), int.Parse(last), int.Parse(last) + 1);
+        Assert.False(File.Exists(Path.Combine(own, "preferences.damaged")));
+    });
+
+    private Run Start() => new(TestRun.Files(), TestRun.Components) { DataFolder = folder };
+}

@@ -1,0 +1,205 @@
+namespace Lumenwise.Tests;
+
+public sealed class VoiceTests
+{
+    /// <summary>Each of them lasts a second.</summary>
+    private static readonly (string, string)[] sounds =
+    [
+        ("instruments/pipe", """{ "layers": [{ "attack": 0, "hold": 0.5, "decay": 0.5 }] }"""),
+        ("sounds/pipe", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "climbs": [0, 12] }"""),
+        ("sounds/low", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }] }"""),
+        ("sounds/prize", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "isReward": true }"""),
+    ];
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("""  "pitch": 2 """, 0.5)]
+    [InlineData("""  "pitch": 0.5 """, 2)]
+    [InlineData("""  "loop": true """, 60)]
+    public void A_sound_ends_on_time_with_no_device_and_in_a_pause(string faders, double end)
+    {
+        using var run = Start(faders);
+        var source = run.Get<Source>("Bird");
+        run.Clock.Scale = 0;
+        source.Play();
+        run.Advance(end - 0.02);
+
+        Assert.True(source.IsPlaying);
+
+        source.loop = false;
+        run.Advance(end < 60 ? 0.04 : 1);
+
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, run.Sound.Voices.Length);
+    }
+
+    [Fact]
+    public void A_source_plays_one_clip_and_others_on_top()
+    {
+        using var run = Start();
+        var source = run.Get<Source>("Bird");
+        source.PlayDelayed(5);
+        source.PlayDelayed(0.5);
+        run.Advance(0.4);
+
+        Assert.Equal(["-"], Heard(run));
+
+        run.Advance(0.2);
+        source.PlayOneShot(run.Content.Find<Clip>("low")!, 0.5f);
+
+        Assert.Equal(["pipe 1", "low 0.5"], Heard(run));
+
+        source.volume = 0.5f;
+        source.Pause();
+        run.Advance(5);
+
+        Assert.Equal((false, 2), (source.IsPlaying, run.Sound.Voices.Length));
+
+        source.Resume();
+
+        Assert.Equal(["pipe 0.5", "low 0.25"], Heard(run));
+
+        source.Play(run.Content.Find<Clip>("prize")!);
+
+        Assert.Equal(["low 0.25", "prize 0.5"], Heard(run));
+
+        source.Object.Shown = false;
+        source.Play();
+
+        Assert.Empty(Heard(run));
+    }
+
+    [Fact]
+    public void The_listener_turns_down_and_holds_all_but_those_that_ignore_it()
+    {
+        using var run = Start(""" "playOnWake": true """, """ "playOnWake": true, "ignoresListenerPause": true, "ignoresListenerVolume": true """);
+        run.Sound.ListenerVolume = 0.5f;
+        run.Sound.EffectsVolume = 0.5f;
+        run.Advance(0.5);
+
+        Assert.Equal(["pipe 0.25", "low 0.5"], Heard(run));
+
+        run.Sound.IsPaused = true;
+
+        Assert.Equal(["-", "low 0.5"], Heard(run));
+
+        run.Advance(1);
+
+        Assert.Equal(["-"], Heard(run));
+        Assert.Equal(0.5, run.Get<Source>("Bird").Time, 0.02);
+    }
+
+    [Theory]
+    [InlineData(SoundKind.Speech, "0.25")]
+    [InlineData(SoundKind.Word, "0")]
+    public void Music_gives_way_to_a_voice_and_a_reward_waits_for_it(SoundKind kind, string musicLeft)
+    {
+        using var run = Start();
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+        run.Advance(1.1);
+        run.Sound.Play(run.Content.Find<Clip>("pipe")!, kind);
+        run.Sound.Play(run.Content.Find<Clip>("prize")!);
+        run.Advance(0.2);
+
+        Assert.Equal([$"low {musicLeft}", "pipe 1", "-"], Heard(run));
+
+        run.Advance(1.5);
+
+        Assert.Equal(["low 1", "prize 1"], Heard(run));
+    }
+
+    [Fact]
+    public void One_tune_fades_into_the_next_and_the_same_one_goes_on()
+    {
+        using var run = Start();
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+        run.Advance(5.5);
+        var tune = run.Sound.Music;
+        run.Open("Test");
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+
+        Assert.Same(tune, run.Sound.Music);
+
+        run.Sound.PlayMusic(run.Content.Find<Clip>("pipe"));
+        run.Advance(0.5);
+
+        Assert.Equal(["low 0.5", "pipe 0.5"], Heard(run));
+
+        run.Advance(0.6);
+
+        Assert.Equal(["pipe 1"], Heard(run));
+    }
+
+    [Fact]
+    public void A_visit_leaves_no_sound_behind()
+    {
+        using var run = Start();
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+        run.Advance(1);
+        run.Visit.Begin(TestRun.Files(), TestRun.Components);
+        run.Advance(1.1);
+
+        Assert.Empty(Heard(run));
+
+        (run.Sound.ListenerVolume, run.Sound.MusicVolume, run.Sound.IsPaused) = (0, 0, true);
+        run.Sound.PlayMusic(run.Content.Find<Clip>("pipe"));
+        run.Visit.End();
+        run.Open("Test");
+        run.Advance(1.1);
+
+        Assert.Equal(["low 1"], Heard(run));
+    }
+
+    /// <summary>Ten in one frame would only be loud. The others count on, in silence.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.05, 1)]
+    [InlineData(0.07, 2)]
+    public void The_same_sound_starts_again_after_a_moment(double later, int heard)
+    {
+        using var run = Start();
+        run.Sound.Play(run.Content.Find<Clip>("pipe")!);
+        run.Frame(later);
+        run.Sound.Play(run.Content.Find<Clip>("pipe")!, streak: 1);
+
+        Assert.Equal(heard, Heard(run).Count(voice => voice == "pipe 1"));
+        Assert.Equal((2, 2), (run.Sound.Voices.Length, run.Sound.Voices[1].Speed));
+    }
+
+    [Fact]
+    public void Counting_voices_makes_no_garbage()
+    {
+        using var run = Start(""" "loop": true, "playOnWake": true """);
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+        run.Advance(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
+            run.Frame(0.016);
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+    }
+
+    /// <summary>A scene with one or two sources.</summary>
+    private static Run Start(string faders = "", string? others = null) => TestRun.Scene(
+        $$"""
+        {
+          "name": "Test",
+          "children": [
+            { "name": "Bird", "Source": { "clip": "pipe"{{Further(faders)}} } },
+            { "name": "Frog", "Source": { "clip": "low"{{Further(others)}} } }
+          ]
+        }
+        """, sounds);
+
+    private static string Further(string? faders) => string.IsNullOrEmpty(faders) ? "" : $", {faders}";
+
+    /// <summary>What the device plays now: the sound and how loud it is; "-" for one that waits.</summary>
+    private static List<string> Heard(Run run)
+    {
+        string[] names = ["pipe", "low", "prize"];
+        List<string> heard = [];
+        foreach (var voice in run.Sound.Voices)
+            heard.Add(voice.IsSounding ? FormattableString.Invariant($"{names.First(name => run.Content.Find<Clip>(name) == voice.Clip)} {voice.Loudness:0.##}") : "-");
+        return heard;
+    }
+}
