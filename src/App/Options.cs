@@ -10,6 +10,12 @@ internal sealed record Options
 
     public string? Scene { get; private init; }
 
+    /// <summary>A text that plays in the player's place.</summary>
+    public string? Script { get; private init; }
+
+    /// <summary>A script plays where people can see it.</summary>
+    public bool InWindow { get; private init; }
+
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
 
@@ -22,6 +28,8 @@ internal sealed record Options
             {
                 "--content" => options with { Content = Next() },
                 "--data" => options with { Data = Next() },
+                "script" => options with { Script = Next() },
+                "--window" => options with { InWindow = true },
                 "--scene" => options with { Scene = Next() },
                 "--shot" => options with { Shot = Next() },
                 var other => throw new ArgumentException($"There is no option {other}."),

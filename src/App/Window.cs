@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lumenwise.App.Painting;
+using Lumenwise.Engine.Scripts;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 
@@ -8,10 +9,11 @@ namespace Lumenwise.App;
 /// <summary>Shows a run and lets the player into it.</summary>
 internal sealed class Window : Microsoft.Xna.Framework.Game
 {
-    private readonly Run run;
-    private readonly string? shot;
+    private readonly ScriptPlayer? script;
     private readonly Stopwatch clock = new();
     private Painter? painter;
+    private Run run;
+    private string? shot;
     private TimeSpan last;
 
     public Window(Run run, string? shot)
@@ -28,6 +30,18 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         (IsMouseVisible, IsFixedTimeStep) = (true, false);
     }
 
+    /// <summary>Shows what a script plays, and closes when it is over.</summary>
+    public Window(ScriptPlayer script) : this(script.Run, null)
+    {
+        this.script = script;
+        script.Shot += file => shot = file;
+        script.Restarted += next =>
+        {
+            run = next;
+            run.Drawing += Paint;
+        };
+    }
+
     protected override void LoadContent()
     {
         painter = new Painter(GraphicsDevice);
@@ -38,13 +52,28 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     protected override void Draw(GameTime gameTime)
     {
         var now = clock.Elapsed;
-        run.Frame((now - last).TotalSeconds);
+        PlayFrame((now - last).TotalSeconds);
         last = now;
-        if (shot is not null && now.TotalSeconds > 1)
+        if (script is not null && shot is not null)
+        {
+            SavePicture(shot);
+            shot = null;
+        }
+        else if (shot is not null && now.TotalSeconds > 1)
         {
             SavePicture(shot);
             Exit();
         }
+    }
+
+    private void PlayFrame(double seconds)
+    {
+        if (script is null)
+            run.Frame(seconds);
+        else
+            script.Frame(seconds);
+        if (script is { IsOver: true })
+            Exit();
     }
 
     private void Paint()

@@ -126,11 +126,9 @@ internal static class CommonCommands
         player.Kept[name] = Question.TakeOperand(player, words)();
     }
 
-    /// <summary>After a frame, so that it shows what has just been done.</summary>
     private static IEnumerable<Func<bool>> Shoot(ScriptPlayer player, Words words)
     {
-        var name = words.TakeText("a file");
+        player.Shoot(words.TakeText("a file"));
         yield return ScriptPlayer.NextFrame;
-        player.Shoot(name);
     }
 }

@@ -35,7 +35,10 @@ public sealed class ScriptPlayer : IDisposable
     /// <summary>Told each line that the script prints.</summary>
     public event Action<string>? Printed;
 
-    /// <summary>Told the name of each picture that the script takes of the window. Nobody hears it where there is none.</summary>
+    /// <summary>Told the run that has taken the last one's place.</summary>
+    public event Action<Run>? Restarted;
+
+    /// <summary>Told where to save a picture of the next frame. Nobody hears it where there is no window.</summary>
     public event Action<string>? Shot;
 
     internal Dictionary<string, object?> Kept { get; } = [];
@@ -113,6 +116,7 @@ public sealed class ScriptPlayer : IDisposable
         wantsNewRun = false;
         Run.Dispose();
         Run = start(device);
+        Restarted?.Invoke(Run);
     }
 
     private IEnumerable<Func<bool>> Play(int first, int end)

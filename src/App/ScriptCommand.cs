@@ -1,0 +1,32 @@
+using Lumenwise.Engine.Scripts;
+
+namespace Lumenwise.App;
+
+/// <summary>Lets a player script play, and tells by the exit code whether all was as it expects.</summary>
+internal static class ScriptCommand
+{
+    // What a person would need to see why it failed.
+    private const int LastLines = 10;
+
+    /// <summary>The function starts a run on a data folder. Other devices have theirs beside the first one's.</summary>
+    public static int Play(Options options, Func<string, Run> start)
+    {
+        using var player = new ScriptPlayer(options.Script!, File.ReadAllText(options.Script!), new Vocabulary(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
+        player.Printed += Console.WriteLine;
+        try
+        {
+            if (options.InWindow)
+                new Window(player).Run();
+            else
+                player.PlayAll();
+            return 0;
+        }
+        catch (ScriptException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            foreach (var line in player.Run.Log.Lines.TakeLast(LastLines))
+                Console.Error.WriteLine($"  log: {line}");
+            return 1;
+        }
+    }
+}
