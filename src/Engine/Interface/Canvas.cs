@@ -76,7 +76,7 @@ public sealed class Canvas : Drawn
 
             foreach (var child in branch.Children)
                 if (child.IsActive)
-                    PaintBranch(child, place.ToOuter(child.Place), opacity, clip);
+                    PaintBranch(child, place.ToOuter(child.SeenPlace), opacity, clip);
         }
     }
 
