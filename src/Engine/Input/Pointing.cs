@@ -61,8 +61,23 @@ public sealed class Pointing
 
     private void Drag(Touch touch)
     {
+        GiveWay(touch);
         foreach (var component in Held(touch))
             component.OnDrag(touch);
+    }
+
+    /// <summary>What lies in a scroll view leaves a touch to it that goes along, unless it can be dragged itself.</summary>
+    private void GiveWay(Touch touch)
+    {
+        if (holders.GetValueOrDefault(touch.Finger) is not { } holder || holder.Components.Any(component => component.IsRunning && run.Components.IsDragged(component.GetType())))
+            return;
+
+        for (var around = holder.Parent; around is not null; around = around.Parent)
+            if (around.Get<ScrollView>() is { IsRunning: true } view && view.Claims(touch))
+            {
+                holders[touch.Finger] = around;
+                return;
+            }
     }
 
     private Component[] Held(Touch touch) =>

@@ -6,6 +6,9 @@ public class Button : Widget
     /// <summary>What it does first.</summary>
     public List<MethodCall> run = [];
 
+    /// <summary>The way out of its panel: the Escape key presses it too.</summary>
+    public bool isWayBack;
+
     /// <summary>What code has it do then, in the order added. None removes them all.</summary>
     public Action? Clicked { get; set; }
 
@@ -18,9 +21,5 @@ public class Button : Widget
         Clicked?.Invoke();
     }
 
-    protected internal override void OnRelease(Touch touch)
-    {
-        if (CanBeUsed && IsUnder(touch))
-            Click();
-    }
+    protected internal override void OnTap() => Click();
 }

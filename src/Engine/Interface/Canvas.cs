@@ -60,8 +60,8 @@ public sealed class Canvas : Drawn
                     continue;
                 if (component is Group group)
                     opacity *= group.opacity;
-                else if (component is Mask)
-                    clip = Mask.Cut(clip, branch.Frame, pen);
+                else if (component is Mask mask)
+                    clip = mask.Cut(clip, pen);
                 else if (component is Drawn drawn && drawn != this)
                 {
                     (pen.Opacity, pen.Clip) = (opacity, clip);

@@ -29,6 +29,9 @@ public class Image : Drawn
     /// <summary>What it shows now.</summary>
     protected virtual Art? Shown => art;
 
+    /// <summary>In which colour.</summary>
+    protected virtual Color Tint => colour;
+
     /// <summary>Makes the frame as large as the picture is by itself.</summary>
     public void TakeOwnSize()
     {
@@ -42,16 +45,18 @@ public class Image : Drawn
         if (look is null || OwnSize is not { } size || fill <= 0)
             return;
 
-        var box = Bounds.Without(margin);
-        if (keepsShape)
-            box = Box.Around(box.Middle, size * Math.Min(box.Size.X / size.X, box.Size.Y / size.Y));
+        var box = Place(Bounds.Without(margin), size);
         if (fillFrom == FillFrom.Round && fill < 1)
-            Patches.Slice(pen, look, box, fill, colour);
+            Patches.Slice(pen, look, box, fill, Tint);
         else if (isRepeated)
-            Patches.Repeat(pen, look, size, box, fillFrom.Share(box, fill), colour);
+            Patches.Repeat(pen, look, size, box, fillFrom.Share(box, fill), Tint);
         else
-            Patches.Stretch(pen, look, box, fillFrom.Share(box, fill), colour);
+            Patches.Stretch(pen, look, box, fillFrom.Share(box, fill), Tint);
     }
+
+    /// <summary>Where a picture of this size stands in the room that there is.</summary>
+    protected virtual Box Place(Box room, Vector2 size) =>
+        keepsShape ? Box.Around(room.Middle, size * Math.Min(room.Size.X / size.X, room.Size.Y / size.Y)) : room;
 
     private Vector2? OwnSize => Pixels is null ? Shown?.Size : new Vector2(Pixels.Width, Pixels.Height);
 }

@@ -1,15 +1,24 @@
+using Microsoft.Xna.Framework.Input;
+
 namespace Lumenwise.Engine.Interface;
 
-/// <summary>Something to tap. It shows whether a finger is on it. What stands after it on its object, and all below, moves with its face.</summary>
+public enum WidgetState { Rest, Hover, Pressed, Off }
+
+/// <summary>Something to tap, also with keys. What stands after it on its object, and all below, moves with its face.</summary>
 public abstract class Widget : Image
 {
-    /// <summary>Under the mouse, and when keys would press it.</summary>
+    private const float FadeWhenOff = 0.5f;
+
+    /// <summary>Under the mouse, and when a key would press it.</summary>
     public Art? hover;
 
     public Art? pressed;
 
-    /// <summary>While it can't be used.</summary>
+    /// <summary>While it can't be used; without one it fades.</summary>
     public Art? off;
+
+    /// <summary>Around it when a key would press it, if <see cref="hover"/> doesn't tell.</summary>
+    public Art? ring;
 
     /// <summary>How far its face goes down when pressed, in view points.</summary>
     public float sink;
@@ -35,21 +44,58 @@ public abstract class Widget : Image
         }
     }
 
-    /// <summary>A finger came down here and is still over it.</summary>
-    public bool IsPressed => touch is { Phase: not TouchPhase.Ended } && Run.Pointing.HolderOf(touch.Finger) == Object && IsUnder(touch) && CanBeUsed;
+    public WidgetState State =>
+        !CanBeUsed ? WidgetState.Off
+        : touch is { Phase: not TouchPhase.Ended } && Run.Pointing.HolderOf(touch.Finger) == Object && IsUnder(touch) ? WidgetState.Pressed
+        : isUnderMouse || Run.Focus.IsShownOn(this) ? WidgetState.Hover
+        : WidgetState.Rest;
 
-    internal float Sunk => IsPressed ? sink : 0;
+    internal float Sunk => sink != 0 && State == WidgetState.Pressed ? sink : 0;
 
-    protected override Art? Shown =>
-        !CanBeUsed ? off ?? art
-        : IsPressed ? pressed ?? art
-        : isUnderMouse ? hover ?? art
-        : art;
+    protected override Art? Shown => State switch
+    {
+        WidgetState.Off => off ?? art,
+        WidgetState.Pressed => pressed ?? art,
+        WidgetState.Hover => hover ?? art,
+        _ => art,
+    };
 
-    protected internal override void OnPress(Touch touch) => this.touch = touch;
+    protected override Color Tint => off is null && !CanBeUsed ? colour.Fade(colour.A / 255f * FadeWhenOff) : colour;
+
+    /// <summary>A finger was lifted on it, or a key pressed it.</summary>
+    protected internal virtual void OnTap() { }
+
+    /// <summary>A key went down while it had the focus. True if it took the key.</summary>
+    protected internal virtual bool OnKey(Keys key, Controls controls) => false;
+
+    /// <summary>A letter was typed while it had the focus.</summary>
+    protected internal virtual void OnLetter(char letter) { }
+
+    protected internal override void OnPress(Touch touch)
+    {
+        this.touch = touch;
+        Run.Focus.MoveTo(CanBeUsed ? this : null, byKey: false);
+    }
+
+    protected internal override void OnRelease(Touch touch)
+    {
+        if (CanBeUsed && IsUnder(touch))
+            OnTap();
+    }
 
     protected internal override void OnHover(bool isOver) => isUnderMouse = isOver;
 
-    protected bool IsUnder(Touch touch) =>
-        Object.Canvas is { } canvas && Object.Frame is { } frame && frame.Covers(canvas.FromView(touch.At));
+    protected internal override void Paint(Pen pen)
+    {
+        if (ring is not null && Run.Focus.IsShownOn(this))
+            Patches.Stretch(pen, ring, Bounds, Bounds, Color.White);
+        base.Paint(pen);
+    }
+
+    protected override void OnDisabled() => isUnderMouse = false;
+
+    /// <summary>Where a touch is, as its object sees it.</summary>
+    protected Vector2 PlaceOf(Touch touch) => Object.WorldPlace.Inward(Object.Canvas?.FromView(touch.At) ?? default);
+
+    private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch));
 }

@@ -9,13 +9,14 @@ public sealed class MethodCall
     /// <summary>A marked method of one or several of its components.</summary>
     public required string call;
 
-    /// <summary>A number, a text or a truth value.</summary>
+    /// <summary>A number, a text or a truth value. None hands on what the caller has to tell, if the method wants it.</summary>
     public object? with;
 
-    public void Make(GameObject caller)
+    public void Make(GameObject caller, object? news = null)
     {
         var target = on ?? caller;
-        if (!(with is null ? target.TryCall(call) : target.TryCall(call, with)))
-            throw new ContentException($"{caller.Name}: {target.Name} doesn't answer to {call}({with}).");
+        var isAnswered = (with ?? news) is { } argument && target.TryCall(call, argument) || with is null && target.TryCall(call);
+        if (!isAnswered)
+            throw new ContentException($"{caller.Name}: {target.Name} doesn't answer to {call}({with ?? news}).");
     }
 }

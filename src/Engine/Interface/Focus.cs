@@ -1,0 +1,87 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>The widget that answers to keys. Tab moves on, Enter presses it, Escape goes back.</summary>
+public sealed class Focus
+{
+    private readonly Run run;
+    private bool isShown;
+    private Widget? widget;
+
+    internal Focus(Run run) => this.run = run;
+
+    /// <summary>None if keys are for the game itself.</summary>
+    public Widget? Widget => widget is { IsRunning: true, CanBeUsed: true } ? widget : null;
+
+    /// <summary>Only who uses keys wants to see where they go.</summary>
+    public bool IsShownOn(Widget asked) => isShown && asked == widget;
+
+    public void MoveTo(Widget? next, bool byKey = true) => (widget, isShown) = (next, byKey);
+
+    internal void Deliver(Controls controls)
+    {
+        foreach (var happened in controls.Events)
+            switch (happened)
+            {
+                case PressEvent press when run.Pointing.HolderOf(press.Finger)?.Get<Widget>() is null:
+                    MoveTo(null);
+                    break;
+                case TypeEvent type when !char.IsControl(type.Letter):
+                    Widget?.OnLetter(type.Letter);
+                    break;
+                case KeyEvent { IsDown: true } key when Widget?.OnKey(key.Key, controls) != true:
+                    Press(key.Key, controls);
+                    break;
+            }
+    }
+
+    private void Press(Keys key, Controls controls)
+    {
+        switch (key)
+        {
+            case Keys.Tab:
+                MoveOn(controls.IsKeyHeld(Keys.LeftShift) || controls.IsKeyHeld(Keys.RightShift) ? -1 : 1);
+                break;
+            case Keys.Enter or Keys.Space when isShown:
+                Widget?.OnTap();
+                break;
+            case Keys.Escape:
+                (Reachable().FindLast(known => known is Button { isWayBack: true }) as Button)?.Click();
+                break;
+        }
+    }
+
+    private void MoveOn(int by)
+    {
+        var known = Reachable();
+        if (known.Count == 0)
+            return;
+
+        var now = Widget is null ? -1 : known.IndexOf(Widget);
+        var next = known[now < 0 && by < 0 ? ^1 : new Index((now + by + known.Count) % known.Count)];
+        for (var around = next.Object.Parent; around is not null; around = around.Parent)
+            around.Get<ScrollView>()?.Show(next.Object);
+        MoveTo(next);
+    }
+
+    /// <summary>All widgets that a finger could press now, in the order of the tree.</summary>
+    private List<Widget> Reachable() => [.. run.Root.FindAll<Widget>().Where(known => known is { IsRunning: true, CanBeUsed: true } && CanBeTouched(known.Object))];
+
+    // What has been scrolled away can be scrolled back.
+    private bool CanBeTouched(GameObject thing)
+    {
+        if (thing is not { Canvas: { } canvas, Frame: { } frame })
+            return false;
+
+        for (var around = thing.Parent; around is not null; around = around.Parent)
+            if (around.Get<ScrollView>() is not null)
+                return CanBeTouched(around);
+
+        for (var taker = run.Pointing.Find(canvas.ToView(thing.WorldPlace.Outward(frame.Box.Middle))); taker is not null; taker = taker.Parent)
+            if (taker == thing)
+                return true;
+
+        return false;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>In rows of equal cells, as large as the largest thing.</summary>
+public sealed class GridLayout : Layout
+{
+    /// <summary>0 for as many as there is room for.</summary>
+    public int columns;
+
+    protected override Vector2 Arrange(Span<Item> items, Vector2 room)
+    {
+        var cell = Vector2.Zero;
+        foreach (var item in items)
+            cell = Vector2.Max(cell, item.Size);
+        var step = cell + spacing;
+        var across = columns > 0 ? columns : Math.Max(1, (int)((room.X + spacing.X + 0.01f) / Math.Max(step.X, 1)));
+        for (var i = 0; i < items.Length; i++)
+            items[i].At = new Vector2(i % across, i / across) * step + (cell - items[i].Size) / 2;
+
+        var rows = (items.Length + across - 1) / across;
+        return rows == 0 ? Vector2.Zero : new Vector2(Math.Min(across, items.Length), rows) * step - spacing;
+    }
+}

@@ -1,0 +1,187 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>A line to write in. The label on its object shows what is written.</summary>
+public class InputLine : Widget
+{
+    private const char Secret = '•';
+    private const double Blink = 0.5;
+    private const float HintStrength = 0.6f;
+    private const float MarkHeight = 1.4f;
+
+    public string text = "";
+
+    /// <summary>What stands there while nothing is written.</summary>
+    public string hint = "";
+
+    /// <summary>In letters; 0 for as many as one likes.</summary>
+    public int maxLength;
+
+    public bool isPassword;
+
+    /// <summary>While somebody writes here.</summary>
+    public Art? now;
+
+    public Art? caret;
+
+    // Between which letters the next one comes, and where the marked ones begin or end.
+    private int at;
+    private int markedFrom;
+    private float? free;
+    private string secrets = "";
+
+    /// <summary>Told of every change, with the new text, while it is being written. Whoever is told may rewrite it.</summary>
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>Told when Enter ends the writing.</summary>
+    public Action<string>? Entered { get; set; }
+
+    private static Color Marking => Colours.Of(0xffd873ff);
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            var next = maxLength > 0 && value.Length > maxLength ? value[..maxLength] : value;
+            if (next == text)
+                return;
+
+            text = next;
+            (at, markedFrom) = (Math.Min(at, text.Length), Math.Min(markedFrom, text.Length));
+            Changed?.Invoke(text);
+        }
+    }
+
+    public bool IsBeingWritten => Run.Focus.Widget == this;
+
+    protected override Art? Shown => IsBeingWritten ? now ?? base.Shown : base.Shown;
+
+    private string Secrets => secrets.Length == text.Length ? secrets : secrets = new string(Secret, text.Length);
+
+    /// <summary>Begins to write at the end of the line.</summary>
+    [Callable]
+    public void Write()
+    {
+        Run.Focus.MoveTo(this);
+        at = markedFrom = text.Length;
+    }
+
+    protected internal override void OnPress(Touch touch)
+    {
+        base.OnPress(touch);
+        at = markedFrom = Find(touch);
+    }
+
+    protected internal override void OnDrag(Touch touch) => at = Find(touch);
+
+    protected internal override void OnLetter(char letter) => Replace(letter.ToString());
+
+    protected internal override bool OnKey(Keys key, Controls controls)
+    {
+        var marks = controls.IsKeyHeld(Keys.LeftShift) || controls.IsKeyHeld(Keys.RightShift);
+        switch (key)
+        {
+            case Keys.Left:
+                Go(at - 1, marks);
+                return true;
+            case Keys.Right:
+                Go(at + 1, marks);
+                return true;
+            case Keys.Home or Keys.Up:
+                Go(0, marks);
+                return true;
+            case Keys.End or Keys.Down:
+                Go(text.Length, marks);
+                return true;
+            case Keys.A when controls.IsKeyHeld(Keys.LeftControl) || controls.IsKeyHeld(Keys.RightControl):
+                (markedFrom, at) = (0, text.Length);
+                return true;
+            case Keys.Back or Keys.Delete:
+                if (at == markedFrom)
+                    Go(key == Keys.Back ? at - 1 : at + 1, marks: true);
+                Replace("");
+                return true;
+            case Keys.Enter:
+                Run.Focus.MoveTo(null);
+                Entered?.Invoke(text);
+                return true;
+            case Keys.Escape:
+                Run.Focus.MoveTo(null);
+                return true;
+            default:
+                return key is not Keys.Tab; // whatever else is typed here is no command
+        }
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        if (Object.Get<Label>() is not { } label)
+            return;
+
+        var isHinting = text == "" && !IsBeingWritten;
+        label.text = isHinting ? hint : isPassword ? Secrets : text;
+        label.colour = label.colour.Fade(isHinting ? HintStrength : 1);
+        (label.isPlain, label.wraps, label.align) = (true, false, Align.Left);
+        free ??= label.margin.X;
+        label.margin.X = free.Value;
+        if (IsBeingWritten) // a long line slides away to the left, so that its writer sees what he writes
+            label.margin.X -= Math.Max(0, X(label, at) - Bounds.Without(label.margin).Max.X);
+    }
+
+    protected internal override void Paint(Pen pen)
+    {
+        base.Paint(pen);
+        if (!IsBeingWritten || Object.Get<Label>() is not { } label)
+            return;
+
+        var (from, to) = (X(label, Math.Min(at, markedFrom)), X(label, Math.Max(at, markedFrom)));
+        var middle = Bounds.Without(label.margin).Middle.Y;
+        if (to > from)
+            pen.Draw(null, new Box(new Vector2(from, middle - label.size * MarkHeight / 2), new Vector2(to, middle + label.size * MarkHeight / 2)), Marking);
+        if (caret is not null && Run.Clock.RealTime % (2 * Blink) < Blink)
+            pen.Draw(caret, Box.Around(new Vector2(to > from && at < markedFrom ? from : to, middle), caret.Size * (label.size * MarkHeight / caret.Size.Y)), Color.White);
+    }
+
+    /// <summary>The place between two letters where a new one would come.</summary>
+    private static float X(Label label, int index)
+    {
+        var letters = label.Layout.Letters;
+        return letters.Length == 0 ? label.Bounds.Without(label.margin).Min.X
+            : index < letters.Length ? letters[index].At.X
+            : letters[^1].Box.Max.X;
+    }
+
+    private int Find(Touch touch)
+    {
+        if (text == "" || Object.Get<Label>() is not { } label)
+            return 0;
+
+        var letters = label.Layout.Letters;
+        var x = PlaceOf(touch).X;
+        var before = 0;
+        while (before < Math.Min(letters.Length, text.Length) && letters[before].Box.Middle.X < x)
+            before++;
+        return before;
+    }
+
+    private void Go(int to, bool marks)
+    {
+        at = Math.Clamp(to, 0, text.Length);
+        if (!marks)
+            markedFrom = at;
+    }
+
+    /// <summary>Writes over what is marked. What would make the line too long is refused.</summary>
+    private void Replace(string letters)
+    {
+        var (first, end) = (Math.Min(at, markedFrom), Math.Max(at, markedFrom));
+        var next = text[..first] + letters + text[end..];
+        if (maxLength > 0 && next.Length > Math.Max(maxLength, text.Length))
+            return;
+
+        at = markedFrom = first + letters.Length;
+        Text = next;
+    }
+}

@@ -1,0 +1,232 @@
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>A window onto something larger, moved by a finger or the wheel. Add a <see cref="Mask"/> to hide the rest.</summary>
+public sealed class ScrollView : Component
+{
+    private const float WheelStep = 80;
+
+    /// <summary>View points a finger may go on a button before it counts as scrolling.</summary>
+    private const float Threshold = 12;
+
+    /// <summary>How much of its speed is left after a second, by itself and under a finger that rests.</summary>
+    private const float Friction = 0.05f;
+
+    private const float FrictionWhenHeld = 1e-6f;
+    private const float SnapSpeed = 12;
+    private const float SlowestGlide = 20;
+
+    /// <summary>The frame that moves; none for its first child.</summary>
+    public GameObject? content;
+
+    public bool goesAcross;
+    public bool goesUpright = true;
+
+    /// <summary>Always comes to rest on one of the things in the Content.</summary>
+    public bool snaps;
+
+    /// <summary>Shows how far it is, and moves it. A bar from the top begins at the top.</summary>
+    public Slider? bar;
+
+    private Vector2? goal;
+    private bool isHeld;
+    private Vector2 speed;
+    private Vector2 told;
+
+    /// <summary>Told whenever it has moved.</summary>
+    public Action? Scrolled { get; set; }
+
+    public GameObject Content => content ??= Object.Children[0];
+
+    /// <summary>0, 0 is the lower left end, 1, 1 the upper right one.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var (low, high) = Range;
+            var at = At;
+            return new Vector2(high.X > low.X ? (high.X - at.X) / (high.X - low.X) : 0, high.Y > low.Y ? (high.Y - at.Y) / (high.Y - low.Y) : 1);
+        }
+
+        set
+        {
+            var (low, high) = Range;
+            Stop();
+            At = high - value * (high - low);
+        }
+    }
+
+    /// <summary>The number of the thing in the middle.</summary>
+    public int Page
+    {
+        get
+        {
+            var (best, page) = (float.PositiveInfinity, 0);
+            var things = Things;
+            for (var i = 0; i < things.Count; i++)
+                if (Vector2.Distance(Centred(things[i]), At) is var distance && distance < best - 0.01f)
+                    (best, page) = (distance, i);
+            return page;
+        }
+    }
+
+    public int PageCount => Things.Count;
+
+    private List<GameObject> Things => [.. Content.Children.Where(child => child.IsActive && child.Frame is not null)];
+
+    private Box Window => Object.Frame?.Box ?? default;
+
+    private Vector2 At
+    {
+        get => new(Content.Position.X, Content.Position.Y);
+        set
+        {
+            var (low, high) = Range;
+            var next = Vector2.Clamp(value, low, high);
+            if (next != At)
+                Content.Position = new Vector3(next, Content.Position.Z);
+        }
+    }
+
+    /// <summary>How far the content can go until its ends are seen. What is smaller than the window stays at its upper left corner.</summary>
+    private (Vector2 Low, Vector2 High) Range
+    {
+        get
+        {
+            var (window, box) = (Window, Content.Frame?.Box ?? default);
+            var start = new Vector2(window.Min.X - box.Min.X, window.Max.Y - box.Max.Y);
+            var end = new Vector2(window.Max.X - box.Max.X, window.Min.Y - box.Min.Y);
+            return (
+                new Vector2(goesAcross ? Math.Min(start.X, end.X) : Content.Position.X, goesUpright ? start.Y : Content.Position.Y),
+                new Vector2(goesAcross ? start.X : Content.Position.X, goesUpright ? Math.Max(start.Y, end.Y) : Content.Position.Y));
+        }
+    }
+
+    /// <summary>Puts a thing in the middle, as far as it goes: at once, or gliding there.</summary>
+    public void Centre(GameObject thing, bool glides = false)
+    {
+        Layout.SettleAll(Run);
+        Stop();
+        if (glides)
+            goal = Centred(thing);
+        else
+            At = Centred(thing);
+    }
+
+    /// <summary>The same by number.</summary>
+    [Callable]
+    public void GoTo(int page)
+    {
+        if (Things is { Count: > 0 } things)
+            Centre(things[Math.Clamp(page, 0, things.Count - 1)], glides: true);
+    }
+
+    /// <summary>Moves only if the thing isn't wholly in the window.</summary>
+    public void Show(GameObject thing)
+    {
+        var box = thing.Frame!.Box.In(Object.WorldPlace.ToInner(thing.WorldPlace));
+        if (!Window.Contains(box.Min) || !Window.Contains(box.Max))
+            Centre(thing);
+    }
+
+    /// <summary>Whether a touch that went to something within now belongs to the view.</summary>
+    internal bool Claims(Touch touch)
+    {
+        var way = touch.At - touch.StartedAt;
+        var (low, high) = Range;
+        return goesAcross && high.X > low.X && MathF.Abs(way.X) > Threshold && MathF.Abs(way.X) >= MathF.Abs(way.Y)
+            || goesUpright && high.Y > low.Y && MathF.Abs(way.Y) > Threshold && MathF.Abs(way.Y) >= MathF.Abs(way.X);
+    }
+
+    protected override void OnCreated()
+    {
+        if (bar is not null)
+            bar.Changed += share => Position = new Vector2(goesAcross ? share : Position.X, goesUpright ? 1 - share : Position.Y);
+    }
+
+    protected override void OnDisabled() => isHeld = false;
+
+    protected internal override void OnPress(Touch touch) => Stop();
+
+    protected internal override void OnDrag(Touch touch)
+    {
+        isHeld = true;
+        var moved = InContent(touch.At) - InContent(touch.At - touch.Moved);
+        At += moved;
+        speed = Run.Clock.RealFrameTime > 0 ? moved / (float)Run.Clock.RealFrameTime : Vector2.Zero;
+    }
+
+    protected internal override void OnRelease(Touch touch)
+    {
+        isHeld = false;
+        if (snaps && Things is { Count: > 0 } things)
+            (goal, speed) = (Centred(things[PageAhead(things)]), Vector2.Zero);
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        TakeWheel();
+        var seconds = (float)Run.Clock.RealFrameTime;
+        if (isHeld)
+            speed *= MathF.Pow(FrictionWhenHeld, seconds);
+        else
+            Glide(seconds);
+        if (At == told)
+            return;
+
+        told = At;
+        if (bar is not null)
+            bar.value = goesUpright ? 1 - Position.Y : Position.X;
+        Scrolled?.Invoke();
+    }
+
+    private void TakeWheel()
+    {
+        if (Run.Input.Wheel == 0)
+            return;
+
+        for (var under = Run.Pointing.Find(Run.Input.Pointer); under is not null; under = under.Parent)
+            if (under.Get<ScrollView>() is { } view)
+            {
+                if (view == this)
+                    At += new Vector2(goesUpright ? 0 : Run.Input.Wheel * WheelStep, -Run.Input.Wheel * WheelStep);
+                return;
+            }
+    }
+
+    private void Glide(float seconds)
+    {
+        if (goal is { } there)
+        {
+            var before = At;
+            At = Vector2.Distance(At, there) < 0.5f ? there : Vector2.Lerp(At, there, Math.Min(1, SnapSpeed * seconds));
+            if (At == before)
+                goal = null;
+        }
+        else if (speed != Vector2.Zero)
+        {
+            At += speed * seconds;
+            speed = speed.Length() < SlowestGlide ? Vector2.Zero : speed * MathF.Pow(Friction, seconds);
+        }
+    }
+
+    private void Stop() => (goal, speed) = (null, Vector2.Zero);
+
+    /// <summary>The page in the middle, or the next one if the finger threw it there.</summary>
+    private int PageAhead(List<GameObject> things)
+    {
+        const float Throw = 300;
+        var page = Page;
+        var along = goesAcross ? -speed.X : speed.Y;
+        return Math.Clamp(page + (along > Throw ? 1 : along < -Throw ? -1 : 0), 0, things.Count - 1);
+    }
+
+    /// <summary>Where the content is when this thing is in the middle.</summary>
+    private Vector2 Centred(GameObject thing)
+    {
+        var middle = Content.WorldPlace.Inward(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        var (low, high) = Range;
+        return Vector2.Clamp(Window.Middle - middle, low, high);
+    }
+
+    private Vector2 InContent(Vector2 view) => Object.WorldPlace.Inward(Object.Canvas?.FromView(view) ?? default);
+}

@@ -1,0 +1,62 @@
+namespace Lumenwise.Engine.Interface;
+
+/// <summary>Is on or off, and changes when tapped. Of those below a <see cref="ToggleGroup"/> one alone is on.</summary>
+public class Toggle : Widget
+{
+    public bool isOn;
+
+    /// <summary>What it looks like when it is on.</summary>
+    public Art? on;
+
+    /// <summary>Told of every change, with the new value.</summary>
+    public List<MethodCall> run = [];
+
+    /// <summary>Told after <see cref="run"/>.</summary>
+    public Action<bool>? Changed { get; set; }
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (value == isOn)
+                return;
+
+            isOn = value;
+            if (value && Group is { } group)
+                foreach (var other in group.Object.FindAll<Toggle>())
+                    if (other != this && other.Group == group)
+                        other.IsOn = false;
+            foreach (var call in run)
+                call.Make(Object, value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    protected override Art? Shown => isOn ? on ?? base.Shown : base.Shown;
+
+    private ToggleGroup? Group
+    {
+        get
+        {
+            for (var around = Object.Parent; around is not null; around = around.Parent)
+                if (around.Get<ToggleGroup>() is { } group)
+                    return group;
+
+            return null;
+        }
+    }
+
+    protected internal override void OnTap()
+    {
+        if (!isOn || Group is null or { mayAllBeOff: true })
+            IsOn = !isOn;
+    }
+}
+
+/// <summary>Of the toggles below its object one alone is on.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>Tapping the one that is on switches it off.</summary>
+    public bool mayAllBeOff;
+}

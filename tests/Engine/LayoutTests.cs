@@ -1,0 +1,110 @@
+namespace Lumenwise.Tests;
+
+public sealed class LayoutTests
+{
+    private const string List = """
+        { "name": "Screen", "Canvas": {}, "children": [
+          { "name": "View", "Frame": { "size": [200, 200] }, "Mask": {}, "ScrollView": {}, "children": [
+            { "name": "Rows", "Frame": { "anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "size": [0, 0] },
+              "ColumnLayout": { "stretches": true, "spacing": [0, 10], "padding": [5, 0, 5, 0] }, "Fit": {}, "children": [
+              { "name": "Row0", "Frame": { "size": [50, 90] }, "Button": {} }, { "name": "Row1", "Frame": { "size": [50, 90] }, "Button": {} },
+              { "name": "Row2", "Frame": { "size": [50, 90] }, "Button": {} }, { "name": "Row3", "Frame": { "size": [50, 90] }, "Button": {} }
+            ] }
+          ] }
+        ] }
+        """;
+
+    [Fact]
+    public void A_column_flows_again_when_a_row_grows_goes_or_comes()
+    {
+        using var run = TestRun.Scene(List);
+        var (rows, last) = (run.Root.Find("Rows")!, run.Root.Find("Row3")!);
+        run.Frame(0.1);
+        Assert.Equal((new Vector2(200, 390), new Vector2(190, 90), -345), (rows.Frame!.Size, last.Frame!.Size, last.Position.Y));
+
+        run.Root.Find("Row1")!.Frame!.Size = new Vector2(50, 190);
+        run.Root.Find("Row0")!.Shown = false;
+        rows.Get<Layout>()!.Rebuild();
+        Assert.Equal((390, -345), (rows.Frame.Size.Y, last.Position.Y));
+
+        run.Root.Find("Row2")!.Destroy();
+        run.Frame(0.1);
+        Assert.Equal((290, -245), (rows.Frame.Size.Y, last.Position.Y));
+    }
+
+    [Fact]
+    public void A_grid_fills_the_width_and_a_row_keeps_an_empty_place()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [
+              { "name": "Grid", "Frame": { "size": [250, 300] }, "GridLayout": { "spacing": [10, 20] }, "children": [
+                { "name": "A", "Frame": {} }, { "name": "B", "Frame": {} }, { "name": "C", "Frame": {} } ] },
+              { "name": "Word", "Frame": { "size": [400, 100] }, "RowLayout": { "align": [0.5, 0.5] }, "children": [
+                { "name": "Slot", "Frame": { "size": [0, 0] }, "LayoutItem": { "size": [60, 80] } }, { "name": "Letter", "Frame": { "size": [40, 40] } } ] }
+            ] }
+            """);
+        run.Frame(0.1);
+
+        Assert.Equal(new Vector3(-75, -20, 0), run.Root.Find("C")!.Position);
+        Assert.Equal(new Vector3(30, 0, 0), run.Root.Find("Letter")!.Position);
+    }
+
+    [Fact]
+    public void A_button_leaves_a_drag_to_its_scroll_view()
+    {
+        using var run = TestRun.Scene(List);
+        var (view, clicks, scrolls) = (run.Get<ScrollView>("View"), 0, 0);
+        foreach (var button in run.Root.FindAll<Button>())
+            button.Clicked += () => clicks++;
+        view.Scrolled += () => scrolls++;
+        run.Frame(0.1);
+        Assert.Equal(1, view.Position.Y);
+
+        run.Take(new PressEvent(0, new Vector2(640, 300)));
+        for (var y = 300; y > 200; y -= 10)
+            run.Take(new MoveEvent(0, new Vector2(640, y)));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, new Vector2(640, 200)));
+        run.Advance(3);
+        Assert.Equal(0, clicks);
+        Assert.InRange(view.Position.Y, 0, 0.7);
+        Assert.True(scrolls > 0);
+
+        run.Tap(640, 300);
+        Assert.Equal(1, clicks);
+
+        view.Position = Vector2.One;
+        view.Centre(run.Root.Find("Row3")!);
+        Assert.Equal(0, view.Position.Y); // as far as it goes
+
+        run.Take(new WheelEvent(1));
+        run.Frame(0.1);
+        Assert.InRange(view.Position.Y, 0.3, 0.6);
+    }
+
+    [Fact]
+    public void A_view_of_pages_comes_to_rest_on_one()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [
+              { "name": "View", "Frame": { "size": [400, 200] }, "ScrollView": { "goesAcross": true, "goesUpright": false, "snaps": true }, "children": [
+                { "name": "Pages", "Frame": { "size": [0, 200] }, "RowLayout": {}, "Fit": { "width": true }, "children": [
+                  { "name": "P0", "Frame": { "size": [400, 200] } }, { "name": "P1", "Frame": { "size": [400, 200] } }, { "name": "P2", "Frame": { "size": [400, 200] } }
+                ] }
+              ] }
+            ] }
+            """);
+        var view = run.Get<ScrollView>("View");
+        run.Frame(0.1);
+        view.GoTo(2);
+        run.Advance(2);
+        Assert.Equal((2, 3, 1), (view.Page, view.PageCount, view.Position.X));
+
+        run.Take(new PressEvent(0, new Vector2(600, 360)));
+        run.Take(new MoveEvent(0, new Vector2(850, 360)));
+        run.Advance(0.5);
+        run.Take(new ReleaseEvent(0, new Vector2(850, 360)));
+        run.Advance(2);
+        Assert.Equal((1, 0.5f), (view.Page, view.Position.X));
+    }
+}

@@ -1,0 +1,161 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Tests;
+
+public sealed class WidgetTests
+{
+    [Theory]
+    [InlineData("Left", 640, 360, 0.5)]
+    [InlineData("Left", 900, 360, 1)] // dragged beyond its end
+    [InlineData("Right", 900, 360, 0)]
+    [InlineData("Bottom", 640, 335, 0.75)]
+    [InlineData("Top", 640, 335, 0.25)]
+    public void A_slider_follows_the_finger_from_any_side(string from, float x, float y, float value)
+    {
+        using var run = OnScreen($$"""{ "name": "S", "Frame": { "size": [200, 100] }, "Slider": { "from": "{{from}}" } }""");
+
+        run.Take(new PressEvent(0, new Vector2(640, 361)));
+        run.Take(new MoveEvent(0, new Vector2(x, y)));
+        run.Advance(0.1);
+
+        Assert.Equal(value, run.Get<Slider>("S").Value);
+    }
+
+    [Fact]
+    public void A_slider_keeps_its_bounds_and_tells_each_change_once()
+    {
+        using var run = OnScreen("""{ "name": "S", "Frame": {}, "Slider": { "min": 1, "max": 5, "value": 2, "isWhole": true } }""");
+        var slider = run.Get<Slider>("S");
+        List<float> told = [];
+        slider.Changed += told.Add;
+
+        slider.Value = 99;
+        slider.Value = 3.2f;
+        slider.Value = 2.9f;
+
+        Assert.Equal([5, 3], told);
+    }
+
+    [Fact]
+    public void Of_a_group_one_toggle_alone_is_on()
+    {
+        using var run = OnScreen("""
+            { "name": "Row", "Frame": { "size": [300, 100] }, "ToggleGroup": {}, "RowLayout": {}, "children": [
+              { "name": "A", "Frame": {}, "Toggle": { "isOn": true } }, { "name": "B", "Frame": {}, "Toggle": {} }, { "name": "C", "Frame": {}, "Toggle": {} }
+            ] }
+            """);
+        run.Advance(0.1);
+
+        run.Tap(640, 360);
+        Assert.Equal("B", On());
+
+        run.Tap(640, 360); // it can't be switched off by itself
+        Assert.Equal("B", On());
+
+        run.Get<Toggle>("C").IsOn = true;
+        Assert.Equal("C", On());
+
+        string On() => string.Concat(run.Root.FindAll<Toggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Object.Name));
+    }
+
+    [Fact]
+    public void What_is_typed_can_be_rewritten_by_code_at_once()
+    {
+        using var run = OnScreen("""{ "name": "Key", "Frame": { "size": [300, 80] }, "InputLine": { "maxLength": 6 }, "Label": {} }""");
+        var line = run.Get<InputLine>("Key");
+        line.Changed += text => line.Text = text.ToLowerInvariant();
+
+        Type("lost");
+        Assert.Equal("", line.Text);
+
+        run.Tap(640, 360);
+        Type("RivER");
+        Press(Keys.Left);
+        Press(Keys.Back);
+        Type("N");
+        Assert.Equal("rivnr", line.Text);
+
+        Press(Keys.End);
+        Type("4567");
+        Assert.Equal("rivnr4", line.Text);
+        Assert.Equal("rivnr4", run.Get<Label>("Key").text);
+
+        line.isPassword = true;
+        run.Advance(0.1);
+        Assert.Equal("••••••", run.Get<Label>("Key").text);
+
+        void Type(string letters)
+        {
+            foreach (var letter in letters)
+                run.Take(new TypeEvent(letter));
+            run.Advance(0.1);
+        }
+
+        void Press(Keys key)
+        {
+            run.Take(new KeyEvent(key, IsDown: true));
+            run.Take(new KeyEvent(key, IsDown: false));
+            run.Advance(0.1);
+        }
+    }
+
+    [Fact]
+    public void Keys_go_through_what_can_be_touched_and_press_it()
+    {
+        using var run = OnScreen("""
+            { "name": "Below", "Frame": {}, "Button": { "isWayBack": true } },
+            { "name": "Cover", "Frame": { "size": [2000, 2000], "isSolid": true }, "children": [
+              { "name": "One", "at": [-100, 0], "Frame": {}, "Button": {} },
+              { "name": "Off", "Frame": {}, "Button": { "isInteractive": false } },
+              { "name": "Two", "at": [100, 0], "Frame": {}, "Button": { "isWayBack": true } }
+            ] }
+            """);
+        var heard = "";
+        foreach (var button in run.Root.FindAll<Button>())
+            button.Clicked += () => heard += button.Object.Name + " ";
+
+        foreach (var key in new[] { Keys.Enter, Keys.Tab, Keys.Enter, Keys.Tab, Keys.Enter, Keys.Tab, Keys.Enter, Keys.Escape })
+        {
+            run.Take(new KeyEvent(key, IsDown: true));
+            run.Take(new KeyEvent(key, IsDown: false));
+        }
+
+        run.Advance(0.5);
+        Assert.Equal("One Two One Two ", heard);
+    }
+
+    [Fact]
+    public void A_drop_down_shows_its_choices_over_everything()
+    {
+        using var run = new Run(FromContent, TestRun.Components);
+        run.Open("Test");
+        var down = run.Get<DropDown>("DropDown");
+        List<int> told = [];
+        down.Changed += told.Add;
+
+        run.Tap(640, 300);
+        var row = run.Root.FindAll<Toggle>()[2].Object;
+        Assert.Equal("Plum", row.Get<Label>()!.text);
+
+        var at = row.Canvas!.ToView(new Vector2(row.WorldPosition.X, row.WorldPosition.Y));
+        run.Tap(at.X, at.Y);
+        Assert.Equal(("Plum", false), (down.Chosen!.text, down.IsOpen));
+        Assert.Equal([2], told);
+
+        run.Tap(640, 300);
+        run.Tap(20, 20); // beside the list
+        Assert.False(down.IsOpen);
+
+        static byte[]? FromContent(string path)
+        {
+            var file = Path.Combine(TestRun.ContentFolder(), path);
+            return path != "scenes/Test.json" ? File.Exists(file) ? File.ReadAllBytes(file) : null : """
+                { "name": "Screen", "Canvas": {}, "children": [
+                  { "template": "drop-down", "at": [0, 60], "DropDown": { "choices": [ { "text": "Apple" }, { "text": "Pear" }, { "text": "Plum" } ] } }
+                ] }
+                """u8.ToArray();
+        }
+    }
+
+    private static Run OnScreen(string children) => TestRun.Scene($$"""{ "name": "Screen", "Canvas": {}, "children": [ {{children}} ] }""");
+}
