@@ -30,12 +30,8 @@ internal static class Patches
     }
 
     /// <summary>The picture in its own size again and again, from the upper left corner on.</summary>
-    public static void Repeat(Pen pen, Look look, Vector2 size, Box box, Box visible, Color colour)
-    {
-        for (var y = box.Max.Y; y > box.Min.Y; y -= size.Y)
-            for (var x = box.Min.X; x < box.Max.X; x += size.X)
-                Cut(pen, look, new Box(new Vector2(x, y - size.Y), new Vector2(x + size.X, y)), new Box(Vector2.Zero, Vector2.One), visible, colour);
-    }
+    public static void Repeat(Pen pen, Look look, Vector2 size, Box box, Box visible, Color colour) =>
+        Cut(pen, look, box, new Box(Vector2.Zero, box.Size / size), visible, colour);
 
     /// <summary>A slice of the picture, from the top clockwise.</summary>
     public static void Slice(Pen pen, Look? look, Box box, float share, Color colour)
