@@ -44,7 +44,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        painter = new Painter(GraphicsDevice);
+        painter = new Painter(GraphicsDevice, new Press(run.Content.Read));
         run.Drawing += Paint;
         clock.Start();
     }
@@ -78,8 +78,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     private void Paint()
     {
-        painter!.Fit(new Point(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight), run.Screen.Size);
-        painter.Paint(run.Stage.Painting);
+        var pane = Pane.Fit(new Point(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight), run.Screen.Size);
+        painter!.Paint(run.Stage.Painting, pane);
     }
 
     private void SavePicture(string path)

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Lumenwise.App.Painting;
 
-/// <summary>A large texture that holds many pictures, side by side on shelves. Its first corner is white.</summary>
+/// <summary>A large texture that holds many pictures. Its first corner is white.</summary>
 internal sealed class Page : IDisposable
 {
     public const int Size = 2048;
@@ -10,46 +10,47 @@ internal sealed class Page : IDisposable
     /// <summary>For all that has a plain colour, so that it needs no other texture.</summary>
     public static readonly Vector2 White = new(1.5f / Size);
 
-    private readonly List<Shelf> shelves = [];
-    private int top;
+    private readonly List<Rectangle> free = [new(0, 0, Size, Size)];
 
     public Page(GraphicsDevice device)
     {
         Texture = new Texture2D(device, Size, Size);
-        Find(3, 3);
-        Texture.SetData(0, new Rectangle(0, 0, 3, 3), Enumerable.Repeat(Color.White, 9).ToArray(), 0, 9);
+        var white = new Rectangle(Find(new Point(3))!.Value, new Point(3));
+        Texture.SetData(0, white, Enumerable.Repeat(Color.White, 9).ToArray(), 0, 9);
     }
 
     public Texture2D Texture { get; }
 
-    /// <summary>Finds room. None if there is none.</summary>
-    public Point? Find(int width, int height)
+    /// <summary>Takes the free rectangle that fits best. None if there is none.</summary>
+    public Point? Find(Point room)
     {
-        // The lowest shelf that is high enough, if it isn't far too high.
-        Shelf? best = null;
-        foreach (var shelf in shelves)
-            if (shelf.Height >= height && shelf.Height <= height * 1.4f + 8 && Size - shelf.Filled >= width && !(best?.Height <= shelf.Height))
-                best = shelf;
-        if (best is null)
+        var (best, least) = (-1, int.MaxValue);
+        for (var i = 0; i < free.Count; i++)
         {
-            if (top + height > Size || width > Size)
-                return null;
-
-            shelves.Add(best = new Shelf(top, height));
-            top += height;
+            var (right, below) = (free[i].Width - room.X, free[i].Height - room.Y);
+            if (right >= 0 && below >= 0 && Math.Min(right, below) < least)
+                (best, least) = (i, Math.Min(right, below));
         }
 
-        var place = new Point(best.Filled, best.Top);
-        best.Filled += width;
-        return place;
+        if (best < 0)
+            return null;
+
+        var found = free[best];
+        free.RemoveAt(best);
+        Split(found, room);
+        return found.Location;
     }
 
     public void Dispose() => Texture.Dispose();
 
-    private sealed class Shelf(int top, int height)
+    // The larger of the two rests stays in one piece.
+    private void Split(Rectangle found, Point room)
     {
-        public int Top => top;
-        public int Height => height;
-        public int Filled { get; set; }
+        var (right, below) = (found.Width - room.X, found.Height - room.Y);
+        var isTall = right > below;
+        if (right > 0)
+            free.Add(new Rectangle(found.X + room.X, found.Y, right, isTall ? found.Height : room.Y));
+        if (below > 0)
+            free.Add(new Rectangle(found.X, found.Y + room.Y, isTall ? room.X : found.Width, below));
     }
 }

@@ -2,17 +2,63 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Lumenwise.App.Painting;
 
-/// <summary>A look on textures: in one piece, or in several side by side if it is wide or high.</summary>
-/// <param name="Density">Texels in one pixel of the art file.</param>
-/// <param name="Columns">Where its pieces part, from 0 to 1.</param>
-/// <param name="Tiles">Row by row.</param>
-internal sealed record Print(float Density, float[] Columns, float[] Rows, Tile[] Tiles)
+/// <summary>A look at one size, on its way to textures or there already. Large ones are cut into cells: what the view shows comes first, and clear ones cost nothing.</summary>
+internal sealed class Print
 {
-    private static readonly float[] undivided = [0, 1];
+    private const int LargestWhole = 1022;
+    private const int CellSide = 254;
 
-    public Print(Tile whole, float density = 1) : this(density, undivided, undivided, [whole]) { }
+    private int unfinished;
+
+    /// <param name="density">Texels in a pixel of art, or in a view point of letters.</param>
+    public Print(Look look, float density, bool isSilhouette)
+    {
+        (Look, Density, IsSilhouette) = (look, density, isSilhouette);
+        Cells = look is Letter letter ? [CellOf(letter)] : [.. Cut(((Art)look).Size)];
+        unfinished = Cells.Length;
+    }
+
+    /// <summary>Pixels are a print already.</summary>
+    public Print(Pixels pixels, Texture2D texture) => (Look, Density, Cells) = (pixels, 1, [new Cell(this, texture)]);
+
+    /// <summary>Texels in a pixel of art or a view point of letters, exactly: pictures fill whole texels, or there would be a seam where two of them meet.</summary>
+    public Vector2 Scale { get; private set; }
+
+    public Look Look { get; }
+    public float Density { get; }
+
+    public bool IsSilhouette { get; }
+    public Cell[] Cells { get; }
+
+    /// <summary>Where a letter's point on the baseline is from its upper left corner, in texels. It is drawn on whole pixels, or it would blur.</summary>
+    public Vector2? Anchor { get; private set; }
+
+    /// <summary>In which it was last painted.</summary>
+    public int LastEra { get; set; }
+
+    public bool IsFinished => unfinished == 0;
+
+    public void CountFinished() => unfinished--;
+
+    private Cell CellOf(Letter letter)
+    {
+        var (min, max) = (new Vector2(letter.Box.Min.X, -letter.Box.Max.Y) * Density, new Vector2(letter.Box.Max.X, -letter.Box.Min.Y) * Density);
+        (Anchor, Scale) = (-min, new Vector2(Density));
+        var corner = new Point((int)MathF.Floor(min.X), (int)MathF.Floor(min.Y));
+        var size = new Point((int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y)) - corner;
+        return new Cell(this, new Rectangle(corner, size), min - corner.ToVector2(), max - min, Vector2.Zero, Vector2.One);
+    }
+
+    private IEnumerable<Cell> Cut(Vector2 picture)
+    {
+        var size = new Point(Math.Max(1, (int)MathF.Round(picture.X * Density)), Math.Max(1, (int)MathF.Round(picture.Y * Density)));
+        Scale = size.ToVector2() / picture;
+        var side = size.X <= LargestWhole && size.Y <= LargestWhole ? LargestWhole : CellSide;
+        for (var y = 0; y < size.Y; y += side)
+            for (var x = 0; x < size.X; x += side)
+            {
+                var part = new Rectangle(x, y, Math.Min(side, size.X - x), Math.Min(side, size.Y - y));
+                yield return new Cell(this, part, Vector2.Zero, part.Size.ToVector2(), part.Location.ToVector2() / size.ToVector2(), (part.Location + part.Size).ToVector2() / size.ToVector2());
+            }
+    }
 }
-
-/// <param name="From">Its upper left corner on the texture, where 0, 0 to 1, 1 is all.</param>
-/// <param name="IsOnPage">The texture has a white corner, as all pages do.</param>
-internal readonly record struct Tile(Texture2D Texture, Vector2 From, Vector2 Size, bool IsOnPage);

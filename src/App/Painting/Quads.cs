@@ -8,15 +8,16 @@ internal sealed class Quads : IDisposable
     // As many as 16-bit numbers can tell apart.
     private const int MostInCall = 16384;
 
+    private static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
     private readonly List<Batch> batches = [];
     private readonly GraphicsDevice device;
     private readonly SpriteEffect effect;
     private readonly IndexBuffer indices;
     private VertexPositionColorTexture[] corners = new VertexPositionColorTexture[MostInCall];
     private int count;
+    private Pane pane;
     private DynamicVertexBuffer vertices;
-    private Rectangle frame;
-    private float scale;
     private Texture2D white = null!;
 
     public Quads(GraphicsDevice device)
@@ -24,41 +25,44 @@ internal sealed class Quads : IDisposable
         this.device = device;
         effect = new SpriteEffect(device);
         indices = new IndexBuffer(device, IndexElementSize.SixteenBits, MostInCall * 6, BufferUsage.WriteOnly);
-        indices.SetData(Enumerable.Range(0, MostInCall).SelectMany(static quad => new[] { 0, 1, 2, 2, 1, 3 }.Select(corner => (ushort)(quad * 4 + corner))).ToArray());
+        var numbers = new ushort[MostInCall * 6];
+        for (var i = 0; i < numbers.Length; i++)
+            numbers[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 => 0, 1 or 4 => 1, 2 or 3 => 2, _ => 3 });
+        indices.SetData(numbers);
         vertices = MakeBuffer();
     }
 
-    /// <summary>What comes from now on is laid out in view points, and shown in this frame of the target.</summary>
-    /// <param name="page">Any of them, for what has a plain colour.</param>
-    public void Begin(Rectangle frame, float scale, Texture2D page)
+    /// <summary>What comes from now on is laid out in view points, and shown in this pane.</summary>
+    /// <param name="page">One whose first corner is white, for plain colours.</param>
+    public void Begin(Pane pane, Texture2D page)
     {
-        (this.frame, this.scale, white) = (frame, scale, page);
+        (this.pane, white) = (pane, page);
         batches.Clear();
         count = 0;
     }
 
-    public void Fill(Vector2 size, Color colour) => Add(new Stroke(null, 0, 4, null, Ink.Paint), null,
-    [
-        new Corner(Vector2.Zero, default, colour), new Corner(new Vector2(size.X, 0), default, colour),
-        new Corner(new Vector2(0, size.Y), default, colour), new Corner(size, default, colour),
-    ]);
+    public void Fill(Vector2 size, Color colour)
+    {
+        size *= pane.Scale;
+        Use(white, isPage: true, pane.Place);
+        Put(new Quad(At(0, 0), At(size.X, 0), At(0, size.Y), At(size.X, size.Y)), Page.White, Vector2.Zero);
 
-    /// <summary>A look without a print draws nothing.</summary>
+        Corner At(float x, float y) => new(new Vector2(x, y), Vector2.Zero, colour);
+    }
+
+    /// <param name="print">None for plain colour.</param>
     public void Add(in Stroke stroke, Print? print, ReadOnlySpan<Corner> quads)
     {
-        if (stroke.Look is not null && print is null)
-            return;
-
         var clip = ToPixels(stroke.Clip);
         for (var i = 0; i < quads.Length; i += 4)
         {
-            var quad = quads.Slice(i, 4);
+            var quad = ToPixels(quads.Slice(i, 4), stroke.Ink);
             if (print is null)
-                AddPlain(quad, clip, stroke.Ink);
-            else if (print.Tiles.Length == 1 && IsWithin(quad[0].On) && IsWithin(quad[3].On))
-                AddTile(print.Tiles[0], quad, clip, stroke.Ink);
+                AddPlain(quad, quads, i, clip);
+            else if (print.Cells is [var whole] && quad.IsSingle)
+                AddWhole(whole, quad, clip);
             else
-                AddParts(print, quad, clip, stroke.Ink);
+                AddParts(print, quad, clip);
         }
     }
 
@@ -76,6 +80,8 @@ internal sealed class Quads : IDisposable
         vertices.SetData(corners, 0, count, SetDataOptions.Discard);
         device.SetVertexBuffer(vertices);
         device.Indices = indices;
+        device.Viewport = new Viewport(pane.Place);
+        device.RasterizerState = clipped;
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -97,79 +103,88 @@ internal sealed class Quads : IDisposable
         effect.Dispose();
     }
 
-    private static bool IsWithin(Vector2 on) => on is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
-
-    private void AddPlain(ReadOnlySpan<Corner> quad, Rectangle clip, Ink ink)
+    private void AddPlain(in Quad quad, ReadOnlySpan<Corner> stroke, int first, Rectangle clip)
     {
         Use(batches is [.., { IsPage: true } last] ? last.Texture : white, isPage: true, clip);
-        for (var i = 0; i < 4; i++)
-            Put(quad[i].At, Page.White, quad[i].Colour, ink);
+        if (quad.IsUpright)
+            Put(quad, Page.White, Vector2.Zero);
+        else
+            PutSmooth(quad, SoftEdges.Within(stroke, first), Page.White, Vector2.Zero);
     }
 
-    private void AddTile(in Tile tile, ReadOnlySpan<Corner> quad, Rectangle clip, Ink ink)
+    private void AddWhole(Cell cell, Quad quad, Rectangle clip)
     {
-        Use(tile.Texture, tile.IsOnPage, clip);
-        for (var i = 0; i < 4; i++)
-            Put(quad[i].At, tile.From + quad[i].On * tile.Size, quad[i].Colour, ink);
+        if (cell.Texture is null)
+            return;
+
+        Use(cell.Texture, cell.Print.Look is not Pixels, clip);
+        if (cell.HasHardEdges && !quad.IsUpright)
+            PutSmooth(quad, SoftEdges.Of(quad), cell.Origin, cell.Extent);
+        else
+            Put(cell.Print.Anchor is { } anchor ? quad.OnPixels(anchor) : quad, cell.Origin, cell.Extent);
     }
 
-    // One quad for each tile that it shows, and beyond the edges the picture comes again.
-    private void AddParts(Print print, ReadOnlySpan<Corner> quad, Rectangle clip, Ink ink)
+    // One quad for each cell that it shows. Beyond its edges the picture comes again.
+    private void AddParts(Print print, Quad quad, Rectangle clip)
     {
-        var (low, high) = (Vector2.Min(quad[0].On, quad[3].On), Vector2.Max(quad[0].On, quad[3].On));
+        var (low, high) = (Vector2.Min(quad.UpperLeft.On, quad.LowerRight.On), Vector2.Max(quad.UpperLeft.On, quad.LowerRight.On));
         for (var y = MathF.Floor(low.Y); y < high.Y; y++)
             for (var x = MathF.Floor(low.X); x < high.X; x++)
-                for (var i = 0; i < print.Tiles.Length; i++)
+                foreach (var cell in print.Cells)
                 {
-                    var (column, row) = (i % (print.Columns.Length - 1), i / (print.Columns.Length - 1));
-                    var from = new Vector2(x + print.Columns[column], y + print.Rows[row]);
-                    var to = new Vector2(x + print.Columns[column + 1], y + print.Rows[row + 1]);
-                    var (seenFrom, seenTo) = (Vector2.Max(low, from), Vector2.Min(high, to));
-                    if (seenFrom.X < seenTo.X && seenFrom.Y < seenTo.Y)
-                        AddPart(print.Tiles[i], quad, clip, ink, from, to - from, seenFrom, seenTo);
+                    var turn = new Vector2(x, y);
+                    if (cell.Texture is null || quad.Cut(cell.From + turn, cell.To + turn) is not { } part)
+                        continue;
+
+                    Use(cell.Texture, print.Look is not Pixels, clip);
+                    Put(part, cell.Origin - turn * cell.Extent, cell.Extent);
                 }
     }
 
-    private void AddPart(in Tile tile, ReadOnlySpan<Corner> quad, Rectangle clip, Ink ink, Vector2 tileFrom, Vector2 tileSize, Vector2 from, Vector2 to)
+    private void PutSmooth(in Quad quad, SoftEdges edges, Vector2 origin, Vector2 extent)
     {
-        Use(tile.Texture, tile.IsOnPage, clip);
-        for (var i = 0; i < 4; i++)
-        {
-            var on = new Vector2(i % 2 == 0 ? from.X : to.X, i < 2 ? from.Y : to.Y);
-            var share = (on - quad[0].On) / (quad[3].On - quad[0].On);
-            Put(
-                Vector2.Lerp(Vector2.Lerp(quad[0].At, quad[1].At, share.X), Vector2.Lerp(quad[2].At, quad[3].At, share.X), share.Y),
-                tile.From + (on - tileFrom) / tileSize * tile.Size,
-                Color.Lerp(Color.Lerp(quad[0].Colour, quad[1].Colour, share.X), Color.Lerp(quad[2].Colour, quad[3].Colour, share.X), share.Y),
-                ink);
-        }
+        Span<Quad> parts = stackalloc Quad[SoftEdges.MostParts];
+        foreach (ref readonly var part in parts[..edges.Split(quad, parts)])
+            Put(part, origin, extent);
     }
 
-    // Light has colour but covers nothing, so it adds to what is below and needs no other blending.
-    private void Put(Vector2 at, Vector2 on, Color colour, Ink ink)
-    {
-        if (ink == Ink.Light)
-            colour.A = 0;
-        corners[count++] = new VertexPositionColorTexture(new Vector3(at * scale, 0), colour, on);
-    }
-
-    /// <summary>Makes room for one more quad with this texture.</summary>
-    private void Use(Texture2D texture, bool isPage, Rectangle clip)
+    /// <summary>The look begins at the origin on the texture, and is so large there.</summary>
+    private void Put(in Quad quad, Vector2 origin, Vector2 extent)
     {
         if (count + 4 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
+        Put(quad.UpperLeft);
+        Put(quad.UpperRight);
+        Put(quad.LowerLeft);
+        Put(quad.LowerRight);
+
+        void Put(in Corner corner) =>
+            corners[count++] = new VertexPositionColorTexture(new Vector3(corner.At, 0), corner.Colour, origin + corner.On * extent);
+    }
+
+    /// <summary>What is put from now on has this texture.</summary>
+    private void Use(Texture2D texture, bool isPage, Rectangle clip)
+    {
         if (batches is not [.., var last] || last.Texture != texture || last.Clip != clip)
             batches.Add(new Batch(texture, isPage, clip, count));
+    }
+
+    private Quad ToPixels(ReadOnlySpan<Corner> corners, Ink ink)
+    {
+        return new Quad(Scaled(corners[0]), Scaled(corners[1]), Scaled(corners[2]), Scaled(corners[3]));
+
+        // Light has colour but covers nothing: so it adds to what is below, and needs no other blending.
+        Corner Scaled(in Corner corner) =>
+            new(corner.At * pane.Scale, corner.On, ink == Ink.Light ? corner.Colour with { A = 0 } : corner.Colour);
     }
 
     private Rectangle ToPixels(Rectangle? clip)
     {
         if (clip is not { } points)
-            return frame;
+            return pane.Place;
 
-        var (from, to) = (points.Location.ToVector2() * scale, (points.Location + points.Size).ToVector2() * scale);
-        var (left, top) = ((int)MathF.Round(from.X), (int)MathF.Round(from.Y));
-        return Rectangle.Intersect(frame, new Rectangle(frame.X + left, frame.Y + top, (int)MathF.Round(to.X) - left, (int)MathF.Round(to.Y) - top));
+        var (from, to) = ((points.Location.ToVector2() * pane.Scale).ToPoint(), ((points.Location + points.Size).ToVector2() * pane.Scale).ToPoint());
+        return Rectangle.Intersect(pane.Place, new Rectangle(pane.Place.Location + from, to - from));
     }
 
     private DynamicVertexBuffer MakeBuffer() => new(device, VertexPositionColorTexture.VertexDeclaration, corners.Length, BufferUsage.WriteOnly);
