@@ -33,7 +33,7 @@ public sealed class TouchTests
                 { "name": "Cup", "at": [0, 0, -1], "BoxCollider": { "size": [1, 1] }, "Bell": {} },
                 { "name": "Deaf", "at": [0, 0, -2], "BoxCollider": { "size": [2, 2] } },
                 { "name": "Screen", "Canvas": {}, "children": [
-                  { "name": "Corner", "Frame": { "anchorMin": [1, 1], "anchorMax": [1, 1], "pivot": [1, 1], "size": [100, 50] }, "at": [-20, -20], "Bell": {} },
+                  { "name": "Corner", "Frame": { "hold": "UpperRight", "size": [100, 50] }, "at": [-20, -20], "Bell": {} },
                   { "name": "Panel", "turn": 90, "at": [0, 220], "Frame": { "size": [400, 100], "isSolid": true } }
                 ] }
               ]

@@ -29,6 +29,16 @@ public sealed class Pen
         origin.X + point.X * right.X + point.Y * up.X,
         origin.Y + point.X * right.Y + point.Y * up.Y);
 
+    /// <summary>Whether anything of a box can be seen in a clip.</summary>
+    internal bool Meets(Box box, Rectangle clip)
+    {
+        var middle = ToView(box.Middle);
+        var reach = (Abs(right) * box.Size.X + Abs(up) * box.Size.Y) / 2;
+        return middle.X + reach.X > clip.Left && middle.X - reach.X < clip.Right && middle.Y + reach.Y > clip.Top && middle.Y - reach.Y < clip.Bottom;
+
+        static Vector2 Abs(Vector2 vector) => new(MathF.Abs(vector.X), MathF.Abs(vector.Y));
+    }
+
     /// <summary>The whole look in a box.</summary>
     public void Draw(Look? look, Box box, Color colour, Ink ink = Ink.Paint, bool isFlipped = false) =>
         Draw(look, box, isFlipped ? new Box(new Vector2(1, 0), new Vector2(0, 1)) : all, colour, ink);

@@ -21,5 +21,5 @@ public class Button : Widget
         Clicked?.Invoke();
     }
 
-    protected internal override void OnTap() => Click();
+    protected override void OnTap() => Click();
 }

@@ -62,7 +62,7 @@ public sealed class Canvas : Drawn
                     opacity *= group.opacity;
                 else if (component is Mask mask)
                     clip = mask.Cut(clip, pen);
-                else if (component is Drawn drawn && drawn != this)
+                else if (component is Drawn drawn && drawn != this && (clip is null || pen.Meets(drawn.Bounds, clip.Value)))
                 {
                     (pen.Opacity, pen.Clip) = (opacity, clip);
                     drawn.Paint(pen);

@@ -53,7 +53,7 @@ public sealed class DropDown : Widget
         shownList = null;
     }
 
-    protected internal override void OnTap()
+    protected override void OnTap()
     {
         if (IsOpen)
             Close();

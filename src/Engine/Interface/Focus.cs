@@ -44,7 +44,7 @@ public sealed class Focus
                 MoveOn(controls.IsKeyHeld(Keys.LeftShift) || controls.IsKeyHeld(Keys.RightShift) ? -1 : 1);
                 break;
             case Keys.Enter or Keys.Space when isShown:
-                Widget?.OnTap();
+                Widget?.Tap();
                 break;
             case Keys.Escape:
                 (Reachable().FindLast(known => known is Button { isWayBack: true }) as Button)?.Click();

@@ -7,6 +7,9 @@ namespace Lumenwise.Engine.Interface;
 /// </summary>
 public sealed class Frame : Component
 {
+    /// <summary>Short for both anchors and the pivot: the same side or corner of both frames. With "All" it is as large as its parent, and the size comes on top.</summary>
+    public Hold? hold;
+
     /// <summary>Where the anchors are on the parent's frame: 0, 0 is its lower left corner, 1, 1 the upper right one. Apart, they stretch this frame.</summary>
     public Vector2 anchorMin = new(0.5f, 0.5f);
 
@@ -64,6 +67,7 @@ public sealed class Frame : Component
     /// <summary>Takes its place on the parent as it now is, or finds out where it has been put.</summary>
     internal void Refit(bool staysPut = false)
     {
+        TakeHold();
         var parent = Object.Parent?.Frame?.Box ?? default;
         var (low, high) = (parent.Min + anchorMin * parent.Size, parent.Min + anchorMax * parent.Size);
         var point = low + pivot * (high - low);
@@ -77,6 +81,16 @@ public sealed class Frame : Component
 
     /// <summary>It stands where that one stands.</summary>
     internal void StandLike(Frame original) => (anchorPoint, span) = (original.anchorPoint, original.span);
+
+    private void TakeHold()
+    {
+        if (hold is not { } side)
+            return;
+
+        pivot = side.Point();
+        (anchorMin, anchorMax) = side == Hold.All ? (Vector2.Zero, Vector2.One) : (pivot, pivot);
+        hold = null;
+    }
 
     private void TellResized()
     {

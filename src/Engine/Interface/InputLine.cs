@@ -23,7 +23,13 @@ public class InputLine : Widget
     /// <summary>While somebody writes here.</summary>
     public Art? now;
 
+    /// <summary>While <see cref="isDone"/>.</summary>
+    public Art? done;
+
     public Art? caret;
+
+    /// <summary>What stands here has been accepted.</summary>
+    public bool isDone;
 
     // Between which letters the next one comes, and where the marked ones begin or end.
     private int at;
@@ -56,7 +62,7 @@ public class InputLine : Widget
 
     public bool IsBeingWritten => Run.Focus.Widget == this;
 
-    protected override Art? Shown => IsBeingWritten ? now ?? base.Shown : base.Shown;
+    protected override Art? Shown => IsBeingWritten ? now ?? base.Shown : isDone ? done ?? base.Shown : base.Shown;
 
     private string Secrets => secrets.Length == text.Length ? secrets : secrets = new string(Secret, text.Length);
 

@@ -47,7 +47,7 @@ public class Toggle : Widget
         }
     }
 
-    protected internal override void OnTap()
+    protected override void OnTap()
     {
         if (!isOn || Group is null or { mayAllBeOff: true })
             IsOn = !isOn;

@@ -25,6 +25,9 @@ public abstract class Widget : Image
 
     public bool isInteractive = true;
 
+    /// <summary>Heard when it is tapped.</summary>
+    public Clip? sound;
+
     private bool isUnderMouse;
     private Touch? touch;
 
@@ -62,8 +65,16 @@ public abstract class Widget : Image
 
     protected override Color Tint => off is null && !CanBeUsed ? colour.Fade(colour.A / 255f * FadeWhenOff) : colour;
 
+    /// <summary>What a finger lifted on it does, or a key.</summary>
+    internal void Tap()
+    {
+        if (sound is not null)
+            Run.Sound.Play(sound);
+        OnTap();
+    }
+
     /// <summary>A finger was lifted on it, or a key pressed it.</summary>
-    protected internal virtual void OnTap() { }
+    protected virtual void OnTap() { }
 
     /// <summary>A key went down while it had the focus. True if it took the key.</summary>
     protected internal virtual bool OnKey(Keys key, Controls controls) => false;
@@ -80,7 +91,7 @@ public abstract class Widget : Image
     protected internal override void OnRelease(Touch touch)
     {
         if (CanBeUsed && IsUnder(touch))
-            OnTap();
+            Tap();
     }
 
     protected internal override void OnHover(bool isOver) => isUnderMouse = isOver;
