@@ -55,6 +55,25 @@ public sealed class ButtonTests
         Assert.Equal("gong", run.Get<Gong>("Go").heard);
     }
 
+    [Fact]
+    public void Buttons_open_and_close_a_panel()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [
+              { "name": "Open", "Frame": {}, "Button": { "run": [ { "on": "Options", "call": "Open" } ] } },
+              { "name": "Options", "hidden": true, "Frame": { "isSolid": true }, "Panel": {}, "children": [
+                { "name": "Close", "Frame": {}, "Button": { "run": [ { "on": "Options", "call": "Close" } ] } } ] }
+            ] }
+            """);
+        var options = run.Root.Find("Options")!;
+
+        run.Tap(640, 360);
+        Assert.True(options.IsActive);
+
+        run.Tap(640, 360);
+        Assert.False(options.IsActive);
+    }
+
     public sealed class Gong : Component
     {
         public string heard = "";
