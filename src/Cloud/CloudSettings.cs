@@ -1,0 +1,87 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lumenwise.Cloud;
+
+/// <summary>Where the cloud is and who asks. An address that is not set leads to the cloud inside the program.</summary>
+public sealed class CloudSettings
+{
+    private const string Inside = $"https://{Local.LocalCloud.Host}/";
+
+    /// <summary>Asks for each setting by its name.</summary>
+    public CloudSettings(Func<string, string?> find)
+    {
+        Project = find("project") ?? "lumenwise";
+        Key = find("key") ?? "none";
+        AppId = find("appId") ?? "";
+        Accounts = Address("accounts");
+        Tokens = Address("tokens");
+        Documents = Address("documents");
+        EventLog = Address("eventLog");
+        Functions = Address("functions");
+        RemoteValues = Address("remoteValues");
+        Files = Address("files");
+        Speech = Address("speech");
+        Scores = Address("scores");
+        Probe = Address("probe");
+        TimeOut = TimeSpan.FromSeconds(Number("timeOut", 20));
+        MailServer = find("mailServer");
+        MailPort = Number("mailPort", 587);
+        MailUser = find("mailUser");
+        MailPassword = find("mailPassword");
+        MailSender = find("mailSender") ?? "game@lumenwise.invalid";
+        MailRecipient = find("mailRecipient") ?? "makers@lumenwise.invalid";
+
+        string Address(string name) => find(name) ?? $"{Inside}{name}";
+        int Number(string name, int usual) => find(name) is { } text ? int.Parse(text) : usual;
+    }
+
+    public string Project { get; }
+    public string AppId { get; }
+    public string Accounts { get; }
+    public string Tokens { get; }
+    public string Documents { get; }
+    public string EventLog { get; }
+    public string Functions { get; }
+    public string RemoteValues { get; }
+
+    /// <summary>Where files are kept: the address of the bucket.</summary>
+    public string Files { get; }
+
+    public string Speech { get; }
+
+    /// <summary>The web leaderboard.</summary>
+    public string Scores { get; }
+
+    /// <summary>A page that answers whenever the internet can be reached.</summary>
+    public string Probe { get; }
+
+    /// <summary>How long a call waits for its answer.</summary>
+    public TimeSpan TimeOut { get; }
+
+    /// <summary>None: mails are put into the outbox of the cloud inside the program.</summary>
+    public string? MailServer { get; }
+
+    public int MailPort { get; }
+    public string? MailUser { get; }
+    public string MailSender { get; }
+    public string MailRecipient { get; }
+
+    internal string Key { get; }
+    internal string? MailPassword { get; }
+
+    /// <summary>
+    /// Reads a JSON file of names and values, if there is one. A variable of the environment comes first: "mailUser" is LUMENWISE_MAILUSER there.
+    /// </summary>
+    public static CloudSettings Read(string path)
+    {
+        var comments = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var file = File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path), null, comments)!.AsObject() : [];
+        var settings = new CloudSettings(name =>
+        {
+            file.Remove(name, out var value);
+            return Environment.GetEnvironmentVariable($"LUMENWISE_{name.ToUpperInvariant()}") ?? value?.ToString();
+        });
+        return file.Count == 0 ? settings : throw new InvalidDataException($"{path}: there is no setting \"{file.First().Key}\".");
+    }
+}

@@ -1,0 +1,93 @@
+using Lumenwise.Cloud.Local;
+
+namespace Lumenwise.Cloud;
+
+/// <summary>All that goes to the cloud passes here. Tests and player scripts cut it, slow it down or let calls fail.</summary>
+public sealed class Connection : HttpMessageHandler
+{
+    private readonly HttpMessageInvoker inside;
+    private readonly Lazy<HttpMessageInvoker> outside = new(() => new(new SocketsHttpHandler { UseCookies = false }));
+    private readonly TimeProvider time;
+    private readonly List<Trouble> troubles = [];
+
+    internal Connection(LocalCloud cloud, TimeProvider time)
+    {
+        inside = new HttpMessageInvoker(cloud);
+        this.time = time;
+    }
+
+    /// <summary>Told of each call as it is made: "PATCH documents/.../players/ann@example.com". No keys, no contents.</summary>
+    public event Action<string>? Called;
+
+    /// <summary>While this is set nothing can be reached, not even the page that tells whether there is a network.</summary>
+    public bool IsOff { get; set; }
+
+    /// <summary>The next calls that hold this text are refused.</summary>
+    public void Fail(int calls, string match = "") => troubles.Add(new(match, calls, Kind.Refused, default));
+
+    /// <summary>The next calls that hold this text are carried out, but the answer never comes back.</summary>
+    public void CutOff(int calls, string match = "") => troubles.Add(new(match, calls, Kind.CutOff, default));
+
+    /// <summary>The next calls that hold this text are held back for a while.</summary>
+    public void Delay(int calls, string match, TimeSpan wait) => troubles.Add(new(match, calls, Kind.Delayed, wait));
+
+    /// <summary>Carries out what a call asks for, unless there is trouble.</summary>
+    internal async Task<T> Carry<T>(string call, Func<Task<T>> work, CancellationToken cancel)
+    {
+        Called?.Invoke(call);
+        if (IsOff)
+        {
+            await Task.Yield();
+            throw new HttpRequestException("There is no connection.");
+        }
+
+        var trouble = troubles.Find(trouble => call.Contains(trouble.Match));
+        if (trouble is not null && --trouble.CallsLeft == 0)
+            troubles.Remove(trouble);
+        if (trouble?.Kind == Kind.Delayed)
+            await Task.Delay(trouble.Wait, time, cancel);
+        if (trouble?.Kind == Kind.Refused)
+        {
+            await Task.Yield();
+            throw CloudException.Unavailable("The cloud refused, as it was told to.");
+        }
+
+        var answer = await work();
+        return trouble?.Kind == Kind.CutOff ? throw new HttpRequestException("The connection was cut off.") : answer;
+    }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+    {
+        var address = request.RequestUri!;
+        var call = $"{request.Method} {Uri.UnescapeDataString(address.AbsolutePath.TrimStart('/'))}";
+        try
+        {
+            var way = address.Host == LocalCloud.Host ? inside : outside.Value;
+            return await Carry(call, () => way.SendAsync(request, cancel), cancel);
+        }
+        catch (CloudException refusal)
+        {
+            return Reply.Refused(refusal);
+        }
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        inside.Dispose();
+        if (outside.IsValueCreated)
+            outside.Value.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private enum Kind
+    {
+        Refused,
+        Delayed,
+        CutOff,
+    }
+
+    private sealed record Trouble(string Match, int Calls, Kind Kind, TimeSpan Wait)
+    {
+        public int CallsLeft { get; set; } = Calls;
+    }
+}

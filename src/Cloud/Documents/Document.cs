@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Services;
+
+namespace Lumenwise.Cloud.Documents;
+
+/// <summary>A document as it was read. Its values are texts and whole numbers (long).</summary>
+public sealed record Document(string Id, IReadOnlyDictionary<string, object> Fields)
+{
+    internal static Document Read(JsonNode document) => new(
+        document.Text("name").Split('/')[^1],
+        (document["fields"] as JsonObject ?? [])
+            .Select(field => (field.Key, Value: Read(field.Value as JsonObject)))
+            .Where(field => field.Value is not null)
+            .ToDictionary(field => field.Key, field => field.Value!));
+
+    internal static JsonObject Write(IEnumerable<KeyValuePair<string, object>> fields) => new()
+    {
+        ["fields"] = new JsonObject(fields.Select(field => KeyValuePair.Create<string, JsonNode?>(field.Key, Write(field.Value)))),
+    };
+
+    private static JsonObject Write(object value) => value switch
+    {
+        string text => new() { ["stringValue"] = text },
+        int or long => new() { ["integerValue"] = Convert.ToString(value, CultureInfo.InvariantCulture) },
+        _ => throw new ArgumentException($"Documents hold texts and whole numbers, no {value.GetType().Name}."),
+    };
+
+    // Values of other kinds are not the game's.
+    private static object? Read(JsonObject? value) =>
+        value?["stringValue"]?.ToString()
+        ?? (value?["integerValue"] is { } number ? long.Parse(number.ToString(), CultureInfo.InvariantCulture) : null as object);
+}

@@ -1,0 +1,85 @@
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Services;
+
+namespace Lumenwise.Cloud.Documents;
+
+/// <summary>The documents that accounts keep in the cloud. Every call needs a sign-in.</summary>
+public sealed class DocumentStore
+{
+    private const int PageSize = 300;
+
+    private readonly Accounts accounts;
+    private readonly string root;
+
+    internal DocumentStore(Accounts accounts, CloudSettings settings)
+    {
+        this.accounts = accounts;
+        root = Calls.Under(settings.Documents, $"projects/{Uri.EscapeDataString(settings.Project)}/databases/(default)/documents");
+    }
+
+    public CollectionPath Collection(string name) => new(null, name);
+
+    /// <summary>None if there is no such document.</summary>
+    public async Task<Document?> Get(DocumentPath path, CancellationToken cancel = default)
+    {
+        try
+        {
+            return Document.Read((await Ask(HttpMethod.Get, path.Address, null, cancel))!);
+        }
+        catch (CloudException refusal) when (refusal.Word == "NOT_FOUND")
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Makes the document hold just these fields.</summary>
+    public Task Set(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default) =>
+        Ask(HttpMethod.Patch, path.Address, Document.Write(fields), cancel);
+
+    /// <summary>Changes these fields and leaves the others. Fails if there is no such document.</summary>
+    public Task Update(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default)
+    {
+        var mask = string.Concat(fields.Keys.Select(field => $"updateMask.fieldPaths={Uri.EscapeDataString(field)}&"));
+        return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true", Document.Write(fields), cancel);
+    }
+
+    /// <summary>What lies under the document stays. A document that does not exist is as good as deleted.</summary>
+    public Task Delete(DocumentPath path, CancellationToken cancel = default) =>
+        Ask(HttpMethod.Delete, path.Address, null, cancel);
+
+    public async Task<IReadOnlyList<Document>> List(CollectionPath path, CancellationToken cancel = default)
+    {
+        var found = new List<Document>();
+        var page = "";
+        do
+        {
+            var answer = await Ask(
+                HttpMethod.Get, $"{path.Address}?pageSize={PageSize}&pageToken={Uri.EscapeDataString(page)}", null, cancel);
+            found.AddRange(answer.List("documents").Select(Document.Read));
+            page = answer?["nextPageToken"]?.ToString() ?? "";
+        }
+        while (page.Length > 0);
+        return found;
+    }
+
+    /// <summary>Those documents in which the field is there and no empty text.</summary>
+    public async Task<IReadOnlyList<Document>> ListWith(CollectionPath path, string field, CancellationToken cancel = default)
+    {
+        var filter = new JsonObject
+        {
+            ["field"] = new JsonObject { ["fieldPath"] = field },
+            ["op"] = "NOT_EQUAL",
+            ["value"] = new JsonObject { ["stringValue"] = "" },
+        };
+        var query = new JsonObject
+        {
+            ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }),
+            ["where"] = new JsonObject { ["fieldFilter"] = filter },
+        };
+        var answer = await Ask(HttpMethod.Post, $"{path.Owner?.Address}:runQuery", new JsonObject { ["structuredQuery"] = query }, cancel);
+        return [.. (answer as JsonArray ?? []).Select(hit => hit?["document"]).OfType<JsonNode>().Select(Document.Read)];
+    }
+
+    private Task<JsonNode?> Ask(HttpMethod method, string address, JsonObject? body, CancellationToken cancel) =>
+        accounts.AskSignedIn(method, root + address, () => body is null ? null : Calls.Json(body), Calls.Bear, cancel);
+}

@@ -1,0 +1,18 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Lumenwise.Cloud.Documents;
+
+internal static partial class PathPart
+{
+    private const int LongestInBytes = 1500;
+
+    /// <summary>Names come from players and from other accounts. One must never lead to another place.</summary>
+    public static string Checked(string name) =>
+        name is "" or "." or ".." || name.Contains('/') || Reserved().IsMatch(name) || Encoding.UTF8.GetByteCount(name) > LongestInBytes
+            ? throw CloudException.Invalid($"\"{name}\" can't be the name of a document.")
+            : name;
+
+    [GeneratedRegex("^__.*__$", RegexOptions.Singleline)]
+    private static partial Regex Reserved();
+}

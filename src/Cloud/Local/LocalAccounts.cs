@@ -1,0 +1,151 @@
+using System.Net.Mail;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+using System.Web;
+using Lumenwise.Cloud.Services;
+
+namespace Lumenwise.Cloud.Local;
+
+/// <summary>Accounts, with nothing of their keys but salted hashes.</summary>
+internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outbox outbox, TimeProvider time)
+{
+    private const int HashRounds = 100_000;
+    private const int ShortestKey = 6;
+
+    private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
+    private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
+    private static readonly TimeSpan renewalLife = TimeSpan.FromDays(365);
+
+    public HttpContent Answer(LocalCall call)
+    {
+        var body = call.Json();
+        return Calls.Json(call.Verb switch
+        {
+            "signUp" => SignUp(Mail(body, "email", "EMAIL"), Key(body)),
+            "signInWithPassword" => SignIn(Mail(body, "email", "EMAIL"), Key(body)),
+            "createAuthUri" => new JsonObject { ["registered"] = Find(Mail(body, "identifier", "IDENTIFIER")) is not null },
+            "sendOobCode" => SendReset(Mail(body, "email", "EMAIL")),
+            "delete" => Delete(body["idToken"]?.ToString() ?? ""),
+            _ => throw CloudException.Missing("Accounts can't do that."),
+        });
+    }
+
+    /// <summary>Gives a new sign-in for one that has run out.</summary>
+    public HttpContent Renew(LocalCall call)
+    {
+        var form = HttpUtility.ParseQueryString(System.Text.Encoding.UTF8.GetString(call.Content));
+        var account = Owner(form["refresh_token"] ?? "", "renewal", "INVALID_REFRESH_TOKEN");
+        var mail = account.Text("email");
+        return Calls.Json(new JsonObject
+        {
+            ["id_token"] = tokens.Make(mail, "id", signInLife),
+            ["refresh_token"] = tokens.Make(mail, "renewal", renewalLife),
+            ["expires_in"] = Seconds(signInLife),
+            ["user_id"] = account.Text("localId"),
+            ["token_type"] = "Bearer",
+        });
+    }
+
+    private static string Mail(JsonObject body, string field, string word)
+    {
+        var mail = body[field]?.ToString() ?? "";
+        if (mail.Length == 0)
+            throw Refusal($"MISSING_{word}");
+        return MailAddress.TryCreate(mail, out var read) && read.Address == mail ? mail.ToLowerInvariant() : throw Refusal($"INVALID_{word}");
+    }
+
+    private static string Key(JsonObject body) =>
+        body["password"]?.ToString() is { Length: > 0 } key ? key : throw Refusal("MISSING_PASSWORD");
+
+    private static CloudException Refusal(string word) => CloudException.Invalid(word, word);
+
+    private static string Seconds(TimeSpan life) => $"{(int)life.TotalSeconds}";
+
+    private static string FileOf(string mail) => $"accounts/{LocalFolder.Name(mail)}";
+
+    private static JsonObject Hide(string key)
+    {
+        var salt = RandomNumberGenerator.GetBytes(16);
+        return new JsonObject { ["salt"] = Convert.ToBase64String(salt), ["hash"] = Convert.ToBase64String(Hash(key, salt)) };
+    }
+
+    private static bool Fits(string key, JsonNode hidden) => CryptographicOperations.FixedTimeEquals(
+        Hash(key, Convert.FromBase64String(hidden.Text("salt"))), Convert.FromBase64String(hidden.Text("hash")));
+
+    private static byte[] Hash(string key, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(key, salt, HashRounds, HashAlgorithmName.SHA256, outputLength: 32);
+
+    private JsonObject? Find(string mail) => folder.Read(FileOf(mail));
+
+    private JsonObject SignUp(string mail, string key)
+    {
+        if (key.Length < ShortestKey)
+            throw CloudException.Invalid($"WEAK_PASSWORD : Password should be at least {ShortestKey} characters", "WEAK_PASSWORD");
+        if (Find(mail) is not null)
+            throw Refusal("EMAIL_EXISTS");
+
+        var account = new JsonObject
+        {
+            ["email"] = mail,
+            ["localId"] = Guid.NewGuid().ToString("N"),
+            ["since"] = Now(),
+            ["key"] = Hide(key),
+        };
+        folder.Write(FileOf(mail), account);
+        return Enter(account);
+    }
+
+    private JsonObject SignIn(string mail, string key)
+    {
+        var account = Find(mail) ?? throw Refusal("EMAIL_NOT_FOUND");
+        if (Fits(key, account["key"]!))
+            return Enter(account);
+        if (account["reset"] is not JsonObject reset || (long)reset["until"]! < Now() || !Fits(key, reset["key"]!))
+            throw Refusal("INVALID_PASSWORD");
+
+        // The key of a reset mail takes the old one's place when it is first used, and ends all sign-ins made with that.
+        account["key"] = reset["key"]!.DeepClone();
+        account["since"] = Now();
+        account.Remove("reset");
+        folder.Write(FileOf(mail), account);
+        return Enter(account);
+    }
+
+    private JsonObject Enter(JsonObject account)
+    {
+        var mail = account.Text("email");
+        return new JsonObject
+        {
+            ["localId"] = account.Text("localId"),
+            ["email"] = mail,
+            ["idToken"] = tokens.Make(mail, "id", signInLife),
+            ["refreshToken"] = tokens.Make(mail, "renewal", renewalLife),
+            ["expiresIn"] = Seconds(signInLife),
+        };
+    }
+
+    private JsonObject SendReset(string mail)
+    {
+        var account = Find(mail) ?? throw Refusal("EMAIL_NOT_FOUND");
+        var key = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz", 8) + RandomNumberGenerator.GetInt32(10, 100);
+        account["reset"] = new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)resetLife.TotalMilliseconds };
+        folder.Write(FileOf(mail), account);
+        outbox.Put(mail, "Your new secret key", $"Your new secret key is {key}. It holds for an hour, and for good once you have signed in with it.");
+        return new JsonObject { ["email"] = mail };
+    }
+
+    private JsonObject Delete(string token)
+    {
+        folder.Delete(FileOf(Owner(token, "id", "INVALID_ID_TOKEN").Text("email")));
+        return [];
+    }
+
+    private JsonObject Owner(string token, string purpose, string otherwise)
+    {
+        var paper = tokens.Read(token, purpose) ?? throw Refusal(otherwise);
+        var account = Find(paper.Mail) ?? throw Refusal("USER_NOT_FOUND");
+        return paper.IsOver || paper.Made < (long?)account["since"] ? throw Refusal("TOKEN_EXPIRED") : account;
+    }
+
+    private long Now() => time.GetUtcNow().ToUnixTimeMilliseconds();
+}

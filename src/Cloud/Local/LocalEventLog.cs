@@ -1,0 +1,33 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Services;
+
+namespace Lumenwise.Cloud.Local;
+
+/// <summary>The event log: a line for each record, with its key before it. It can be written, not read.</summary>
+internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
+{
+    private const string File = "events.jsonl";
+
+    // In the order of their numbers as characters, so that keys sort by time.
+    private const string Letters = "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz";
+
+    public HttpContent Answer(LocalCall call)
+    {
+        if (call.Method != HttpMethod.Post)
+            throw CloudException.Denied("The log can't be read.");
+
+        // The file only grows, so its length tells records of one moment apart.
+        var key = Encode(time.GetUtcNow().ToUnixTimeMilliseconds(), 8) + Encode(folder.Length(File), 12);
+        folder.AddLine(File, new JsonObject { [key] = call.Json() }.ToJsonString());
+        return Calls.Json(new JsonObject { ["name"] = key });
+    }
+
+    private static string Encode(long number, int length)
+    {
+        var text = new StringBuilder(length);
+        for (var place = length - 1; place >= 0; place--)
+            text.Append(Letters[(int)(number >> (6 * place) & 63)]);
+        return text.ToString();
+    }
+}

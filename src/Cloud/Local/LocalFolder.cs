@@ -1,0 +1,107 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Documents;
+
+namespace Lumenwise.Cloud.Local;
+
+/// <summary>
+/// Where the cloud inside the program keeps everything, as files that people can read. Several programs may use it at the same time: each call has it for itself.
+/// </summary>
+internal sealed class LocalFolder(string root)
+{
+    private const int LongestName = 150;
+
+    private static readonly JsonSerializerOptions readable = new()
+    {
+        WriteIndented = true,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    private static readonly TimeSpan shortWait = TimeSpan.FromMilliseconds(2);
+
+    /// <summary>Whatever the parts are called, the path stays inside the folder and suits every file system.</summary>
+    public static string Name(params IEnumerable<string> parts) => string.Join('/', parts.Select(FileName));
+
+    /// <summary>Waits until no other program is at work here. Let go as soon as possible.</summary>
+    public async Task<IDisposable> Enter(CancellationToken cancel)
+    {
+        MakeFolder(root);
+        while (true)
+        {
+            try
+            {
+                return new FileStream(Path.Combine(root, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                await Task.Delay(shortWait, cancel); // the other program has a clock of its own
+            }
+        }
+    }
+
+    public JsonObject? Read(string name)
+    {
+        var path = Path.Combine(root, $"{name}.json");
+        return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject : null;
+    }
+
+    public void Write(string name, JsonObject content) => WriteFile($"{name}.json", Encoding.UTF8.GetBytes(content.ToJsonString(readable)));
+
+    public bool Delete(string name) => DeleteFile($"{name}.json");
+
+    /// <summary>All that was written into a folder, in the order of their names.</summary>
+    public IEnumerable<JsonObject> ReadAll(string folder)
+    {
+        var path = Path.Combine(root, folder);
+        return Directory.Exists(path)
+            ? Directory.GetFiles(path, "*.json").Order(StringComparer.Ordinal).Select(file => JsonNode.Parse(File.ReadAllBytes(file))!.AsObject())
+            : [];
+    }
+
+    public byte[]? ReadFile(string name)
+    {
+        var path = Path.Combine(root, name);
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
+
+    /// <summary>A program that ends in the middle of this leaves the old file.</summary>
+    public void WriteFile(string name, byte[] content)
+    {
+        var path = Path.Combine(root, name);
+        MakeFolder(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes($"{path}.new", content);
+        File.Move($"{path}.new", path, overwrite: true);
+    }
+
+    public bool DeleteFile(string name)
+    {
+        var path = Path.Combine(root, name);
+        var existed = File.Exists(path);
+        if (existed)
+            File.Delete(path);
+        return existed;
+    }
+
+    public void AddLine(string name, string line) => File.AppendAllText(Path.Combine(root, name), $"{line}\n");
+
+    public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
+
+    // Mails and accounts are nobody else's business.
+    private static void MakeFolder(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    private static string FileName(string part)
+    {
+        var name = Uri.EscapeDataString(PathPart.Checked(part)).Replace("%40", "@").Replace("%20", " ");
+        return name.Length <= LongestName
+            ? name
+            : $"{name[..LongestName]}~{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(part)))[..16]}";
+    }
+}

@@ -1,0 +1,40 @@
+using MimeKit;
+
+namespace Lumenwise.Cloud.Local;
+
+/// <summary>Mails as files, in the order in which they were sent. Any mail program and any editor shows them.</summary>
+internal sealed class Outbox(LocalFolder folder, TimeProvider time)
+{
+    private static readonly MailboxAddress sender = new("Lumenwise", "game@lumenwise.invalid");
+
+    public void Put(string mail, string subject, string text, string? copyTo = null)
+    {
+        using var message = new MimeMessage([sender], [MailboxAddress.Parse(mail)], subject, new TextPart { Text = text });
+        message.Date = time.GetUtcNow();
+        if (!string.IsNullOrEmpty(copyTo))
+            message.Bcc.Add(MailboxAddress.Parse(copyTo));
+        Put(message);
+    }
+
+    /// <summary>For those who are not in the folder yet.</summary>
+    public async Task Put(MimeMessage mail, CancellationToken cancel)
+    {
+        using (await folder.Enter(cancel))
+            Put(mail);
+    }
+
+    private void Put(MimeMessage mail)
+    {
+        using var content = new MemoryStream();
+        mail.WriteTo(content);
+        var name = $"{time.GetUtcNow():yyyy-MM-dd HH-mm-ss} {mail.To.Mailboxes.First().Address}";
+        for (var number = 1; ; number++)
+        {
+            var file = $"outbox/{LocalFolder.Name(number == 1 ? name : $"{name} {number}")}.eml";
+            if (folder.Length(file) > 0)
+                continue;
+            folder.WriteFile(file, content.ToArray());
+            return;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Lumenwise.Cloud.Services;
+
+/// <summary>Asks the services, waits no longer than the settings allow, and reads what they answer.</summary>
+internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, TimeProvider time)
+{
+    public CloudSettings Settings => settings;
+
+    public static string Under(string address, string rest) => $"{address.TrimEnd('/')}/{rest}";
+
+    public static HttpContent Json(JsonNode body) => new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
+
+    public Task<JsonNode?> AskWithKey(HttpMethod method, string address, JsonNode? body, CancellationToken cancel) =>
+        Ask(method, address, body is null ? null : Json(body), SignWithKey, cancel);
+
+    public void SignWithKey(HttpRequestMessage request) => request.Headers.Add("x-goog-api-key", settings.Key);
+
+    /// <summary>Gives the answer's JSON, or none if there is nothing in it.</summary>
+    public Task<JsonNode?> Ask(
+        HttpMethod method, string address, HttpContent? body, Action<HttpRequestMessage>? sign, CancellationToken cancel) =>
+        Send(method, address, body, sign, async (reply, patience) =>
+        {
+            var text = await reply.Content.ReadAsStringAsync(patience.End);
+            var answer = Read(text);
+            return reply.IsSuccessStatusCode && !HasError(answer) ? answer : throw Refusal(reply.StatusCode, answer);
+        }, cancel);
+
+    /// <summary>Asks, and lets a function take the answer in. A call that has run out of time fails like one without a connection.</summary>
+    public async Task<T> Send<T>(
+        HttpMethod method,
+        string address,
+        HttpContent? body,
+        Action<HttpRequestMessage>? sign,
+        Func<HttpResponseMessage, Patience, Task<T>> take,
+        CancellationToken cancel)
+    {
+        using var request = new HttpRequestMessage(method, address) { Content = body };
+        if (sign is not null)
+        {
+            RefuseOpenLine(request.RequestUri!);
+            sign(request);
+        }
+
+        using var patience = new Patience(settings.TimeOut, time, cancel);
+        try
+        {
+            using var reply = await network.SendAsync(request, patience.End);
+            return await take(reply, patience);
+        }
+        catch (OperationCanceledException late) when (!cancel.IsCancellationRequested)
+        {
+            throw CloudException.Unavailable("The cloud did not answer in time.", late);
+        }
+        catch (Exception broken) when (broken is HttpRequestException or HttpIOException)
+        {
+            throw CloudException.Unavailable("The cloud cannot be reached.", broken);
+        }
+    }
+
+    /// <summary>Keys and sign-ins travel encrypted. Only a service on this very machine may do without.</summary>
+    public static void RefuseOpenLine(Uri address)
+    {
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+            throw CloudException.Invalid($"{address.Host} has to be asked over https.");
+    }
+
+    public static void Bear(HttpRequestMessage request, string? token)
+    {
+        if (token is not null)
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
+    }
+
+    private static JsonNode? Read(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? null : JsonNode.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return null; // a page for people, from something in between
+        }
+    }
+
+    private static bool HasError(JsonNode? answer) => answer is JsonObject { } found && found["error"] is not null;
+
+    // {"error":{"status":"NOT_FOUND","message":"..."}}, the same in a list, {"error":"Permission denied"}, or no JSON at all.
+    private static CloudException Refusal(HttpStatusCode status, JsonNode? answer)
+    {
+        var error = (answer is JsonArray { Count: > 0 } list ? list[0] : answer) is JsonObject found ? found["error"] : null;
+        var message = (error is JsonObject ? error["message"] : error)?.ToString() ?? $"The cloud answered {(int)status}.";
+        // Accounts have no "status": the word stands first in the message.
+        var word = (error is JsonObject ? error["status"]?.ToString() : null) ?? message.Split(' ')[0];
+        return new CloudException(status, word, message);
+    }
+}

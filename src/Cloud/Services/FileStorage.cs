@@ -1,0 +1,28 @@
+using System.Net.Http.Headers;
+
+namespace Lumenwise.Cloud.Services;
+
+/// <summary>Whole files, kept in the cloud under names like "save-data/ann@example.com/game_0_0.savj".</summary>
+public sealed class FileStorage
+{
+    private readonly Accounts accounts;
+    private readonly CloudSettings settings;
+
+    internal FileStorage(Accounts accounts, CloudSettings settings)
+    {
+        this.accounts = accounts;
+        this.settings = settings;
+    }
+
+    /// <summary>Replaces what was kept under this name.</summary>
+    public Task Upload(string name, byte[] content, CancellationToken cancel = default) => accounts.AskSignedIn(
+        HttpMethod.Post,
+        Calls.Under(settings.Files, $"o?name={Uri.EscapeDataString(name)}"),
+        () => new ByteArrayContent(content) { Headers = { ContentType = new MediaTypeHeaderValue("application/octet-stream") } },
+        Calls.Bear,
+        cancel);
+
+    /// <summary>Fails if there is no such file.</summary>
+    public Task Delete(string name, CancellationToken cancel = default) => accounts.AskSignedIn(
+        HttpMethod.Delete, Calls.Under(settings.Files, $"o/{Uri.EscapeDataString(name)}"), () => null, Calls.Bear, cancel);
+}

@@ -1,0 +1,108 @@
+using Lumenwise.Cloud;
+
+namespace Lumenwise.Tests.Cloud;
+
+public sealed class AccountTests
+{
+    [Theory, Clouds]
+    public async Task Signs_in_with_the_key_and_no_other(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (accounts, mail) = (cloud.Device.Accounts, TestCloud.NewMail("Ann"));
+        Assert.False(await accounts.Exists(mail));
+
+        await accounts.Create(mail, "garden42");
+        Assert.Equal(mail.ToLowerInvariant(), accounts.Mail);
+        Assert.True(await accounts.Exists(mail));
+
+        accounts.SignOut();
+        Assert.Null(accounts.Mail);
+        await accounts.SignIn(mail, "garden42");
+        Assert.Equal(mail.ToLowerInvariant(), accounts.Mail);
+    }
+
+    [Theory, Clouds]
+    public async Task Says_what_is_wrong_by_the_numbers_that_the_game_knows(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (accounts, mail) = (cloud.Device.Accounts, TestCloud.NewMail());
+        await accounts.Create(mail, "garden42");
+
+        await Fails(AuthError.CredentialAlreadyInUse, () => accounts.Create(mail, "garden42"));
+        await Fails(AuthError.Failure, () => accounts.Create(TestCloud.NewMail(), "short"));
+        await Fails(AuthError.InvalidEmail, () => accounts.Create("nowhere", "garden42"));
+        await Fails(AuthError.InvalidEmail, () => accounts.Exists("nowhere"));
+        await Fails(AuthError.WrongPassword, () => accounts.SignIn(mail, "garden43"));
+        await Fails(AuthError.UserNotFound, () => accounts.SignIn(TestCloud.NewMail(), "garden42"));
+        await Fails(AuthError.UserNotFound, () => accounts.SendResetMail(TestCloud.NewMail()));
+        await Fails(AuthError.MissingEmail, () => accounts.SignIn("", "garden42"));
+        await Fails(AuthError.MissingPassword, () => accounts.SignIn(mail, ""));
+        Assert.Equal(mail, accounts.Mail);
+    }
+
+    [Theory, Clouds]
+    public async Task Deletes_an_account_for_good(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var player = await cloud.NewPlayer();
+        var mail = player.Accounts.Mail!;
+
+        await Fails(AuthError.WrongPassword, () => player.Accounts.Reauthenticate("garden43"));
+        await player.Accounts.Reauthenticate("garden42");
+        await player.Accounts.Delete();
+
+        Assert.Null(player.Accounts.Mail);
+        await Fails(AuthError.UserNotFound, () => player.Accounts.SignIn(mail, "garden42"));
+        await player.Accounts.Create(mail, "meadow17");
+    }
+
+    [Theory, Clouds]
+    public void A_sign_in_that_has_run_out_renews_itself_once_for_all_who_ask(string kind) => Frames.Play(async () =>
+    {
+        using var cloud = new TestCloud(kind);
+        var player = await cloud.NewPlayer();
+        var renewals = 0;
+        player.Connection.Called += call => renewals += call.EndsWith("/token") ? 1 : 0;
+
+        cloud.Time.Advance(TimeSpan.FromHours(2));
+        var own = player.Documents.Collection("players").Document(player.Accounts.Mail!);
+        await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => player.Documents.Get(own)));
+
+        Assert.Equal(1, renewals);
+    });
+
+    [Fact]
+    public async Task A_mailed_key_takes_the_place_of_a_forgotten_one()
+    {
+        using var cloud = new TestCloud();
+        var player = await cloud.NewPlayer();
+        var (accounts, mail) = (cloud.Device.Accounts, player.Accounts.Mail!);
+
+        await accounts.SendResetMail(mail);
+        var key = cloud.LastMail().Split("key is ")[1].Split('.')[0];
+        await accounts.SignIn(mail, "garden42"); // whoever asked for the mail need not be the owner
+        cloud.Time.Advance(TimeSpan.FromMinutes(1));
+        await accounts.SignIn(mail, key);
+
+        await accounts.SignIn(mail, key);
+        await Fails(AuthError.WrongPassword, () => accounts.SignIn(mail, "garden42"));
+        await Fails(AuthError.Failure, async () =>
+        {
+            cloud.Time.Advance(TimeSpan.FromHours(2));
+            await player.Accounts.Delete();
+        });
+    }
+
+    [Fact]
+    public async Task No_key_can_be_read_from_what_is_kept()
+    {
+        using var cloud = new TestCloud();
+        await cloud.NewPlayer();
+
+        foreach (var file in Directory.GetFiles(cloud.Folder, "*", SearchOption.AllDirectories))
+            Assert.DoesNotContain("garden42", File.ReadAllText(file));
+    }
+
+    private static async Task Fails(AuthError error, Func<Task> call) =>
+        Assert.Equal(error, (await Assert.ThrowsAsync<CloudException>(call)).Error);
+}

@@ -1,0 +1,180 @@
+using Lumenwise.Cloud;
+using Lumenwise.Cloud.Documents;
+
+namespace Lumenwise.Tests.Cloud;
+
+public sealed class DocumentTests
+{
+    [Theory, Clouds]
+    public async Task Keeps_texts_and_numbers_apart(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        Assert.Null(await documents.Get(own));
+
+        await documents.Set(own, Fields(("text", "0"), ("number", 0), ("large", 9007199254740993), ("empty", ""), ("odd", "é \" \\ \n ||")));
+
+        var read = (await documents.Get(own))!;
+        Assert.Equal(own.Id, read.Id);
+        Assert.Equal(Fields(("text", "0"), ("number", 0L), ("large", 9007199254740993), ("empty", ""), ("odd", "é \" \\ \n ||")), read.Fields);
+    }
+
+    [Theory, Clouds]
+    public async Task Setting_replaces_and_updating_leaves_the_rest(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+
+        await Fails("NOT_FOUND", () => documents.Update(own, Fields(("a", "1"))));
+        Assert.Null(await documents.Get(own));
+
+        await documents.Set(own, Fields(("a", "1"), ("b", "1")));
+        await documents.Update(own, Fields(("b", "2"), ("c", "2")));
+        Assert.Equal(Fields(("a", "1"), ("b", "2"), ("c", "2")), (await documents.Get(own))!.Fields);
+
+        await documents.Set(own, Fields(("d", "3")));
+        Assert.Equal(Fields(("d", "3")), (await documents.Get(own))!.Fields);
+    }
+
+    [Theory, Clouds]
+    public async Task Lists_what_exists_and_not_what_only_has_something_below(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var profiles = own.Collection("profiles");
+        Assert.Empty(await documents.List(profiles));
+
+        foreach (var name in new[] { "Brave Knight", "a+b", "50% *?:\"<>|", "é", new string('x', 400) })
+            await documents.Set(profiles.Document(name), Fields(("name", name)));
+        await documents.Set(profiles.Document("ghost").Collection("acData").Document("saveSlot_0"), Fields());
+
+        var listed = await documents.List(profiles);
+        Assert.Equal(5, listed.Count);
+        Assert.All(listed, document => Assert.Equal(document.Id, document.Fields["name"]));
+    }
+
+    [Theory, Clouds]
+    public void Lists_any_number(string kind) => Frames.Play(async () =>
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var scenes = own.Collection("saveData");
+
+        await Task.WhenAll(Enumerable.Range(0, 301).Select(number => documents.Set(scenes.Document($"sceneData_{number}"), Fields())));
+
+        Assert.Equal(301, (await documents.List(scenes)).DistinctBy(scene => scene.Id).Count());
+    });
+
+    [Theory, Clouds]
+    public async Task Finds_documents_with_a_field_that_is_not_empty(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var profiles = own.Collection("profiles");
+        await documents.Set(profiles.Document("full"), Fields(("data", "x")));
+        await documents.Set(profiles.Document("number"), Fields(("data", 0)));
+        await documents.Set(profiles.Document("empty"), Fields(("data", "")));
+        await documents.Set(profiles.Document("without"), Fields(("other", "x")));
+
+        var found = await documents.ListWith(profiles, "data");
+
+        Assert.Equal(["number", "full"], found.Select(document => document.Id));
+        Assert.Empty(await documents.ListWith(own.Collection("nothing"), "data"));
+    }
+
+    [Theory, Clouds]
+    public async Task Deleting_leaves_what_lies_below(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var below = own.Collection("profiles").NewDocument();
+        await documents.Set(own, Fields(("a", "1")));
+        await documents.Set(below, Fields(("b", "1")));
+
+        await documents.Delete(own);
+        await documents.Delete(own);
+
+        Assert.Null(await documents.Get(own));
+        Assert.NotNull(await documents.Get(below));
+    }
+
+    [Theory, Clouds]
+    public async Task A_document_can_be_too_long(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+
+        await documents.Set(own, Fields(("data", new string('a', 1_000_000))));
+        await Fails("INVALID_ARGUMENT", () => documents.Set(own, Fields(("data", new string('a', 1_100_000)))));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(".")]
+    [InlineData("..")]
+    [InlineData("ann@example.com/profiles/Ann")]
+    [InlineData("__all__")]
+    public void A_name_never_leads_to_another_place(string name)
+    {
+        using var cloud = new TestCloud();
+        var players = cloud.Device.Documents.Collection("players");
+
+        Assert.Throws<CloudException>(() => players.Document(name));
+        Assert.Throws<CloudException>(() => players.Document("ann@example.com").Collection(name));
+    }
+
+    [Theory, Clouds]
+    public async Task Players_reach_their_own_documents_and_little_else(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var (others, other) = await Player(cloud);
+        var (me, you) = (own.Id, other.Id);
+        var profile = other.Collection("profiles").Document("Bob");
+        await others.Set(profile, Fields(("spells", "3")));
+        await others.Set(profile.Collection("profileInfo").Document("avatarData"), Fields(("data", "{}")));
+
+        // What members of a tribe see of each other.
+        Assert.NotNull(await documents.Get(profile));
+        Assert.NotNull(await documents.Get(profile.Collection("profileInfo").Document("avatarData")));
+        await Denied(() => documents.Get(other));
+        await Denied(() => documents.Get(profile.Collection("profileInfo").Document("spellsData")));
+        await Denied(() => documents.List(other.Collection("profiles")));
+        await Denied(() => documents.ListWith(other.Collection("profiles"), "spells"));
+        await Denied(() => documents.Set(profile, Fields(("spells", "0"))));
+        await Denied(() => documents.Delete(profile));
+
+        // An invitation comes in the sender's own name, and is the invited player's to delete.
+        var invitation = other.Collection("invitesInfo").Document("tribe");
+        await Denied(() => documents.Set(invitation, Fields(("ownerEmailId", you))));
+        await documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeName", "Owls")));
+        await documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeName", "Larks")));
+        await Denied(() => documents.Delete(invitation));
+        var (strangers, _) = await Player(cloud);
+        await Denied(() => strangers.Set(invitation, Fields(("ownerEmailId", me))));
+        await others.Delete(invitation);
+
+        // Who accepts it writes a row of one's own.
+        var rows = own.Collection("profiles").Document("Ann").Collection("tribesInfo").Document("tribe").Collection("playersInfo");
+        await others.Set(rows.Document(you), Fields(("emailId", you)));
+        await Denied(() => others.Set(rows.Document("cat@example.com"), Fields(("emailId", you))));
+        await documents.Delete(rows.Document(you));
+
+        // Nobody is anybody without signing in.
+        await Denied(() => cloud.Device.Documents.Get(own));
+    }
+
+    private static Task Denied(Func<Task> call) => Fails("PERMISSION_DENIED", call);
+
+    private static async Task Fails(string word, Func<Task> call) =>
+        Assert.Equal(word, (await Assert.ThrowsAsync<CloudException>(call)).Word);
+
+    private static Dictionary<string, object> Fields(params (string Name, object Value)[] fields) =>
+        fields.ToDictionary(field => field.Name, field => field.Value);
+
+    private static async Task<(DocumentStore Documents, DocumentPath Own)> Player(TestCloud cloud)
+    {
+        var player = await cloud.NewPlayer();
+        return (player.Documents, player.Documents.Collection("players").Document(player.Accounts.Mail!));
+    }
+}

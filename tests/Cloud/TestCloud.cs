@@ -1,0 +1,64 @@
+using Lumenwise.Cloud;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Lumenwise.Tests.Cloud;
+
+/// <summary>A cloud with nothing in it, and devices that use it.</summary>
+internal sealed class TestCloud : IDisposable
+{
+    private readonly List<CloudServices> devices = [];
+    private readonly CloudSettings settings;
+
+    public TestCloud(string kind = "inside", params (string Name, string Value)[] values)
+    {
+        var all = values.Concat(kind == "inside" ? [] : Emulators()).ToDictionary(value => value.Name, value => value.Value);
+        settings = new CloudSettings(all.GetValueOrDefault);
+        Device = NewDevice();
+    }
+
+    public static bool HasEmulators => AccountsHost is not null;
+
+    /// <summary>What is kept, as files.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("cloud-").FullName;
+
+    public FakeTimeProvider Time { get; } = new(DateTimeOffset.Parse("2026-12-20T06:35:21Z"));
+
+    public CloudServices Device { get; }
+
+    /// <summary>An address that nobody has used yet.</summary>
+    public static string NewMail(string name = "ann") => $"{name}+{Guid.NewGuid():N}@example.com";
+
+    public CloudServices NewDevice()
+    {
+        var device = new CloudServices(settings, Path.Combine(Folder, $"device-{devices.Count}"), Path.Combine(Folder, "cloud"), Time);
+        devices.Add(device);
+        return device;
+    }
+
+    /// <summary>Another device, signed in to a new account.</summary>
+    public async Task<CloudServices> NewPlayer(string name = "ann")
+    {
+        var device = NewDevice();
+        await device.Accounts.Create(NewMail(name), "garden42");
+        return device;
+    }
+
+    /// <summary>The text of the newest mail.</summary>
+    public string LastMail() => File.ReadAllText(Directory.GetFiles(Path.Combine(Folder, "cloud", "outbox")).Order().Last());
+
+    public void Dispose()
+    {
+        devices.ForEach(device => device.Dispose());
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    private static string? AccountsHost => Environment.GetEnvironmentVariable("FIREBASE_AUTH_EMULATOR_HOST");
+
+    private static (string Name, string Value)[] Emulators() =>
+    [
+        ("project", "demo-game"),
+        ("accounts", $"http://{AccountsHost}/identitytoolkit.googleapis.com/v1"),
+        ("tokens", $"http://{AccountsHost}/securetoken.googleapis.com/v1"),
+        ("documents", $"http://{Environment.GetEnvironmentVariable("FIRESTORE_EMULATOR_HOST")}/v1"),
+    ];
+}
