@@ -10,13 +10,26 @@ public sealed class AnimationSet : Asset
     /// <summary>The first that applies counts.</summary>
     public List<AnimationChange> changes = [];
 
+    /// <summary>What this set lacks is taken from that one.</summary>
+    public AnimationSet? like;
+
     internal AnimationState? Find(string name)
     {
         foreach (var state in states)
             if (state.name == name)
                 return state;
 
-        return null;
+        return like?.Find(name);
+    }
+
+    /// <summary>The first change that applies to an animator as it now is.</summary>
+    internal AnimationChange? Find(Animator animator, bool isOnceRound)
+    {
+        foreach (var change in changes)
+            if (change.Applies(animator, isOnceRound))
+                return change;
+
+        return like?.Find(animator, isOnceRound);
     }
 }
 

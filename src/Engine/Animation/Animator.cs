@@ -187,15 +187,11 @@ public sealed class Animator : Component
 
     private void ChangeIfDue()
     {
-        foreach (var change in animations.changes)
-        {
-            if (!change.Applies(this, hasEnded || rounds > 0))
-                continue;
-
-            if (change.when is { } trigger)
-                Unfire(trigger);
-            Play(change.to, anew: true, change.blend);
+        if (animations.Find(this, hasEnded || rounds > 0) is not { } change)
             return;
-        }
+
+        if (change.when is { } trigger)
+            Unfire(trigger);
+        Play(change.to, anew: true, change.blend);
     }
 }

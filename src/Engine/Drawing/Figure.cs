@@ -6,6 +6,20 @@ public sealed class Figure : Component
     /// <summary>Among all that is drawn in the world.</summary>
     public int order;
 
+    /// <summary>Its drawing looks to the left. Most look to the right.</summary>
+    public bool isDrawnLeft;
+
+    /// <summary>Which way it looks now. To turn round, it is mirrored.</summary>
+    public bool LooksLeft
+    {
+        get => Object.Scale.X < 0 != isDrawnLeft;
+        set
+        {
+            if (value != LooksLeft)
+                Object.Scale *= new Vector3(-1, 1, 1);
+        }
+    }
+
     /// <summary>The number of its oldest part in this frame.</summary>
     internal int Age { get; set; }
 
