@@ -8,13 +8,17 @@ internal sealed record Options
 
     public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumenwise");
 
+    /// <summary>Where the local cloud keeps its files: several devices may share them.</summary>
+    public string Cloud { get => field ?? Path.Combine(Data, "cloud"); private init; }
+
+    /// <summary>Where the game begins, if not at its beginning.</summary>
     public string? Scene { get; private init; }
 
     /// <summary>A text that plays in the player's place.</summary>
     public string? Script { get; private init; }
 
-    /// <summary>A script plays where people can see it.</summary>
-    public bool InWindow { get; private init; }
+    /// <summary>People see what happens: always, unless a script plays by itself.</summary>
+    public bool InWindow { get => field || Script is null; private init; }
 
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
@@ -28,10 +32,11 @@ internal sealed record Options
             {
                 "--content" => options with { Content = Next() },
                 "--data" => options with { Data = Next() },
+                "--cloud" => options with { Cloud = Next() },
                 "script" => options with { Script = Next() },
                 "--window" => options with { InWindow = true },
                 "--scene" => options with { Scene = Next() },
-                "--shot" => options with { Shot = Next() },
+                "--shot" => options with { Shot = Next(), InWindow = true },
                 var other => throw new ArgumentException($"There is no option {other}."),
             };
         return options;

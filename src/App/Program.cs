@@ -6,17 +6,27 @@
 
 using System.Reflection;
 using Lumenwise.App;
+using Lumenwise.App.Device;
 
-var options = Options.Read(args);
-var content = new ContentFolders(options.Content);
-var components = new ComponentTypes([.. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom)]);
-if (options.Script is not null)
-    return ScriptCommand.Play(options, Start);
+try
+{
+    var options = Options.Read(args);
+    if (options.InWindow && Libraries.FindMissing() is { } missing)
+        throw new PlatformNotSupportedException(missing);
 
-using var run = Start(options.Data);
-run.Scenes.Open(options.Scene ?? "QEV_Existence");
-using var window = new Window(run, options.Shot);
-window.Run();
-return 0;
+    var content = new ContentFolders(options.Content);
+    var components = new ComponentTypes([.. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom)]);
+    Run Start(string data) => new(content.Read, components) { DataFolder = data };
 
-Run Start(string data) => new(content.Read, components) { DataFolder = data };
+    return options switch
+    {
+        { Script: { } script } => ScriptCommand.Play(script, File.ReadAllText(script), options, Start),
+        { Shot: { } shot } => ScriptCommand.Play("--shot", $"scene {options.Scene}\nreal 1\nshot \"{shot}\"", options, Start),
+        _ => PlayCommand.Play(options, Start),
+    };
+}
+catch (Exception e) when (e is ArgumentException or IOException or ContentException or PlatformNotSupportedException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

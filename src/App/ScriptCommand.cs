@@ -9,14 +9,14 @@ internal static class ScriptCommand
     private const int LastLines = 10;
 
     /// <summary>The function starts a run on a data folder. Other devices have theirs beside the first one's.</summary>
-    public static int Play(Options options, Func<string, Run> start)
+    public static int Play(string name, string text, Options options, Func<string, Run> start)
     {
-        using var player = new ScriptPlayer(options.Script!, File.ReadAllText(options.Script!), new Vocabulary(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
+        using var player = new ScriptPlayer(name, text, new Vocabulary(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
         player.Printed += Console.WriteLine;
         try
         {
             if (options.InWindow)
-                new Window(player).Run();
+                PlayInWindow(player);
             else
                 player.PlayAll();
             return 0;
@@ -28,5 +28,13 @@ internal static class ScriptCommand
                 Console.Error.WriteLine($"  log: {line}");
             return 1;
         }
+    }
+
+    private static void PlayInWindow(ScriptPlayer player)
+    {
+        using var window = new Window(player.Run, player.Frame) { IsOver = () => player.IsOver };
+        player.Shot += window.Shoot;
+        player.Restarted += window.Show;
+        window.Run();
     }
 }

@@ -1,7 +1,7 @@
-using System.Diagnostics;
+using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
-using Lumenwise.Engine.Scripts;
 using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
 using SkiaSharp;
 
 namespace Lumenwise.App;
@@ -9,86 +9,105 @@ namespace Lumenwise.App;
 /// <summary>Shows a run and lets the player into it.</summary>
 internal sealed class Window : Microsoft.Xna.Framework.Game
 {
-    private readonly ScriptPlayer? script;
-    private readonly Stopwatch clock = new();
+    private readonly Afterimage afterimage = new();
+    private readonly GraphicsDeviceManager graphics;
+    private readonly Pace pace = new();
+    private readonly Action<double> play;
+    private readonly List<string> shots = [];
+    private Hands? hands;
+    private bool isPainted;
     private Painter? painter;
-    private Run run;
-    private string? shot;
-    private TimeSpan last;
+    private Run run = null!;
+    private Point sizeBefore;
+    private Speakers? speakers;
 
-    public Window(Run run, string? shot)
+    /// <param name="play">Plays a frame of so many seconds.</param>
+    public Window(Run run, Action<double> play)
     {
-        (this.run, this.shot) = (run, shot);
-        _ = new GraphicsDeviceManager(this)
+        this.play = play;
+        graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredBackBufferWidth = 1280,
             PreferredBackBufferHeight = 720,
             PreferredDepthStencilFormat = DepthFormat.None,
+            HardwareModeSwitch = false,
         };
         (Window.Title, Window.AllowUserResizing) = ("Lumenwise", true);
-        (IsMouseVisible, IsFixedTimeStep) = (true, false);
+        (IsMouseVisible, IsFixedTimeStep, InactiveSleepTime) = (true, false, TimeSpan.Zero);
+        Show(run);
     }
 
-    /// <summary>Shows what a script plays, and closes when it is over.</summary>
-    public Window(ScriptPlayer script) : this(script.Run, null)
+    private Pane Pane => Pane.Fit(Size, run.Screen.Size);
+    private Point Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+
+    /// <summary>Asked after each frame: whether to close.</summary>
+    public Func<bool>? IsOver { get; init; }
+
+    /// <summary>From now on this run is played.</summary>
+    public void Show(Run run)
     {
-        this.script = script;
-        script.Shot += file => shot = file;
-        script.Restarted += next =>
-        {
-            run = next;
-            run.Drawing += Paint;
-        };
+        this.run = run;
+        run.Drawing += Paint;
+        run.Scenes.Loaded += () => painter?.Turn();
     }
+
+    /// <summary>Saves a picture of the next frame.</summary>
+    public void Shoot(string path) => shots.Add(path);
 
     protected override void LoadContent()
     {
-        painter = new Painter(GraphicsDevice, new Press(run.Content.Read));
-        run.Drawing += Paint;
-        clock.Start();
+        painter = new Painter(GraphicsDevice, new Press(path => run.Content.Read(path)));
+        speakers = new Speakers();
+        hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
     }
 
-    protected override void Draw(GameTime gameTime)
+    protected override void Update(GameTime gameTime)
     {
-        var now = clock.Elapsed;
-        PlayFrame((now - last).TotalSeconds);
-        last = now;
-        if (script is not null && shot is not null)
-        {
-            SavePicture(shot);
-            shot = null;
-        }
-        else if (shot is not null && now.TotalSeconds > 1)
-        {
-            SavePicture(shot);
+        isPainted = false;
+        play(pace.Next(run.Clock.FrameRate));
+        speakers!.Follow(run.Sound);
+        if (!isPainted)
+            SuppressDraw();
+        if (IsOver?.Invoke() == true)
             Exit();
-        }
     }
 
-    private void PlayFrame(double seconds)
+    protected override void UnloadContent()
     {
-        if (script is null)
-            run.Frame(seconds);
+        painter?.Dispose();
+        speakers?.Dispose();
+    }
+
+    private void Take(InputEvent happened)
+    {
+        if (happened is KeyEvent { Key: Keys.F11, IsDown: true })
+            graphics.ToggleFullScreen();
         else
-            script.Frame(seconds);
-        if (script is { IsOver: true })
-            Exit();
+            run.Take(happened);
     }
 
     private void Paint()
     {
-        var pane = Pane.Fit(new Point(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight), run.Screen.Size);
-        painter!.Paint(run.Stage.Painting, pane);
+        var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter!.Improve() | Size != sizeBefore;
+        if (!hasChanged && shots.Count == 0)
+            return;
+
+        painter.Paint(run.Stage.Painting, Pane);
+        (isPainted, sizeBefore) = (true, Size);
+        foreach (var shot in shots)
+            SavePicture(shot);
+        shots.Clear();
     }
 
     private void SavePicture(string path)
     {
-        var size = GraphicsDevice.PresentationParameters;
-        var pixels = new byte[size.BackBufferWidth * size.BackBufferHeight * 4];
+        var (width, height) = Size;
+        var pixels = new byte[width * height * 4];
         GraphicsDevice.GetBackBufferData(pixels);
-        using var picture = SKImage.FromPixelCopy(new SKImageInfo(size.BackBufferWidth, size.BackBufferHeight, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var file = File.Create(path);
-        picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        png.SaveTo(file);
     }
 }

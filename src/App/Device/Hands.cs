@@ -1,0 +1,111 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.App.Device;
+
+/// <summary>Hands the player's fingers and keys to the run, each as it comes: asking once a frame would miss quick taps.</summary>
+internal sealed unsafe class Hands
+{
+    private const uint TouchAsMouse = uint.MaxValue;
+
+    private readonly HashSet<Keys> held = [];
+    private readonly List<long> fingers = [];
+    private readonly Action<InputEvent> take;
+    private readonly Func<Vector2, Vector2> toView;
+    private readonly Sdl.Watch watch; // kept, or it would be collected
+    private readonly GameWindow window;
+
+    /// <param name="toView">From pixels of the window to view points.</param>
+    public Hands(GameWindow window, Func<Vector2, Vector2> toView, Action<InputEvent> take)
+    {
+        (this.window, this.toView, this.take) = (window, toView, take);
+        watch = (_, happened) =>
+        {
+            Take((Kind)(*(uint*)happened), happened);
+            return 1;
+        };
+        Sdl.AddWatch(watch);
+        window.KeyDown += (_, key) =>
+        {
+            if (held.Add(key.Key)) // held keys come again and again
+                take(new KeyEvent(key.Key, true));
+        };
+        window.KeyUp += (_, key) =>
+        {
+            if (held.Remove(key.Key))
+                take(new KeyEvent(key.Key, false));
+        };
+        window.TextInput += (_, typed) =>
+        {
+            if (!char.IsControl(typed.Character))
+                take(new TypeEvent(typed.Character));
+        };
+    }
+
+    private enum Kind : uint
+    {
+        Window = 0x200,
+        MouseMove = 0x400, MousePress = 0x401, MouseRelease = 0x402, Wheel = 0x403,
+        FingerPress = 0x700, FingerRelease = 0x701, FingerMove = 0x702,
+    }
+
+    private void Take(Kind kind, byte* happened)
+    {
+        switch (kind)
+        {
+            case Kind.Window when happened[12] is 12 or 13: // the keyboard comes or goes
+                take(new FocusEvent(happened[12] == 12));
+                break;
+            case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
+                take(new MoveEvent(0, MouseAt(happened)));
+                break;
+            case Kind.MousePress or Kind.MouseRelease when *(uint*)(happened + 12) != TouchAsMouse:
+                TakeButton(happened[16], kind == Kind.MousePress, MouseAt(happened));
+                break;
+            case Kind.Wheel:
+                take(new WheelEvent(*(int*)(happened + 20)));
+                break;
+            case Kind.FingerPress or Kind.FingerRelease or Kind.FingerMove:
+                TakeFinger(kind, *(long*)(happened + 16), new Vector2(*(float*)(happened + 24), *(float*)(happened + 28)));
+                break;
+        }
+    }
+
+    private Vector2 MouseAt(byte* happened) => toView(new Vector2(*(int*)(happened + 20), *(int*)(happened + 24)));
+
+    private void TakeButton(byte button, bool isDown, Vector2 at)
+    {
+        const byte left = 1, right = 3;
+
+        if (button != left)
+            take(new MouseButtonEvent(button == right ? 1 : 2, isDown));
+        else if (isDown)
+            take(new PressEvent(0, at));
+        else
+            take(new ReleaseEvent(0, at));
+    }
+
+    /// <param name="share">Where in the window, from 0 to 1.</param>
+    private void TakeFinger(Kind kind, long id, Vector2 share)
+    {
+        var at = toView(share * window.ClientBounds.Size.ToVector2());
+        var number = fingers.IndexOf(id);
+        if (number < 0)
+        {
+            // The lowest number that is free: a single finger is always the first.
+            number = fingers.IndexOf(0);
+            if (number < 0)
+                fingers.Add(0);
+            number = number < 0 ? fingers.Count - 1 : number;
+            fingers[number] = id;
+        }
+
+        take(kind switch
+        {
+            Kind.FingerPress => new PressEvent(number, at),
+            Kind.FingerMove => new MoveEvent(number, at),
+            _ => new ReleaseEvent(number, at),
+        });
+        if (kind == Kind.FingerRelease)
+            fingers[number] = 0;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Runtime.InteropServices;
+
+namespace Lumenwise.App.Device;
+
+/// <summary>What a window needs of the system. Without it the game would run unseen, or end with a riddle.</summary>
+internal static class Libraries
+{
+    private static readonly (string File, string Package)[] needed =
+        [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
+
+    /// <summary>What is missing, in plain words; none if all is there.</summary>
+    public static string? FindMissing()
+    {
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null)
+            return null;
+
+        var packages = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).Select(library => library.Package).ToArray();
+        if (packages.Length > 0)
+            return $"The game needs something that this system lacks. To install it: sudo apt install {string.Join(' ', packages)}";
+
+        return Environment.GetEnvironmentVariable("DISPLAY") is null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null
+            ? "There is no screen to show the game on."
+            : null;
+    }
+}
