@@ -46,6 +46,9 @@ public sealed class Focus
             case Keys.Enter or Keys.Space when isShown:
                 Widget?.Tap();
                 break;
+            case Keys.Escape when Widget?.Cancelled is { } cancelled:
+                cancelled();
+                break;
             case Keys.Escape:
                 (Reachable().FindLast(known => known is Button { isWayBack: true }) as Button)?.Click();
                 break;

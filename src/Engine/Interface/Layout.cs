@@ -27,8 +27,8 @@ public abstract class Layout : Component
         SettleBranch(Object);
     }
 
-    /// <summary>All layouts take into account what has changed in this frame.</summary>
-    internal static void SettleAll(Run run)
+    /// <summary>All layouts take into account what has changed. That happens by itself at the end of each frame.</summary>
+    public static void SettleAll(Run run)
     {
         foreach (var component in run.Components.All(typeof(Fit)))
             if (component is { IsRunning: true } && component.Object.Get<Label>() is not null)

@@ -30,7 +30,7 @@ public sealed class ScrollView : Component
     private Vector2? goal;
     private bool isHeld;
     private Vector2 speed;
-    private Vector2 told;
+    private Vector2? told;
 
     /// <summary>Told whenever it has moved.</summary>
     public Action? Scrolled { get; set; }
@@ -170,13 +170,16 @@ public sealed class ScrollView : Component
             speed *= MathF.Pow(FrictionWhenHeld, seconds);
         else
             Glide(seconds);
+        At = At; // the content may have become smaller
         if (At == told)
             return;
 
+        var hasMoved = told is not null;
         told = At;
         if (bar is not null)
             bar.value = goesUpright ? 1 - Position.Y : Position.X;
-        Scrolled?.Invoke();
+        if (hasMoved)
+            Scrolled?.Invoke();
     }
 
     private void TakeWheel()

@@ -31,6 +31,9 @@ public abstract class Widget : Image
     private bool isUnderMouse;
     private Touch? touch;
 
+    /// <summary>Told of the Escape key while it has the focus, in place of the way back.</summary>
+    public Action? Cancelled { get; set; }
+
     /// <summary>Whether it answers now: it and all groups around it.</summary>
     public bool CanBeUsed
     {
