@@ -1,0 +1,70 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+
+namespace Lumenwise.Tests;
+
+public sealed class ClipTests
+{
+    /// <summary>Each effect is a sound of the length that the run counts, without a click at its ends, and no louder than it may be.</summary>
+    [Fact]
+    public void Every_score_of_the_game_can_be_played()
+    {
+        var content = TestRun.ContentFolder();
+        using var run = new Run(path => File.Exists(Path.Combine(content, path)) ? File.ReadAllBytes(Path.Combine(content, path)) : null, TestRun.Components);
+        foreach (var path in Directory.GetFiles(Path.Combine(content, "sounds"), "*.json"))
+        {
+            var name = Path.GetFileNameWithoutExtension(path);
+            var score = (Score)run.Content.Find<Clip>(name)!;
+            var samples = SamplesOf(score);
+
+            Assert.Equal((name, samples.Length), (name, (int)Math.Round(score.Length * score.Rate)));
+            Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 100, 0.71 * short.MaxValue);
+            if (!score.loop)
+                Assert.InRange(Math.Max(Math.Abs((int)samples[0]), Math.Abs((int)samples[^1])), 0, 30);
+        }
+    }
+
+    [Fact]
+    public void A_recorded_line_is_as_long_as_its_samples()
+    {
+        foreach (var path in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "sounds/voice/Lance"), "*.ogg"))
+        {
+            var line = Recording.FromOgg(File.ReadAllBytes(path));
+            var samples = SamplesOf(line);
+
+            Assert.Equal(samples.Length, line.Length * line.Rate, 0.5);
+            Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 5000, short.MaxValue);
+        }
+
+        Assert.Throws<InvalidDataException>(() => Recording.FromOgg(new byte[100]));
+    }
+
+    /// <summary>A service answers with or without a header, and now and then with half a file.</summary>
+    [Fact]
+    public void A_clip_can_be_made_of_samples_that_came_from_elsewhere()
+    {
+        short[] samples = [1, -2, 300, -400];
+        var bare = MemoryMarshal.AsBytes(samples.AsSpan()).ToArray();
+        byte[] file =
+        [
+            .. "RIFF"u8, 0, 0, 0, 0, .. "WAVE"u8,
+            .. "fmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0x40, 0x1f, 0, 0, 0, 0, 0, 0, 4, 0, 16, 0,
+            .. "LIST"u8, 3, 0, 0, 0, 1, 2, 3, 0,
+            .. "data"u8, 0xff, 0xff, 0xff, 0xff, .. bare,
+        ];
+
+        var clip = Recording.FromPcm(file, rate: 24_000);
+
+        Assert.Equal((8000, 2, 2 / 8000.0), (clip.Rate, clip.Channels, clip.Length));
+        Assert.Equal(samples, SamplesOf(clip));
+        Assert.Equal((24_000, 1, 4 / 24_000.0), Recording.FromPcm(bare, 24_000) is var plain ? (plain.Rate, plain.Channels, plain.Length) : default);
+        for (var length = 0; length <= file.Length; length++)
+            Assert.InRange(Recording.FromPcm(file.AsSpan(0, length), 24_000).Length, 0, clip.Length);
+
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 77);
+
+        Assert.Throws<InvalidDataException>(() => Recording.FromPcm(file, 24_000));
+    }
+
+    private static short[] SamplesOf(Clip clip) => clip.Samples.GetAwaiter().GetResult();
+}

@@ -1,0 +1,45 @@
+using System.Text.Json;
+using Lumenwise.Engine.Sound;
+
+namespace Lumenwise.Voice;
+
+/// <summary>Something that somebody says, and the name of its sound.</summary>
+internal sealed record Line(string Clip, string Speaker, string Text)
+{
+    /// <summary>All that is spoken in a table.</summary>
+    public static IEnumerable<Line> In(string path, Cast cast)
+    {
+        using var table = JsonDocument.Parse(File.ReadAllBytes(path), Cast.Relaxed);
+        return [.. In(table.RootElement, cast)];
+    }
+
+    private static IEnumerable<Line> In(JsonElement part, Cast cast) => part.ValueKind switch
+    {
+        JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast)),
+        JsonValueKind.Object => part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual)
+            ? SpokenIn(part, key.Value, usual, cast)
+            : In(key.Value, cast)),
+        _ => [],
+    };
+
+    // One text may have a sound with a name of its own beside it; all others are found by their words.
+    private static IEnumerable<Line> SpokenIn(JsonElement owner, JsonElement value, string usual, Cast cast)
+    {
+        if (value.ValueKind == JsonValueKind.Array && value.EnumerateArray().Any(item => item.ValueKind != JsonValueKind.String))
+            return In(value, cast);
+
+        var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "who") ?? usual);
+        if (value.ValueKind == JsonValueKind.String)
+            return [Of(value)];
+
+        return value.ValueKind == JsonValueKind.Array ? value.EnumerateArray().Select(Of) : [];
+
+        Line Of(JsonElement text) => new(
+            (value.ValueKind == JsonValueKind.String ? TextAt(owner, "voiceOver") ?? TextAt(owner, "clip") : null) ?? SpokenLine.NameOf(speaker, text.GetString()!),
+            speaker,
+            text.GetString()!);
+    }
+
+    private static string? TextAt(JsonElement owner, string key) =>
+        owner.TryGetProperty(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
+}
