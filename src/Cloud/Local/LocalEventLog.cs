@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json.Nodes;
 using Lumenwise.Cloud.Services;
 
@@ -25,9 +24,9 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
 
     private static string Encode(long number, int length)
     {
-        var text = new StringBuilder(length);
-        for (var place = length - 1; place >= 0; place--)
-            text.Append(Letters[(int)(number >> (6 * place) & 63)]);
-        return text.ToString();
+        var text = new char[length];
+        for (var place = length - 1; place >= 0; place--, number >>= 6)
+            text[place] = Letters[(int)(number & 63)];
+        return new string(text);
     }
 }

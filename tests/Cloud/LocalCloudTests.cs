@@ -1,0 +1,123 @@
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud;
+
+namespace Lumenwise.Tests.Cloud;
+
+public sealed class LocalCloudTests
+{
+    [Fact]
+    public async Task Mails_a_key_as_a_file()
+    {
+        using var cloud = new TestCloud();
+        var mail = new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = "ann@example.com", ["sKey"] = "garden42" };
+
+        await cloud.Device.Functions.Call("sendMail", mail);
+
+        Assert.Contains("To: ann@example.com", cloud.LastMail());
+        Assert.Contains("garden42", cloud.LastMail());
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Functions.Call("sendMoney", mail));
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string>()));
+    }
+
+    [Fact]
+    public async Task Logs_each_event_under_a_key_that_sorts_by_time()
+    {
+        using var cloud = new TestCloud();
+        for (var step = 0; step < 20; step++)
+        {
+            await cloud.Device.EventLog.Push($$"""{"activityName":"Spell","energyLevel":{{step}}}""");
+            cloud.Time.Advance(TimeSpan.FromMilliseconds(step % 3));
+        }
+
+        var events = File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).Select(line => JsonNode.Parse(line)!.AsObject().Single()).ToArray();
+        Assert.Equal(Enumerable.Range(0, 20), events.Select(entry => (int)entry.Value!["energyLevel"]!));
+        Assert.Equal(events.Select(entry => entry.Key).Order(StringComparer.Ordinal).Distinct(), events.Select(entry => entry.Key));
+    }
+
+    [Fact]
+    public async Task Gives_the_values_that_a_person_wrote_down()
+    {
+        using var cloud = new TestCloud();
+        Assert.Equal("0", (await cloud.Device.RemoteValues.Fetch())["playStoreID"]);
+
+        File.WriteAllText(Path.Combine(cloud.Folder, "cloud", "remote-values.json"), """{ "playStoreID": "12" }""");
+
+        Assert.Equal("12", (await cloud.Device.RemoteValues.Fetch())["playStoreID"]);
+    }
+
+    [Fact]
+    public async Task Keeps_files_for_their_owner()
+    {
+        using var cloud = new TestCloud();
+        var player = await cloud.NewPlayer();
+        var name = $"save-data/{player.Accounts.Mail}/game_0_0.savj";
+
+        await player.Files.Upload(name, [1, 2, 3]);
+        await Assert.ThrowsAsync<CloudException>(async () => await (await cloud.NewPlayer()).Files.Delete(name));
+        await Assert.ThrowsAsync<CloudException>(() => player.Files.Upload($"save-data/{player.Accounts.Mail}/../x", [1]));
+
+        await player.Files.Delete(name);
+        await Assert.ThrowsAsync<CloudException>(() => player.Files.Delete(name));
+    }
+
+    [Fact]
+    public async Task Keeps_the_best_score_of_each_name()
+    {
+        using var cloud = new TestCloud();
+        var board = $"{cloud.Device.Settings.Scores}/lb/code";
+        foreach (var score in new[] { "Ann/75", "Little%20Owl/80", "Ann/60" })
+            await cloud.Device.Web.GetText($"{board}/add-pipe/{score}");
+
+        Assert.Equal("Little Owl|80\nAnn|75\n", await cloud.Device.Web.GetText($"{board}/pipe"));
+    }
+
+    [Fact]
+    public async Task Reads_aloud()
+    {
+        using var cloud = new TestCloud();
+        var heard = "";
+        cloud.Device.Local.Speaker = text =>
+        {
+            heard = text;
+            return new([1, 0, 2, 0], 16000);
+        };
+        var voice = (await cloud.Device.Speech.Voices("en-US")).First(voice => voice.Name.Contains("en-US-Standard-C"));
+
+        var speaking = cloud.Device.Speech.Speak("<speak>Salt &amp; <b>pepper</b></speak>", voice, 1, 1);
+        while (!speaking.IsCompleted)
+        {
+            await Task.Yield();
+            cloud.Time.Advance(TimeSpan.FromSeconds(0.1));
+        }
+
+        Assert.Equal([1, 0, 2, 0], (await speaking).Samples);
+        Assert.Equal("Salt & pepper", heard);
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Speech.Speak("<speak>Salt & pepper</speak>", voice, 1, 1));
+    }
+
+    [Fact]
+    public async Task Two_programs_use_it_at_the_same_time()
+    {
+        using var cloud = new TestCloud();
+        var player = await cloud.NewPlayer();
+        var (mail, other) = (player.Accounts.Mail!, cloud.NewDevice());
+        await other.Accounts.SignIn(mail, "garden42");
+
+        await Task.WhenAll(Task.Run(() => Play(player, "a")), Task.Run(() => Play(other, "b")));
+
+        var own = await player.Documents.Get(player.Documents.Collection("players").Document(mail));
+        Assert.Equal(("99", "99"), (own!.Fields["a"], own.Fields["b"]));
+        Assert.Equal(200, File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).DistinctBy(line => line.Split('"')[1]).Count());
+
+        static async Task Play(CloudServices device, string field)
+        {
+            var own = device.Documents.Collection("players").Document(device.Accounts.Mail!);
+            await device.Documents.Set(own, new Dictionary<string, object>());
+            for (var step = 0; step < 100; step++)
+            {
+                await device.Documents.Update(own, new Dictionary<string, object> { [field] = $"{step}" });
+                await device.EventLog.Push("{}");
+            }
+        }
+    }
+}
