@@ -29,7 +29,7 @@ public sealed class CloudSettings
         MailPort = Number("mailPort", 587);
         MailUser = find("mailUser");
         MailPassword = find("mailPassword");
-        MailSender = find("mailSender") ?? "game@lumenwise.invalid";
+        MailSender = find("mailSender") ?? Local.Outbox.Sender;
         MailRecipient = find("mailRecipient") ?? "makers@lumenwise.invalid";
 
         string Address(string name) => find(name) ?? $"{Inside}{name}";

@@ -5,11 +5,11 @@ namespace Lumenwise.Cloud.Local;
 /// <summary>Mails as files, in the order in which they were sent. Any mail program and any editor shows them.</summary>
 internal sealed class Outbox(LocalFolder folder, TimeProvider time)
 {
-    private static readonly MailboxAddress sender = new("Lumenwise", "game@lumenwise.invalid");
+    public const string Sender = "game@lumenwise.invalid";
 
     public void Put(string mail, string subject, string text, string? copyTo = null)
     {
-        using var message = new MimeMessage([sender], [MailboxAddress.Parse(mail)], subject, new TextPart { Text = text });
+        using var message = new MimeMessage([MailboxAddress.Parse(Sender)], [MailboxAddress.Parse(mail)], subject, new TextPart { Text = text });
         message.Date = time.GetUtcNow();
         if (!string.IsNullOrEmpty(copyTo))
             message.Bcc.Add(MailboxAddress.Parse(copyTo));
