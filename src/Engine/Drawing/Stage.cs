@@ -3,6 +3,8 @@ namespace Lumenwise.Engine.Drawing;
 /// <summary>All there is to see. It knows what each camera sees, window or not.</summary>
 public sealed class Stage
 {
+    private readonly List<Camera> cameras = [];
+    private readonly List<Interface.Canvas> canvases = [];
     private readonly Painting painting = new();
     private readonly Pen pen;
     private readonly Run run;
@@ -53,12 +55,28 @@ public sealed class Stage
     {
         painting.Clear();
         SortWorld();
-        List<Camera> cameras = [.. run.Components.All(typeof(Camera)).Where(camera => camera.IsRunning).Cast<Camera>()];
-        cameras.Sort((one, other) => one.order.CompareTo(other.order));
+        cameras.Clear();
+        foreach (var component in run.Components.All(typeof(Camera)))
+            if (component is Camera { IsRunning: true } camera)
+                Insert(cameras, camera, static camera => camera.order);
         foreach (var camera in cameras)
             PaintWorld(camera);
-        foreach (var canvas in run.Components.All(typeof(Interface.Canvas)).Cast<Interface.Canvas>().Where(canvas => canvas is { IsRunning: true, IsOnScreen: true }).OrderBy(canvas => canvas.order))
+
+        canvases.Clear();
+        foreach (var component in run.Components.All(typeof(Interface.Canvas)))
+            if (component is Interface.Canvas { IsRunning: true, IsOnScreen: true } canvas)
+                Insert(canvases, canvas, static canvas => canvas.order);
+        foreach (var canvas in canvases)
             PaintOnScreen(canvas);
+    }
+
+    /// <summary>Of two with the same order the one that came first stays first.</summary>
+    private static void Insert<T>(List<T> sorted, T item, Func<T, int> orderOf)
+    {
+        var place = sorted.Count;
+        while (place > 0 && orderOf(sorted[place - 1]) > orderOf(item))
+            place--;
+        sorted.Insert(place, item);
     }
 
     private void PaintOnScreen(Interface.Canvas canvas)
