@@ -58,6 +58,12 @@ public sealed class ScriptTests
             type "wit#"
             expect "Red Cup".Mug.heard == "Escape wit#"
             expect objects == n
+
+            clock 2026-12-20T06:35:21Z
+            clock +2m
+            expect "Red Cup".Mug.minute == 37
+            set pref "Ann coins" = 3
+            expect pref "Ann coins" == 3
             restart
             expect scene == ""
             """.Replace(" / ", "\n"), printed);
@@ -105,6 +111,8 @@ public sealed class ScriptTests
         public string heard = "";
 
         public static ref int Served => ref servedValue.Value;
+
+        public int Minute => Run.Clock.UtcNow.Minute;
 
         [Callable]
         public void Fill(int count = 1, string what = "sugar")

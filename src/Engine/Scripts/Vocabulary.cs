@@ -13,6 +13,7 @@ public sealed class Vocabulary
     {
         CommonCommands.AddTo(this);
         PlayerCommands.AddTo(this);
+        DeviceWords.AddTo(this);
     }
 
     /// <summary>A command that takes time.</summary>

@@ -58,6 +58,9 @@ public sealed class Preferences
         Values.Clear();
     }
 
+    /// <summary>Whatever is there, of any kind; or none.</summary>
+    internal object? Find(string key) => Values.GetValueOrDefault(key);
+
     /// <summary>Hands everything to the disk now. Without it that happens within a second.</summary>
     public void Save()
     {
