@@ -16,7 +16,7 @@ public sealed class ArtFile
         {
             (Whole, Pieces) = Read();
         }
-        catch (Exception e) when (e is XmlException or FormatException or IndexOutOfRangeException)
+        catch (Exception e) when (e is XmlException or FormatException)
         {
             throw new ContentException($"art/{name}.svg:{(e as XmlException)?.LineNumber ?? 1}: {e.Message}");
         }
@@ -45,15 +45,15 @@ public sealed class ArtFile
         List<Piece> pieces = [];
         using var xml = XmlReader.Create(new MemoryStream(Text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, IgnoreWhitespace = true, IgnoreComments = true });
         xml.MoveToContent();
-        var view = Numbers(xml.GetAttribute("viewBox") ?? throw new FormatException("The file needs a viewBox."));
+        var view = Numbers(xml, "viewBox", 4) ?? throw new FormatException("The file needs a viewBox.");
         var size = new Vector2(view[2], view[3]);
         var whole = new Art { File = this, Corner = new Vector2(view[0], view[1]), Size = size, Pivot = new Vector2(view[0], view[1]) + size / 2 };
         var isOpen = !xml.IsEmptyElement;
         xml.Read();
         while (isOpen && xml.NodeType != XmlNodeType.EndElement)
         {
-            if (xml is { NodeType: XmlNodeType.Element, Name: "g" } && xml.GetAttribute("id") is { } id && xml.GetAttribute("data-box") is { } box)
-                pieces.Add(ReadPiece(xml, id, Numbers(box)));
+            if (xml is { NodeType: XmlNodeType.Element, Name: "g" } && xml.GetAttribute("id") is { } id && Numbers(xml, "data-box", 4) is { } box)
+                pieces.Add(ReadPiece(xml, id, box));
             xml.Skip();
         }
 
@@ -63,8 +63,8 @@ public sealed class ArtFile
     private Piece ReadPiece(XmlReader xml, string id, float[] box)
     {
         var (corner, size) = (new Vector2(box[0], box[1]), new Vector2(box[2], box[3]));
-        var pivot = xml.GetAttribute("data-pivot") is { } joint ? Numbers(joint) : null;
-        var edges = xml.GetAttribute("data-slice") is { } slice ? Numbers(slice) : null;
+        var pivot = Numbers(xml, "data-pivot", 2);
+        var edges = Numbers(xml, "data-slice", 4);
         return new Piece(
             new Art
             {
@@ -76,12 +76,18 @@ public sealed class ArtFile
                 Edges = edges is null ? null : new Vector4(edges[0], edges[1], edges[2], edges[3]),
             },
             xml.GetAttribute("data-parent"),
-            xml.GetAttribute("data-speed") is { } speed ? Numbers(speed)[0] : 1,
+            Numbers(xml, "data-speed", 1)?[0] ?? 1,
             xml.GetAttribute("display") == "none");
     }
 
-    private static float[] Numbers(string text) =>
-        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    private static float[]? Numbers(XmlReader xml, string attribute, int count)
+    {
+        if (xml.GetAttribute(attribute) is not { } text)
+            return null;
+
+        float[] numbers = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        return numbers.Length == count ? numbers : throw new FormatException($"The {attribute} \"{text}\" is not {count} numbers.");
+    }
 
     /// <summary>One of the pictures, as it stands in the whole.</summary>
     /// <param name="Parent">The piece that it moves with.</param>

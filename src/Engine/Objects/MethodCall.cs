@@ -7,7 +7,7 @@ public sealed class MethodCall
     public GameObject? on;
 
     /// <summary>A marked method of one or several of its components.</summary>
-    public required string call;
+    [MethodName(nameof(on), nameof(with), IsOwnByDefault = true)] public required string call;
 
     /// <summary>A number, a text or a truth value. None hands on what the caller has to tell, if the method wants it.</summary>
     public object? with;

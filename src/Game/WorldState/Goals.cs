@@ -16,7 +16,7 @@ public sealed class GoalsData
     /// <summary>The goal offers to go to its place.</summary>
     public bool switchScene;
 
-    public string sceneName = "";
+    [SceneName] public string sceneName = "";
     public int loadingScreenCharacterIndex;
 }
 

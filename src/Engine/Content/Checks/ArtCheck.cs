@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Lumenwise.Engine.Content.Checks;
+
+/// <summary>Finds what in a picture would look different from renderer to renderer, or not like the rest of the game.</summary>
+internal sealed partial class ArtCheck
+{
+    /// <summary>The pots of colours, in the content folder.</summary>
+    public const string Palette = "art/palette.json";
+
+    private static readonly string[] elements = ["svg", "g", "defs", "use", "path", "ellipse", "circle", "rect", "clipPath", "linearGradient", "radialGradient", "stop"];
+
+    // A renderer skips these, or two of them show them in two ways.
+    private static readonly string[] forbidden = ["style", "class", "filter", "mask", "paint-order", "mix-blend-mode"];
+
+    private readonly List<Vector3> colours = [];
+
+    public ArtCheck(byte[] palette)
+    {
+        using var file = new ContentFile(Palette, palette);
+        foreach (var pot in file.Keys(file.Root))
+        {
+            List<Vector3> own = [.. file.List(pot.Value).Select(colour => ColourOf(file.Text(colour)) ?? throw file.Expected("a colour", colour))];
+            colours.AddRange(own);
+            colours.AddRange(own.Zip(own.Skip(1), (one, next) => (one + next) / 2));
+        }
+    }
+
+    /// <summary>Each begins with the line.</summary>
+    public IEnumerable<string> FindMistakes(byte[] picture)
+    {
+        XElement root;
+        try
+        {
+            root = XDocument.Load(new MemoryStream(picture), LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException e)
+        {
+            return [$"{e.LineNumber}: {e.Message}"];
+        }
+
+        var ids = root.Descendants().Select(IdOf).Where(id => id != "").ToHashSet();
+        var shared = root.Elements().Where(IsDefinition).SelectMany(IdsIn).ToHashSet();
+        var hasGroups = root.Elements().Any(IsGroup);
+        return
+        [
+            .. AreNumbers(root, "viewBox", 4) ? [] : new[] { At(root, "the viewBox needs four numbers") },
+            .. root.Descendants().Where(part => IdOf(part) != "").GroupBy(IdOf).SelectMany(same => same.Skip(1)).Select(part => At(part, $"the id {IdOf(part)} is there twice")),
+            .. root.Elements().Where(part => hasGroups && !IsGroup(part) && !IsDefinition(part)).Select(part => At(part, $"<{part.Name.LocalName}> stands outside of all groups and is never drawn")),
+            .. root.DescendantsAndSelf().SelectMany(CheckElement),
+            .. root.Elements().SelectMany(top => CheckNames(top, shared, ids)),
+            .. root.Elements().Where(IsGroup).SelectMany(group => CheckGroup(group, ids)),
+        ];
+    }
+
+    private IEnumerable<string> CheckElement(XElement part)
+    {
+        if (!elements.Contains(part.Name.LocalName))
+            yield return At(part, $"<{part.Name.LocalName}> is not allowed");
+        foreach (var attribute in part.Attributes())
+        {
+            var (name, value) = (attribute.Name.LocalName, attribute.Value);
+            if (forbidden.Contains(name))
+                yield return At(part, $"{name}=\"...\" is not allowed");
+            else if (name is "fill" or "stroke" or "stop-color" && value != "none" && !value.StartsWith("url(") && !IsInPalette(value))
+                yield return At(part, $"{name} {value} is not in the palette");
+            else if (name is "transform" or "gradientTransform" && TouchingNumbers().IsMatch(value))
+                yield return At(part, $"put a space between the numbers of {value}");
+        }
+    }
+
+    /// <summary>Each group is drawn alone, together with the definitions.</summary>
+    private static IEnumerable<string> CheckNames(XElement top, HashSet<string> shared, HashSet<string> ids)
+    {
+        var own = IdsIn(top).ToHashSet();
+        foreach (var part in top.DescendantsAndSelf())
+            foreach (var attribute in part.Attributes())
+            {
+                var named = attribute.Name.LocalName == "href" ? attribute.Value.TrimStart('#')
+                    : attribute.Value is ['u', 'r', 'l', '(', '#', .. var id, ')'] ? id
+                    : null;
+                if (named is not null && !own.Contains(named) && !shared.Contains(named))
+                    yield return At(part, $"uses #{named}, which is {(ids.Contains(named) ? "in another group: move it to <defs>" : "nowhere")}");
+            }
+    }
+
+    private static IEnumerable<string> CheckGroup(XElement group, HashSet<string> ids)
+    {
+        if (!AreNumbers(group, "data-box", 4))
+            yield return At(group, $"{IdOf(group)} needs a data-box of four numbers");
+        foreach (var (name, count) in new[] { ("data-pivot", 2), ("data-slice", 4), ("data-speed", 1) })
+            if (group.Attribute(name) is not null && !AreNumbers(group, name, count))
+                yield return At(group, $"the {name} of {IdOf(group)} needs {count} number{(count > 1 ? "s" : "")}");
+        if (group.Attribute("data-parent")?.Value is { } parent && !ids.Contains(parent))
+            yield return At(group, $"there is no {parent}, the data-parent of {IdOf(group)}");
+    }
+
+    private bool IsInPalette(string text)
+    {
+        if (ColourOf(text) is not { } colour)
+            return false;
+
+        foreach (var known in colours)
+            if (Math.Abs(known.X - colour.X) < 1 && Math.Abs(known.Y - colour.Y) < 1 && Math.Abs(known.Z - colour.Z) < 1)
+                return true;
+
+        return false;
+    }
+
+    private static Vector3? ColourOf(string text) =>
+        text is ['#', .. { Length: 6 } digits] && int.TryParse(digits, NumberStyles.HexNumber, null, out var rgb) ? new Vector3(rgb >> 16, rgb >> 8 & 255, rgb & 255) : null;
+
+    private static bool AreNumbers(XElement part, string name, int count) =>
+        part.Attribute(name)?.Value.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries) is { } numbers
+        && numbers.Length == count && numbers.All(number => float.TryParse(number, CultureInfo.InvariantCulture, out _));
+
+    private static string At(XElement part, string mistake) => $"{((IXmlLineInfo)part).LineNumber}: {mistake}";
+
+    private static string IdOf(XElement part) => part.Attribute("id")?.Value ?? "";
+
+    private static IEnumerable<string> IdsIn(XElement part) => part.DescendantsAndSelf().Select(IdOf);
+
+    private static bool IsDefinition(XElement part) => part.Name.LocalName == "defs";
+
+    private static bool IsGroup(XElement part) => part.Name.LocalName == "g" && IdOf(part) != "";
+
+    // "translate(0-15)" is legal, but not all renderers read it so.
+    [GeneratedRegex(@"[\d.][-+]|\.\d+\.")]
+    private static partial Regex TouchingNumbers();
+}

@@ -1,0 +1,112 @@
+using System.Reflection;
+
+namespace Lumenwise.Engine.Content.Checks;
+
+/// <summary>
+/// Reads all authored files and follows every name to what it stands for. It tells every mistake with file and line, not only the first.
+/// Types are its first rule; fields say more with a <see cref="CheckAttribute"/>, and whole classes with <see cref="IChecked"/>.
+/// </summary>
+public sealed class ContentCheck : IDisposable
+{
+    private readonly ArtCheck? art;
+    private readonly ComponentTypes components;
+    private readonly ContentSource content;
+    private readonly OrderedDictionary<string, ContentException> mistakes = [];
+    private readonly Run run;
+    private readonly Numbers savedNumbers;
+    private Layer layer;
+
+    public ContentCheck(ContentSource content, ComponentTypes components)
+    {
+        (this.content, this.components) = (content, components);
+        Numbers = savedNumbers = new Numbers(content.Read(Numbers.File));
+        art = content.Read(ArtCheck.Palette) is { } palette ? new ArtCheck(palette) : null;
+        run = new Run(content.Read, components);
+        run.Content.Check = this;
+    }
+
+    /// <summary>Each with file and line.</summary>
+    public IReadOnlyCollection<string> Mistakes => mistakes.Keys;
+
+    /// <summary>Lines that the file of numbers lacks, for whatever is new.</summary>
+    public IReadOnlyCollection<string> NewNumbers => savedNumbers.New;
+
+    /// <summary>False while it only looks at what there is.</summary>
+    internal bool IsListening => layer.IsHeard;
+
+    internal Numbers Numbers { get; private set; }
+
+    /// <summary>Checks the game's own content, with all bundles of mini-games in it.</summary>
+    public void CheckContent()
+    {
+        const string bundles = "bundles/";
+
+        Check(new Layer("content/", content, run.Content), [.. content.Names.Where(name => !name.StartsWith(bundles))]);
+        foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
+            CheckAbove($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
+    }
+
+    /// <summary>Checks what lies over the game's own content, and can name all that is there.</summary>
+    public void CheckAbove(string label, ContentSource above)
+    {
+        Numbers = new Numbers(null); // no save knows them
+        Check(new Layer(label, above, new Bundle(run, above.Read, components, below: run.Content) { Check = this }), [.. above.Names]);
+        Numbers = savedNumbers;
+    }
+
+    public void Dispose() => run.Dispose();
+
+    /// <summary>Takes a mistake, and lets the reader read on.</summary>
+    internal void Note(ContentException mistake)
+    {
+        if (IsListening)
+            mistakes.TryAdd($"{(layer.Source.Read(mistake.Message.Split(':')[0]) is null ? "content/" : layer.Label)}{mistake.Message}", mistake);
+    }
+
+    private void Check(Layer next, List<string> names)
+    {
+        // What outlives its scene can be named in others. So all scenes are read twice.
+        layer = next;
+        List<GameObject> survivors = [];
+        foreach (var scene in Within("scenes/", ".json"))
+            Try(() => survivors.AddRange(layer.Content.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene)));
+
+        layer = next with { IsHeard = true };
+        foreach (var scene in Within("scenes/", ".json"))
+            Try(() =>
+            {
+                var others = new GameObject("Run", run);
+                others.Adopt(survivors.Where(thing => !thing.Origin!.StartsWith($"scenes/{scene}.json:")));
+                layer.Content.ReadScene(scene, others);
+            });
+        foreach (var template in Within("templates/", ".json").Concat(Within("lists/", ".json")))
+            Try(() => layer.Content.Template(template));
+        foreach (var type in components.Of(typeof(Asset)))
+            if (type.GetCustomAttribute<FolderAttribute>() is { } folder)
+                foreach (var asset in Within($"{folder.Name}/", ".json"))
+                    Try(() => layer.Content.Find(asset, type));
+        foreach (var recording in Within("sounds/", ".ogg"))
+            Try(() => layer.Content.Find<Clip>(recording));
+        foreach (var picture in Within("art/", ".svg"))
+            foreach (var mistake in art?.FindMistakes(layer.Source.Read($"art/{picture}.svg")!) ?? [])
+                Note(new ContentException($"art/{picture}.svg:{mistake}"));
+
+        IEnumerable<string> Within(string folder, string ending) =>
+            names.Where(name => name.StartsWith(folder) && name.EndsWith(ending)).Select(name => name[folder.Length..^ending.Length]);
+    }
+
+    private void Try(Action read)
+    {
+        try
+        {
+            run.Do(read);
+        }
+        catch (ContentException e)
+        {
+            Note(e);
+        }
+    }
+
+    /// <param name="Label">Where its files lie, for messages.</param>
+    private readonly record struct Layer(string Label, ContentSource Source, Bundle Content, bool IsHeard = false);
+}

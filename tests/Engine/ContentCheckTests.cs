@@ -1,0 +1,165 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Lumenwise.Tests;
+
+public sealed class ContentCheckTests
+{
+    private const string Palette = """{ "coral": ["#ffb184", "#ff9468"] }""";
+
+    [Fact]
+    public void Every_mistake_is_told_with_file_and_line()
+    {
+        var files = new TestFiles(
+            ("numbers.txt", "object 7 Kettle\nscene 1 Hall\n"),
+            ("art/palette.json", Palette),
+            ("art/cup.svg", """
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10">
+                  <g id="cup" data-box="0 0 5 5"><path fill="#000000" d="M0 0"/></g>
+                  <g id="lid" data-box="0 0 5"><use href="#cup"/><rect fill="#ffa276" transform="translate(1-2)"/></g>
+                  <text>Tea</text>
+                </svg>
+                """),
+            ("art/jug.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 5 5"/>"""),
+            ("templates/door.json", """{ "name": "Door", "Door": { "leadsTo": "Hall" } }"""),
+            ("templates/broken.json", """{ "name": "Door", """),
+            ("sounds/ring.json", """{ "parts": [ { "play": "bell", "notes": [ "c5" ] } ] }"""),
+            ("scenes/Hall.json", """
+                {
+                  "name": "Hall", "children": [
+                    { "name": "Hero", "id": 8, "lives": "Run", "Door": {} },
+                    { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" } },
+                    { "template": "door", "Door": { "leadsto": "Hall" } },
+                    { "name": "Gate", "Door": {
+                      "leadsTo": "Hal",
+                      "opens": [ { "call": "Open" }, { "on": "Hero", "call": "Open", "with": 2 }, { "call": "Close" }, { "onn": "Hero", "call": "Open" } ]
+                    } }
+                  ]
+                }
+                """),
+            ("scenes/Yard.json", """
+                {
+                  "name": "Yard", "children": [
+                    { "name": "Gate", "id": 8, "Door": { "opens": [ { "on": "Hero", "call": "Open" }, { "on": "Heroine", "call": "Open" } ] } },
+                    { "name": "Wall", "Dor": {} }
+                  ]
+                }
+                """));
+        using var check = new ContentCheck(files, TestRun.Components);
+
+        check.CheckContent();
+
+        Assert.Equal(
+            """
+            content/art/cup.svg:2: fill #000000 is not in the palette
+            content/art/cup.svg:3: lid needs a data-box of four numbers
+            content/art/cup.svg:3: put a space between the numbers of translate(1-2)
+            content/art/cup.svg:3: uses #cup, which is in another group: move it to <defs>
+            content/art/cup.svg:4: <text> is not allowed
+            content/art/cup.svg:4: <text> stands outside of all groups and is never drawn
+            content/scenes/Hall.json:4: object 7 was Kettle: give Cup a number of its own, or, if it is the same thing, change its name in numbers.txt
+            content/scenes/Hall.json:4: there is no Art "jug#lid"
+            content/scenes/Hall.json:5: Door has no "leadsto": perhaps "leadsTo"
+            content/scenes/Hall.json:7: there is no scene "Hal"
+            content/scenes/Hall.json:8: Gate has no method Close() that may be called by its name
+            content/scenes/Hall.json:8: Hero has no method Open(2) that may be called by its name
+            content/scenes/Hall.json:8: MethodCall has no "onn": perhaps "on"
+            content/scenes/Yard.json:3: object 8 is there twice: give one of them a number of its own
+            content/scenes/Yard.json:3: there is no object or template "Heroine"
+            content/scenes/Yard.json:4: there is no component "Dor": perhaps "Door"
+            content/sounds/ring.json:1: there is no Instrument "bell"
+            content/templates/broken.json:1: Expected start of a property name or value, but instead reached end of data.
+            """,
+            string.Join('\n', check.Mistakes.Order(StringComparer.Ordinal)));
+        Assert.Equal(["object 8 Hero"], check.NewNumbers);
+    }
+
+    [Fact]
+    public void What_lies_above_can_name_what_lies_below()
+    {
+        var content = new TestFiles(
+            ("templates/door.json", """{ "name": "Door", "Door": {} }"""),
+            ("bundles/maze/scenes/Maze.json", """{ "name": "Maze", "children": [ { "template": "door" }, { "template": "wall" }, { "template": "roof" } ] }"""),
+            ("bundles/maze/templates/wall.json", """{ "name": "Wall" }"""));
+        using var check = new ContentCheck(content, TestRun.Components);
+
+        check.CheckContent();
+        check.CheckAbove("gallery/", new TestFiles(("scenes/Doors.json", """{ "name": "Doors", "children": [ { "template": "door" }, { "template": "wall" } ] }""")));
+
+        Assert.Equal(
+            [
+                "content/bundles/maze/scenes/Maze.json:1: there is no template \"roof\", or it contains itself",
+                "gallery/scenes/Doors.json:1: there is no template \"wall\", or it contains itself",
+            ],
+            check.Mistakes);
+    }
+
+    [Fact]
+    public void Names_never_lead_out_of_a_folder_or_zip()
+    {
+        var root = Directory.CreateTempSubdirectory();
+        try
+        {
+            File.WriteAllText(Path.Combine(root.FullName, "secret.json"), "{}");
+            var bundle = root.CreateSubdirectory("bundle").CreateSubdirectory("scenes").Parent!.FullName;
+            File.WriteAllText(Path.Combine(bundle, "scenes", "A.json"), "{ }");
+            ZipFile.CreateFromDirectory(bundle, $"{bundle}.zip");
+
+            foreach (var source in new[] { ContentSource.Open(bundle), ContentSource.Open($"{bundle}.zip"), ContentSource.Open(root.FullName).Part("bundle"), ContentSource.Open(root.FullName).Part("bundle.zip") })
+            {
+                Assert.Equal(["scenes/A.json"], source.Names);
+                Assert.Equal("{ }"u8, source.Read("scenes/A.json")!);
+                Assert.All(["scenes/B.json", "scenes", "", "../secret.json", "scenes/../../secret.json", Path.Combine(root.FullName, "secret.json"), "a\0b"], name => Assert.Null(source.Read(name)));
+            }
+        }
+        finally
+        {
+            root.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void A_broken_zip_is_a_mistake_and_nothing_worse()
+    {
+        using var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var name in new[] { "a", "b", "c" })
+                using (var file = zip.CreateEntry(name).Open())
+                    file.Write(Encoding.UTF8.GetBytes(string.Concat(Enumerable.Range(0, 500))));
+        var whole = memory.ToArray();
+        var random = new Random(Seed: 1);
+
+        for (var i = 0; i < 2000; i++)
+        {
+            var broken = whole[..(i % 2 == 0 ? whole.Length : random.Next(whole.Length))];
+            for (var j = 0; j < 1 + i % 4 && broken.Length > 0; j++)
+                broken[random.Next(broken.Length)] = (byte)random.Next(256);
+            try
+            {
+                var zip = new ContentZip("maze.zip", broken);
+                foreach (var name in zip.Names)
+                    zip.Read(name);
+            }
+            catch (ContentException e)
+            {
+                Assert.StartsWith("maze.zip: ", e.Message);
+            }
+        }
+    }
+
+    public sealed class Door : Component
+    {
+        [SceneName] public string leadsTo = "";
+        public List<MethodCall> opens = [];
+
+        [Callable]
+        public void Open() { }
+    }
+
+    private sealed class TestFiles(params (string Name, string Text)[] files) : ContentSource
+    {
+        public override IEnumerable<string> Names => files.Select(file => file.Name);
+
+        public override byte[]? Read(string name) => TestRun.Files(files)(name);
+    }
+}
