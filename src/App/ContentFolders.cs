@@ -3,17 +3,13 @@ namespace Lumenwise.App;
 /// <summary>Finds authored files: in the folder that the command line names, then in the game's own.</summary>
 internal sealed class ContentFolders(string? first)
 {
-    private readonly string[] folders = [.. first is null ? [] : new[] { Path.GetFullPath(first) }, FindOwn()];
+    /// <summary>None if the command line names no folder.</summary>
+    public ContentSource? First { get; } = first is null ? null : ContentSource.Open(first);
+
+    public ContentFolder Own { get; } = new(FindOwn());
 
     /// <summary>None if there is no such file.</summary>
-    public byte[]? Read(string path)
-    {
-        foreach (var folder in folders)
-            if (Path.Combine(folder, path) is var file && File.Exists(file))
-                return File.ReadAllBytes(file);
-
-        return null;
-    }
+    public byte[]? Read(string name) => First?.Read(name) ?? Own.Read(name);
 
     // Beside the published program, or further up where it runs from its sources.
     private static string FindOwn()

@@ -14,6 +14,9 @@ internal sealed record Options
     /// <summary>Where the game begins, if not at its beginning.</summary>
     public string? Scene { get; private init; }
 
+    /// <summary>Looks for mistakes in the content instead of playing.</summary>
+    public bool IsCheck { get; private init; }
+
     /// <summary>A text that plays in the player's place.</summary>
     public string? Script { get; private init; }
 
@@ -33,6 +36,7 @@ internal sealed record Options
                 "--content" => options with { Content = Next() },
                 "--data" => options with { Data = Next() },
                 "--cloud" => options with { Cloud = Next() },
+                "check" => options with { IsCheck = true },
                 "script" => options with { Script = Next() },
                 "--window" => options with { InWindow = true },
                 "--scene" => options with { Scene = Next() },

@@ -2,6 +2,7 @@
 // Look at a scene:           ... -- --scene NAME             (with --content tests/gallery for those of the gallery)
 // Take a picture of it:      ... -- --scene NAME --shot x.png   (saved after a second; then the game ends)
 // Let a script play:         ... -- script FILE              (with --window as people see it)
+// Check all content:         ... -- check                    (with --content for what lies over it, too)
 // On a machine with no screen put "xvfb-run -a" before it.
 
 using System.Reflection;
@@ -20,6 +21,7 @@ try
 
     return options switch
     {
+        { IsCheck: true } => CheckCommand.Run(options, content, components),
         { Script: { } script } => ScriptCommand.Play(script, File.ReadAllText(script), options, Start),
         { Shot: { } shot } => ScriptCommand.Play("--shot", $"scene {options.Scene}\nreal 1\nshot \"{shot}\"", options, Start),
         _ => PlayCommand.Play(options, Start),

@@ -20,16 +20,18 @@ public abstract class ContentSource
 
 public sealed class ContentFolder(string folder) : ContentSource
 {
-    private readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+    private readonly string root = System.IO.Path.GetFullPath(folder) + System.IO.Path.DirectorySeparatorChar;
+
+    public string Path => root;
 
     public override IEnumerable<string> Names => Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
-        .Select(file => file[root.Length..].Replace(Path.DirectorySeparatorChar, '/'))
+        .Select(file => file[root.Length..].Replace(System.IO.Path.DirectorySeparatorChar, '/'))
         .Order(StringComparer.Ordinal);
 
     public override byte[]? Read(string name)
     {
         // A name can come from a downloaded file.
-        var path = name.Contains('\0') ? "" : Path.GetFullPath(Path.Combine(root, name));
+        var path = name.Contains('\0') ? "" : System.IO.Path.GetFullPath(System.IO.Path.Combine(root, name));
         return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 }

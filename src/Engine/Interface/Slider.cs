@@ -54,6 +54,10 @@ public class Slider : Widget
     /// <summary>0 at its least value, 1 at its greatest.</summary>
     public float Share => max == min ? 0 : (Value - min) / (max - min);
 
+    /// <summary>For those who call by name.</summary>
+    [Callable]
+    public void Set(float next) => Value = next;
+
     // Most that can't be used are meters: they show a number, so they don't fade.
     protected override Color Tint => colour;
 

@@ -8,6 +8,9 @@ namespace Lumenwise.Engine.Content.Checks;
 /// </summary>
 public sealed class ContentCheck : IDisposable
 {
+    /// <summary>In the content folder. It remembers each number that saves may know, for ever.</summary>
+    public const string NumbersFile = "numbers.txt";
+
     private readonly ArtCheck? art;
     private readonly ComponentTypes components;
     private readonly ContentSource content;
@@ -19,7 +22,7 @@ public sealed class ContentCheck : IDisposable
     public ContentCheck(ContentSource content, ComponentTypes components)
     {
         (this.content, this.components) = (content, components);
-        Numbers = savedNumbers = new Numbers(content.Read(Numbers.File));
+        Numbers = savedNumbers = new Numbers(content.Read(NumbersFile));
         art = content.Read(ArtCheck.Palette) is { } palette ? new ArtCheck(palette) : null;
         run = new Run(content.Read, components);
         run.Content.Check = this;
@@ -28,8 +31,11 @@ public sealed class ContentCheck : IDisposable
     /// <summary>Each with file and line.</summary>
     public IReadOnlyCollection<string> Mistakes => mistakes.Keys;
 
-    /// <summary>Lines that the file of numbers lacks, for whatever is new.</summary>
+    /// <summary>Lines that the file of numbers lacks.</summary>
     public IReadOnlyCollection<string> NewNumbers => savedNumbers.New;
+
+    /// <summary>The file of numbers as it should be.</summary>
+    public string AllNumbers => $"{savedNumbers}";
 
     /// <summary>False while it only looks at what there is.</summary>
     internal bool IsListening => layer.IsHeard;

@@ -5,12 +5,10 @@ namespace Lumenwise.Engine.Content.Checks;
 /// <summary>All numbers that saves know something by, with what bore them ever since: one that was given up can't be given to something else.</summary>
 public sealed class Numbers
 {
-    /// <summary>In the content folder: one line each, such as "object 1201 Broiler".</summary>
-    internal const string File = "numbers.txt";
-
     private readonly Dictionary<(string Kind, int Number), string> given = [];
     private readonly HashSet<(string Kind, int Number)> taken = [];
 
+    /// <param name="file">A line for each, such as "object 1201 Broiler".</param>
     internal Numbers(byte[]? file)
     {
         foreach (var line in Encoding.UTF8.GetString(file ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries))
@@ -18,8 +16,12 @@ public sealed class Numbers
                 given.Add((kind, int.Parse(number)), name.Trim());
     }
 
-    /// <summary>Those that the file doesn't have yet.</summary>
-    internal SortedSet<string> New { get; } = new(StringComparer.Ordinal);
+    /// <summary>The lines that the file lacks.</summary>
+    internal List<string> New { get; } = [];
+
+    /// <summary>The file as it should be.</summary>
+    public override string ToString() =>
+        string.Concat(given.OrderBy(line => line.Key).Select(line => $"{line.Key.Kind} {line.Key.Number} {line.Value}\n"));
 
     /// <summary>What is wrong with it, or none.</summary>
     internal string? Take(string kind, int number, string name)
@@ -27,10 +29,10 @@ public sealed class Numbers
         if (!taken.Add((kind, number)))
             return $"{kind} {number} is there twice: give one of them a number of its own";
 
-        if (!given.TryGetValue((kind, number), out var before))
+        if (given.TryAdd((kind, number), name))
             New.Add($"{kind} {number} {name}");
-        else if (before != name)
-            return $"{kind} {number} was {before}: give {name} a number of its own, or, if it is the same thing, change its name in {File}";
-        return null;
+        return given[(kind, number)] is var before && before == name
+            ? null
+            : $"{kind} {number} was {before}: give {name} a number of its own, or, if it is the same thing, change its name in {ContentCheck.NumbersFile}";
     }
 }
