@@ -76,7 +76,7 @@ public sealed class ScriptTests
     [InlineData("expect Cup.Mug.size == 2", "Mug has no size")]
     [InlineData("expect log nothing", "it is false")]
     [InlineData("until Cup[2].x == 4 within 0.5", "it is -1")]
-    [InlineData("until Door.active within 0.5", "there is no object Door")]
+    [InlineData("until Hatch.active within 0.5", "there is no object Hatch")]
     [InlineData("tap Shelf/Cup[3]", "Shelf/Cup[3] is hidden")]
     [InlineData("tap Far", "Far is out of view, at 2640 360")]
     [InlineData("tap Behind", "Behind is covered by Red Cup")]

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -11,10 +12,10 @@ internal sealed partial class ArtCheck
     /// <summary>The pots of colours, in the content folder.</summary>
     public const string Palette = "art/palette.json";
 
-    private static readonly string[] elements = ["svg", "g", "defs", "use", "path", "ellipse", "circle", "rect", "clipPath", "linearGradient", "radialGradient", "stop"];
+    private static readonly FrozenSet<string> elements = ["svg", "g", "defs", "use", "path", "ellipse", "circle", "rect", "clipPath", "linearGradient", "radialGradient", "stop"];
 
     // A renderer skips these, or two of them show them in two ways.
-    private static readonly string[] forbidden = ["style", "class", "filter", "mask", "paint-order", "mix-blend-mode"];
+    private static readonly FrozenSet<string> forbidden = ["style", "class", "filter", "mask", "paint-order", "mix-blend-mode"];
 
     private readonly List<Vector3> colours = [];
 
