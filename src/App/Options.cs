@@ -20,8 +20,8 @@ internal sealed record Options
     /// <summary>A text that plays in the player's place.</summary>
     public string? Script { get; private init; }
 
-    /// <summary>People see what happens: always, unless a script plays by itself.</summary>
-    public bool InWindow { get => field || Script is null; private init; }
+    /// <summary>People see what happens. A script or a check needs no window.</summary>
+    public bool InWindow { get => field || Script is null && !IsCheck; private init; }
 
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
