@@ -44,6 +44,25 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void In_the_world_a_hundred_points_are_a_unit()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Yard", "children": [
+              { "name": "Camera", "at": [1, 0], "Camera": {} },
+              { "name": "Sign", "at": [2, 1], "Label": { "text": "To the <link=well>well</link>", "size": 50 } },
+              { "name": "Board", "at": [2, -1], "scale": [0.01, 0.01], "Frame": { "size": [400, 100] }, "Canvas": { "isOnScreen": false }, "children": [
+                { "name": "Note", "Frame": { "size": [400, 100] }, "Label": { "text": "To the <link=well>well</link>", "size": 50 } } ] }
+            ] }
+            """);
+        var letters = run.Get<Label>("Sign").Layout.Letters;
+        var end = letters[^1].Box.Middle; // in points, from the middle of both texts
+
+        Assert.Equal("well", run.Get<Label>("Sign").LinkAt(new Vector2(740 + end.X, 260 - end.Y))?.Id);
+        Assert.Equal("well", run.Get<Label>("Note").LinkAt(new Vector2(740 + end.X, 460 - end.Y))?.Id);
+        Assert.Equal(run.Get<Label>("Sign").Layout.Size.X / 100, run.Get<Label>("Sign").WorldBounds.Size.X, 0.001);
+    }
+
+    [Fact]
     public void Letters_shrink_until_the_text_fits()
     {
         using var run = Start("""{ "text": "Extraordinarily long", "size": 100, "smallestSize": 10 }""", 200);

@@ -80,6 +80,10 @@ public sealed class WidgetTests
         Assert.Equal("rivnr4", line.Text);
         Assert.Equal("rivnr4", run.Get<Label>("Key").text);
 
+        run.Take(new KeyEvent(Keys.D, IsDown: true)); // nobody walks while his name is written
+        run.Frame(0.1);
+        Assert.Equal((false, 0), (run.Input.IsKeyPressed(Keys.D), run.Input.Direction.X));
+
         line.isPassword = true;
         run.Advance(0.1);
         Assert.Equal("••••••", run.Get<Label>("Key").text);

@@ -28,10 +28,13 @@ public sealed class Controls
     public float Wheel { get; private set; }
     public MotionEvent Motion { get; private set; } = new(new Vector3(0, -1, 0), Vector3.Zero);
 
-    public bool IsKeyHeld(Keys key) => held.Contains(key);
+    /// <summary>Somebody writes: keys are letters now, and read as not held.</summary>
+    public bool AreKeysTaken { get; internal set; }
+
+    public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 
     /// <summary>In this very step.</summary>
-    public bool IsKeyPressed(Keys key) => held.Contains(key) && changed.Contains(key);
+    public bool IsKeyPressed(Keys key) => IsKeyHeld(key) && changed.Contains(key);
 
     public bool IsKeyReleased(Keys key) => !held.Contains(key) && changed.Contains(key);
 
@@ -45,6 +48,9 @@ public sealed class Controls
     public Vector2 Direction => new(
         Side(Keys.Right, Keys.D) - Side(Keys.Left, Keys.A),
         Side(Keys.Up, Keys.W) - Side(Keys.Down, Keys.S));
+
+    /// <summary>Also while somebody writes.</summary>
+    internal bool IsEitherHeld(Keys one, Keys other) => held.Contains(one) || held.Contains(other);
 
     internal void Take(InputEvent happened) => waiting.Enqueue(happened);
 
@@ -126,5 +132,5 @@ public sealed class Controls
             Pointer = at;
     }
 
-    private int Side(Keys arrow, Keys letter) => held.Contains(arrow) || held.Contains(letter) ? 1 : 0;
+    private int Side(Keys arrow, Keys letter) => !AreKeysTaken && IsEitherHeld(arrow, letter) ? 1 : 0;
 }

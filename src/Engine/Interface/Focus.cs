@@ -14,6 +14,9 @@ public sealed class Focus
     /// <summary>None if keys are for the game itself.</summary>
     public Widget? Widget => widget is { IsRunning: true, CanBeUsed: true } ? widget : null;
 
+    /// <summary>Keys are letters now.</summary>
+    public bool IsWriting => Widget is InputLine;
+
     /// <summary>Only who uses keys wants to see where they go.</summary>
     public bool IsShownOn(Widget asked) => isShown && asked == widget;
 
@@ -41,7 +44,7 @@ public sealed class Focus
         switch (key)
         {
             case Keys.Tab:
-                MoveOn(controls.IsKeyHeld(Keys.LeftShift) || controls.IsKeyHeld(Keys.RightShift) ? -1 : 1);
+                MoveOn(controls.IsEitherHeld(Keys.LeftShift, Keys.RightShift) ? -1 : 1);
                 break;
             case Keys.Enter or Keys.Space when isShown:
                 Widget?.Tap();

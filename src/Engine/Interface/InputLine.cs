@@ -86,7 +86,7 @@ public class InputLine : Widget
 
     protected internal override bool OnKey(Keys key, Controls controls)
     {
-        var marks = controls.IsKeyHeld(Keys.LeftShift) || controls.IsKeyHeld(Keys.RightShift);
+        var marks = controls.IsEitherHeld(Keys.LeftShift, Keys.RightShift);
         switch (key)
         {
             case Keys.Left:
@@ -101,7 +101,7 @@ public class InputLine : Widget
             case Keys.End or Keys.Down:
                 Go(text.Length, marks);
                 return true;
-            case Keys.A when controls.IsKeyHeld(Keys.LeftControl) || controls.IsKeyHeld(Keys.RightControl):
+            case Keys.A when controls.IsEitherHeld(Keys.LeftControl, Keys.RightControl):
                 (markedFrom, at) = (0, text.Length);
                 return true;
             case Keys.Back or Keys.Delete:

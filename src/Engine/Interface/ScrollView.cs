@@ -55,7 +55,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// <summary>The number of the thing in the middle.</summary>
+    /// <summary>The number of the thing in the middle. Setting it goes there at once, <see cref="GoTo"/> glides.</summary>
     public int Page
     {
         get
@@ -67,6 +67,8 @@ public sealed class ScrollView : Component
                     (best, page) = (distance, i);
             return page;
         }
+
+        set => Go(value, glides: false);
     }
 
     public int PageCount => Things.Count;
@@ -114,11 +116,7 @@ public sealed class ScrollView : Component
 
     /// <summary>The same by number.</summary>
     [Callable]
-    public void GoTo(int page)
-    {
-        if (Things is { Count: > 0 } things)
-            Centre(things[Math.Clamp(page, 0, things.Count - 1)], glides: true);
-    }
+    public void GoTo(int page) => Go(page, glides: true);
 
     /// <summary>Moves only if the thing isn't wholly in the window.</summary>
     public void Show(GameObject thing)
@@ -210,6 +208,12 @@ public sealed class ScrollView : Component
             At += speed * seconds;
             speed = speed.Length() < SlowestGlide ? Vector2.Zero : speed * MathF.Pow(Friction, seconds);
         }
+    }
+
+    private void Go(int page, bool glides)
+    {
+        if (Things is { Count: > 0 } things)
+            Centre(things[Math.Clamp(page, 0, things.Count - 1)], glides);
     }
 
     private void Stop() => (goal, speed) = (null, Vector2.Zero);
