@@ -81,16 +81,11 @@ public sealed class AccountTests
         await accounts.SendResetMail(mail);
         var key = cloud.LastMail().Split("key is ")[1].Split('.')[0];
         await accounts.SignIn(mail, "garden42"); // whoever asked for the mail need not be the owner
-        cloud.Time.Advance(TimeSpan.FromMinutes(1));
         await accounts.SignIn(mail, key);
 
         await accounts.SignIn(mail, key);
         await Fails(AuthError.WrongPassword, () => accounts.SignIn(mail, "garden42"));
-        await Fails(AuthError.Failure, async () =>
-        {
-            cloud.Time.Advance(TimeSpan.FromHours(2));
-            await player.Accounts.Delete();
-        });
+        Assert.Equal("TOKEN_EXPIRED", (await Assert.ThrowsAsync<CloudException>(() => player.Accounts.Delete())).Word);
     }
 
     [Fact]

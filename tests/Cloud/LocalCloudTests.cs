@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using Lumenwise.Cloud;
+using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Tests.Cloud;
 
@@ -72,7 +74,7 @@ public sealed class LocalCloudTests
     }
 
     [Fact]
-    public async Task Reads_aloud()
+    public void Reads_aloud()
     {
         using var cloud = new TestCloud();
         var heard = "";
@@ -81,18 +83,25 @@ public sealed class LocalCloudTests
             heard = text;
             return new([1, 0, 2, 0], 16000);
         };
-        var voice = (await cloud.Device.Speech.Voices("en-US")).First(voice => voice.Name.Contains("en-US-Standard-C"));
 
-        var speaking = cloud.Device.Speech.Speak("<speak>Salt &amp; <b>pepper</b></speak>", voice, 1, 1);
-        while (!speaking.IsCompleted)
+        Assert.Equal([1, 0, 2, 0], Speak(cloud, "<speak>Salt &amp; <b>pepper</b></speak>").Samples);
+        Assert.Equal("Salt & pepper", heard);
+        Assert.Throws<CloudException>(() => Speak(cloud, "<speak>Salt & pepper</speak>"));
+    }
+
+    [Fact]
+    public void Has_a_voice_of_its_own_where_the_machine_has_one()
+    {
+        using var cloud = new TestCloud();
+        if (!NativeLibrary.TryLoad("libflite.so.1", out _))
         {
-            await Task.Yield();
-            cloud.Time.Advance(TimeSpan.FromSeconds(0.1));
+            Assert.Throws<CloudException>(() => Speak(cloud, "<speak>Hello</speak>"));
+            return;
         }
 
-        Assert.Equal([1, 0, 2, 0], (await speaking).Samples);
-        Assert.Equal("Salt & pepper", heard);
-        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Speech.Speak("<speak>Salt & pepper</speak>", voice, 1, 1));
+        var sound = Speak(cloud, "<speak>Hello little knight, come and see my garden.</speak>");
+        Assert.InRange(sound.Samples.Length / 2.0 / sound.SampleRate, 2, 4);
+        Assert.Contains(sound.Samples, part => part > 100);
     }
 
     [Fact]
@@ -119,5 +128,16 @@ public sealed class LocalCloudTests
                 await device.EventLog.Push("{}");
             }
         }
+    }
+
+    private static SpokenSound Speak(TestCloud cloud, string markup)
+    {
+        SpokenSound? sound = null;
+        Frames.Play(async () =>
+        {
+            var voice = (await cloud.Device.Speech.Voices("en-US")).First(voice => voice.Name.Contains("en-US-Standard-C"));
+            sound = await cloud.Device.Speech.Speak(markup, voice, 1, 1);
+        }, () => cloud.Time.Advance(TimeSpan.FromSeconds(1 / 60.0)));
+        return sound!;
     }
 }

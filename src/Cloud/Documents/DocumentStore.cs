@@ -8,6 +8,9 @@ public sealed class DocumentStore
 {
     private const int PageSize = 300;
 
+    // Or every write would come back in full.
+    private const string AnswerWithoutFields = "mask.fieldPaths=none";
+
     private readonly Accounts accounts;
     private readonly string root;
 
@@ -34,13 +37,13 @@ public sealed class DocumentStore
 
     /// <summary>Makes the document hold just these fields.</summary>
     public Task Set(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default) =>
-        Ask(HttpMethod.Patch, path.Address, Document.Write(fields), cancel);
+        Ask(HttpMethod.Patch, $"{path.Address}?{AnswerWithoutFields}", Document.Write(fields), cancel);
 
     /// <summary>Changes these fields and leaves the others. Fails if there is no such document.</summary>
     public Task Update(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default)
     {
         var mask = string.Concat(fields.Keys.Select(field => $"updateMask.fieldPaths={Uri.EscapeDataString(field)}&"));
-        return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true", Document.Write(fields), cancel);
+        return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true&{AnswerWithoutFields}", Document.Write(fields), cancel);
     }
 
     /// <summary>What lies under the document stays. A document that does not exist is as good as deleted.</summary>

@@ -14,7 +14,6 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
     private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
     private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
-    private static readonly TimeSpan renewalLife = TimeSpan.FromDays(365);
 
     public HttpContent Answer(LocalCall call)
     {
@@ -35,11 +34,10 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     {
         var form = HttpUtility.ParseQueryString(System.Text.Encoding.UTF8.GetString(call.Content));
         var account = Owner(form["refresh_token"] ?? "", "renewal", "INVALID_REFRESH_TOKEN");
-        var mail = account.Text("email");
         return Calls.Json(new JsonObject
         {
-            ["id_token"] = tokens.Make(mail, "id", signInLife),
-            ["refresh_token"] = tokens.Make(mail, "renewal", renewalLife),
+            ["id_token"] = SignInOf(account),
+            ["refresh_token"] = RenewalOf(account),
             ["expires_in"] = Seconds(signInLife),
             ["user_id"] = account.Text("localId"),
             ["token_type"] = "Bearer",
@@ -58,6 +56,8 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         body["password"]?.ToString() is { Length: > 0 } key ? key : throw Refusal("MISSING_PASSWORD");
 
     private static CloudException Refusal(string word) => CloudException.Invalid(word, word);
+
+    private static string NewStamp() => Guid.NewGuid().ToString("N");
 
     private static string Seconds(TimeSpan life) => $"{(int)life.TotalSeconds}";
 
@@ -87,8 +87,8 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         var account = new JsonObject
         {
             ["email"] = mail,
-            ["localId"] = Guid.NewGuid().ToString("N"),
-            ["since"] = Now(),
+            ["localId"] = NewStamp(),
+            ["stamp"] = NewStamp(),
             ["key"] = Hide(key),
         };
         folder.Write(FileOf(mail), account);
@@ -105,24 +105,26 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
         // The key of a reset mail takes the old one's place when it is first used, and ends all sign-ins made with that.
         account["key"] = reset["key"]!.DeepClone();
-        account["since"] = Now();
+        account["stamp"] = NewStamp();
         account.Remove("reset");
         folder.Write(FileOf(mail), account);
         return Enter(account);
     }
 
-    private JsonObject Enter(JsonObject account)
+    private JsonObject Enter(JsonObject account) => new()
     {
-        var mail = account.Text("email");
-        return new JsonObject
-        {
-            ["localId"] = account.Text("localId"),
-            ["email"] = mail,
-            ["idToken"] = tokens.Make(mail, "id", signInLife),
-            ["refreshToken"] = tokens.Make(mail, "renewal", renewalLife),
-            ["expiresIn"] = Seconds(signInLife),
-        };
-    }
+        ["localId"] = account.Text("localId"),
+        ["email"] = account.Text("email"),
+        ["idToken"] = SignInOf(account),
+        ["refreshToken"] = RenewalOf(account),
+        ["expiresIn"] = Seconds(signInLife),
+    };
+
+    private string SignInOf(JsonObject account) =>
+        tokens.Make(account.Text("email"), account.Text("stamp"), "id", time.GetUtcNow() + signInLife);
+
+    private string RenewalOf(JsonObject account) =>
+        tokens.Make(account.Text("email"), account.Text("stamp"), "renewal", DateTimeOffset.MaxValue);
 
     private JsonObject SendReset(string mail)
     {
@@ -144,7 +146,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     {
         var paper = tokens.Read(token, purpose) ?? throw Refusal(otherwise);
         var account = Find(paper.Mail) ?? throw Refusal("USER_NOT_FOUND");
-        return paper.IsOver || paper.Made < (long?)account["since"] ? throw Refusal("TOKEN_EXPIRED") : account;
+        return paper.IsOver || paper.Stamp != account.Text("stamp") ? throw Refusal("TOKEN_EXPIRED") : account;
     }
 
     private long Now() => time.GetUtcNow().ToUnixTimeMilliseconds();

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
@@ -11,30 +10,31 @@ public sealed class LocalCloud : HttpMessageHandler
     /// <summary>No address of the net can end like this, so nothing meant for here ever leaves the machine.</summary>
     internal const string Host = "cloud.invalid";
 
+    private readonly LocalAccounts accounts;
+    private readonly LocalDocuments documents;
+    private readonly LocalEventLog events;
+    private readonly LocalFiles files;
     private readonly LocalFolder folder;
-    private readonly FrozenDictionary<string, Func<LocalCall, HttpContent?>> services;
+    private readonly LocalFunctions functions;
+    private readonly LocalPages pages;
+    private readonly LocalScores scores;
     private readonly LocalSpeech speech;
+    private readonly LocalValues values;
 
     internal LocalCloud(string path, TimeProvider time)
     {
         folder = new LocalFolder(path);
-        speech = new LocalSpeech(this, time);
         Outbox = new Outbox(folder, time);
         var tokens = new LocalTokens(folder, time);
-        var accounts = new LocalAccounts(folder, tokens, Outbox, time);
-        services = new Dictionary<string, Func<LocalCall, HttpContent?>>
-        {
-            ["accounts"] = accounts.Answer,
-            ["tokens"] = accounts.Renew,
-            ["documents"] = new LocalDocuments(folder, tokens, time).Answer,
-            ["eventLog"] = new LocalEventLog(folder, time).Answer,
-            ["functions"] = new LocalFunctions(Outbox).Answer,
-            ["remoteValues"] = new LocalValues(folder).Answer,
-            ["files"] = new LocalFiles(folder, tokens).Answer,
-            ["scores"] = new LocalScores(folder).Answer,
-            ["probe"] = _ => null,
-            ["web"] = new LocalPages(folder).Answer,
-        }.ToFrozenDictionary();
+        accounts = new LocalAccounts(folder, tokens, Outbox, time);
+        documents = new LocalDocuments(folder, tokens, time);
+        events = new LocalEventLog(folder, time);
+        files = new LocalFiles(folder, tokens);
+        functions = new LocalFunctions(Outbox);
+        pages = new LocalPages(folder);
+        scores = new LocalScores(folder);
+        speech = new LocalSpeech(this, time);
+        values = new LocalValues(folder);
     }
 
     /// <summary>Speaks a plain text, or gives none where it has no voice. It is called beside the game.</summary>
@@ -51,15 +51,27 @@ public sealed class LocalCloud : HttpMessageHandler
             var call = await LocalCall.Read(request, cancel);
             if (call.Service == "speech")
                 return Reply.Done(await speech.Answer(call, cancel));
-            if (!services.TryGetValue(call.Service, out var service))
-                throw CloudException.Missing("There is nothing here.");
-
             using (await folder.Enter(cancel))
-                return Reply.Done(service(call));
+                return Reply.Done(Answer(call));
         }
         catch (CloudException refusal)
         {
             return Reply.Refused(refusal);
         }
     }
+
+    private HttpContent? Answer(LocalCall call) => call.Service switch
+    {
+        "accounts" => accounts.Answer(call),
+        "tokens" => accounts.Renew(call),
+        "documents" => documents.Answer(call),
+        "eventLog" => events.Answer(call),
+        "functions" => functions.Answer(call),
+        "remoteValues" => values.Answer(),
+        "files" => files.Answer(call),
+        "scores" => scores.Answer(call),
+        "web" => pages.Answer(call),
+        "probe" => null,
+        _ => throw CloudException.Missing("There is nothing here."),
+    };
 }

@@ -110,6 +110,8 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             ["updateTime"] = now,
         };
         folder.Write(file, document);
+        if (call.Query["mask.fieldPaths"] is not null)
+            document.Remove("fields"); // whoever wrote them knows them
         return document;
     }
 

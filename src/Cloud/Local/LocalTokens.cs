@@ -3,6 +3,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
 
@@ -11,22 +12,22 @@ internal sealed class LocalTokens(LocalFolder folder, TimeProvider time)
 {
     private const string KeyFile = "accounts/signing";
 
-    public string Make(string mail, string purpose, TimeSpan life)
+    /// <summary>The stamp is the account's: when that gets another one, its papers are worth nothing.</summary>
+    public string Make(string mail, string stamp, string purpose, DateTimeOffset until)
     {
-        var now = time.GetUtcNow();
         var paper = new JsonObject
         {
             ["mail"] = mail,
+            ["stamp"] = stamp,
             ["purpose"] = purpose,
-            ["made"] = now.ToUnixTimeMilliseconds(),
-            ["until"] = (now + life).ToUnixTimeMilliseconds(),
+            ["until"] = until.ToUnixTimeMilliseconds(),
         };
         var text = Base64Url.EncodeToString(Encoding.UTF8.GetBytes(paper.ToJsonString()));
         return $"{text}.{Sign(text)}";
     }
 
-    /// <summary>Whose it is and when it was made. None if it is forged, or made for another purpose.</summary>
-    public (string Mail, long Made, bool IsOver)? Read(string token, string purpose)
+    /// <summary>None if it is forged, or made for another purpose.</summary>
+    public (string Mail, string Stamp, bool IsOver)? Read(string token, string purpose)
     {
         if (token.Split('.') is not [var text, var signature]
             || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(text))))
@@ -34,9 +35,9 @@ internal sealed class LocalTokens(LocalFolder folder, TimeProvider time)
             return null;
         }
 
-        var paper = JsonNode.Parse(Base64Url.DecodeFromChars(text))!;
-        return (string?)paper["purpose"] == purpose
-            ? ((string)paper["mail"]!, (long)paper["made"]!, (long)paper["until"]! < time.GetUtcNow().ToUnixTimeMilliseconds())
+        var paper = JsonNode.Parse(Base64Url.DecodeFromChars(text));
+        return paper.Text("purpose") == purpose
+            ? (paper.Text("mail"), paper.Text("stamp"), (long)paper!["until"]! < time.GetUtcNow().ToUnixTimeMilliseconds())
             : null;
     }
 

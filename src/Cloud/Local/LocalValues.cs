@@ -8,7 +8,7 @@ internal sealed class LocalValues(LocalFolder folder)
 {
     private const string File = "remote-values";
 
-    public HttpContent Answer(LocalCall call)
+    public HttpContent Answer()
     {
         var values = folder.Read(File);
         if (values is null)

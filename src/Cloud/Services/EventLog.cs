@@ -3,20 +3,12 @@ using System.Text.Json.Nodes;
 namespace Lumenwise.Cloud.Services;
 
 /// <summary>What players do, one record a step, under keys that sort by time.</summary>
-public sealed class EventLog
+public sealed class EventLog(Accounts accounts, CloudSettings settings)
 {
-    private readonly Accounts accounts;
-    private readonly string root;
-
-    internal EventLog(Accounts accounts, CloudSettings settings)
-    {
-        this.accounts = accounts;
-        root = Calls.Under(settings.EventLog, ".json");
-    }
-
     /// <summary>Adds a record: the JSON of an object.</summary>
     public Task Push(string record, CancellationToken cancel = default)
     {
+        var root = Calls.Under(settings.EventLog, ".json");
         var body = JsonNode.Parse(record)!.AsObject();
         body[".priority"] = 1;
         // This service takes the sign-in from the address alone.

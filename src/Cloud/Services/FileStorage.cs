@@ -3,17 +3,8 @@ using System.Net.Http.Headers;
 namespace Lumenwise.Cloud.Services;
 
 /// <summary>Whole files, kept in the cloud under names like "save-data/ann@example.com/game_0_0.savj".</summary>
-public sealed class FileStorage
+public sealed class FileStorage(Accounts accounts, CloudSettings settings)
 {
-    private readonly Accounts accounts;
-    private readonly CloudSettings settings;
-
-    internal FileStorage(Accounts accounts, CloudSettings settings)
-    {
-        this.accounts = accounts;
-        this.settings = settings;
-    }
-
     /// <summary>Replaces what was kept under this name.</summary>
     public Task Upload(string name, byte[] content, CancellationToken cancel = default) => accounts.AskSignedIn(
         HttpMethod.Post,

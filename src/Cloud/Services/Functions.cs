@@ -3,17 +3,8 @@ using System.Text.Json.Nodes;
 namespace Lumenwise.Cloud.Services;
 
 /// <summary>Functions that run in the cloud. They can be called by anybody, signed in or not.</summary>
-public sealed class Functions
+public sealed class Functions(Accounts accounts, CloudSettings settings)
 {
-    private readonly Accounts accounts;
-    private readonly CloudSettings settings;
-
-    internal Functions(Accounts accounts, CloudSettings settings)
-    {
-        this.accounts = accounts;
-        this.settings = settings;
-    }
-
     /// <summary>Done when the function is.</summary>
     public Task Call(string name, IReadOnlyDictionary<string, string> data, CancellationToken cancel = default)
     {
