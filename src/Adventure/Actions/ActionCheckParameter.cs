@@ -1,0 +1,12 @@
+namespace Lumenwise.Adventure.Actions;
+
+/// <summary>Has one of this list's parameters this value, or a whole number at least this one?</summary>
+[Title("Check parameter", "List")]
+public sealed class ActionCheckParameter : AdventureCheck
+{
+    public required int parameter;
+    public object value = true;
+    public bool orMore;
+
+    protected override bool Check() => List.parameters[parameter].Fits(value, orMore);
+}

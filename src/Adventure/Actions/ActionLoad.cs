@@ -1,0 +1,11 @@
+namespace Lumenwise.Adventure.Actions;
+
+/// <summary>Brings a saved game back. That ends this list; it only goes on if the slot holds none.</summary>
+[Title("Load", "Save")]
+public sealed class ActionLoad : AdventureAction
+{
+    [Parameter(nameof(slotParameterID))] public int slot;
+    public int slotParameterID = -1;
+
+    protected override void Act() => SaveSystem.Instance.TryLoad(slot);
+}

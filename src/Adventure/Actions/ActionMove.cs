@@ -1,0 +1,34 @@
+namespace Lumenwise.Adventure.Actions;
+
+/// <summary>Moves an object to a marker: at once, or within so many game seconds.</summary>
+[Title("Move", "Object")]
+public sealed class ActionMove : AdventureAction
+{
+    [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
+    public int targetParameterID = -1;
+    public int targetConstantID;
+
+    [Parameter(nameof(toParameterID), nameof(toConstantID))] public GameObject? to;
+    public int toParameterID = -1;
+    public int toConstantID;
+
+    public double seconds;
+    public bool waits = true;
+
+    private Tween? moving;
+
+    protected internal override bool IsFinished => !waits || moving is not { HasEnded: false };
+
+    protected override void Act()
+    {
+        if (!target.Exists() || !to.Exists())
+            return;
+
+        var place = to.WorldPosition with { Z = target.WorldPosition.Z };
+        moving = null;
+        if (seconds > 0)
+            moving = target.TweenWorldPosition(place, seconds).Eased(Ease.InOutSine);
+        else
+            target.WorldPosition = place;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Lumenwise.Adventure.Inventory;
+
+/// <summary>A cupboard or a chest that holds items.</summary>
+public sealed class Container : Component
+{
+    private static readonly PerRun<Action<Container>?> opened = new();
+    private static readonly PerRun<Action<Container>?> closed = new();
+    private static readonly PerRun<Action<int>?> taken = new();
+
+    public List<ItemCount> entries = [];
+
+    public static ref Action<Container>? Opened => ref opened.Value;
+    public static ref Action<Container>? Closed => ref closed.Value;
+
+    /// <summary>Told the item that the player takes out, while it is still counted.</summary>
+    public static ref Action<int>? Taken => ref taken.Value;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Raises the count of the first entry with this item, or adds one.</summary>
+    public void Add(int id)
+    {
+        if (entries.Find(entry => entry.id == id) is { } known)
+            known.count++;
+        else
+            entries.Add(new ItemCount { id = id });
+    }
+
+    /// <summary>Takes one out, if there is one.</summary>
+    public void Take(int id)
+    {
+        if (entries.Find(entry => entry.id == id) is not { } entry)
+            return;
+
+        Taken?.Invoke(id);
+        if (--entry.count <= 0)
+            entries.Remove(entry);
+    }
+
+    [Callable]
+    public void Open()
+    {
+        if (IsOpen)
+            return;
+
+        IsOpen = true;
+        Opened?.Invoke(this);
+    }
+
+    [Callable]
+    public void Close()
+    {
+        if (!IsOpen)
+            return;
+
+        IsOpen = false;
+        Closed?.Invoke(this);
+    }
+
+    protected override void OnDisabled() => Close();
+}

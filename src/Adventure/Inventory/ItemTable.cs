@@ -1,0 +1,28 @@
+namespace Lumenwise.Adventure.Inventory;
+
+/// <summary>All things that can be carried or stored.</summary>
+[Folder("tables")]
+public sealed class ItemTable : Asset
+{
+    public required List<Item> items;
+
+    /// <summary>None if there is no such item.</summary>
+    public Item? Find(int id) => items.Find(item => item.id == id);
+}
+
+public sealed class Item
+{
+    /// <summary>Stored in saves: unique, and never given to another item.</summary>
+    public required int id;
+
+    public required string label;
+    public int category;
+    public Art? picture;
+}
+
+/// <summary>So many of one item.</summary>
+public sealed class ItemCount
+{
+    public int id;
+    public int count = 1;
+}

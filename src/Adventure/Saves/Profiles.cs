@@ -1,0 +1,104 @@
+namespace Lumenwise.Adventure.Saves;
+
+/// <summary>The children who play on this device. Each has saves and options of his own.</summary>
+public sealed class Profiles : Component
+{
+    private const string ActiveKey = "AC_ActiveProfile";
+    private const string Method = "Json";
+
+    private OptionsData? options;
+
+    /// <summary>Options were written, or read where there are some: their key and their text.</summary>
+    public event Action<string, string>? OptionsStored;
+
+    /// <summary>Another profile is active, and its options are read: its label.</summary>
+    public event Action<string>? Switching;
+
+    /// <summary>The switch is done, and the profile's slots are known.</summary>
+    public event Action<int>? ProfileSwitched;
+
+    /// <summary>A row of the profiles menu was tapped: the profile's place in the list.</summary>
+    public event Action<int>? Tapped;
+
+    public int Active => Run.Preferences.GetInt(ActiveKey);
+
+    /// <summary>Those of the active profile. After a change call <see cref="StoreOptions"/>.</summary>
+    public OptionsData Options => options ??= Read(Active) ?? new OptionsData();
+
+    /// <summary>The ids of all profiles, in their order.</summary>
+    public List<int> All =>
+        [.. Run.Preferences.KeysFrom(KeyStart).Select(key => int.TryParse(key[KeyStart.Length..], out var id) ? id : -1).Where(id => id >= 0).Order()];
+
+    private string KeyStart => $"AC_{SaveSystem.Instance.saveFileName.Replace(' ', '_')}_";
+
+    public string LabelOf(int id) => id == Active ? Options.label : Parse(id)?.label ?? "";
+
+    /// <summary>Makes a profile with the next free id, and gives that back. The active one stays active.</summary>
+    public int Create(string label)
+    {
+        var id = All is [.., var last] ? last + 1 : 0;
+        Write(id, new OptionsData { label = label });
+        if (id == Active)
+            ReadAgain();
+        return id;
+    }
+
+    /// <summary>False, and nothing changes, if there is no such profile.</summary>
+    public bool Switch(int id)
+    {
+        if (!Run.Preferences.Has(KeyOf(id)))
+        {
+            Run.Log.Write($"Cannot switch to profile ID {id}, as it has not been created.", LogType.Warning);
+            return false;
+        }
+
+        Run.Preferences.Set(ActiveKey, id);
+        ReadAgain();
+        Switching?.Invoke(Options.label);
+        Run.Log.Write($"Switched to profile {id}: '{Options.label}'");
+        ProfileSwitched?.Invoke(id);
+        return true;
+    }
+
+    /// <summary>Takes over what now stands in the preferences, after a sign-in for instance.</summary>
+    public void ReadAgain()
+    {
+        options = Read(Active);
+        Apply();
+    }
+
+    /// <summary>Keeps the active profile's options. Volumes can be kept without being heard yet.</summary>
+    public void StoreOptions(bool applies = true)
+    {
+        Write(Active, Options);
+        if (applies)
+            Apply();
+    }
+
+    internal void Tap(int row) => Tapped?.Invoke(row);
+
+    protected override void OnFirstFrame() => Apply();
+
+    private void Apply() => (Run.Sound.MusicVolume, Run.Sound.EffectsVolume, Run.Sound.SpeechVolume) =
+        (Options.musicVolume, Options.effectsVolume, Options.speechVolume);
+
+    private string KeyOf(int id) => KeyStart + id;
+
+    private OptionsData? Read(int id)
+    {
+        var stored = Parse(id);
+        if (stored is not null)
+            OptionsStored?.Invoke(KeyOf(id), Run.Preferences.GetText(KeyOf(id)));
+        return stored;
+    }
+
+    private OptionsData? Parse(int id) =>
+        Run.Preferences.GetText(KeyOf(id)) is var text && text.StartsWith(Method, StringComparison.Ordinal) ? Records.Read<OptionsData>(text[Method.Length..]) : null;
+
+    private void Write(int id, OptionsData written)
+    {
+        var text = Method + Records.ToText(written);
+        Run.Preferences.Set(KeyOf(id), text);
+        OptionsStored?.Invoke(KeyOf(id), text);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections.Immutable;
+
+namespace Lumenwise.Adventure.Saves;
+
+/// <summary>The slots of the active profile, as the player sees them.</summary>
+public sealed partial class SaveSystem
+{
+    /// <summary>How many slots of his own a player can fill.</summary>
+    public int maximumSaves = 8;
+
+    private const int FirstOwnSlot = 2;
+
+    private static readonly ImmutableArray<string> endings = [".savj", ".before", ".damaged"];
+
+    /// <summary>Slots that hold a game, with their labels.</summary>
+    public List<SlotLabel> Slots => [.. Numbers.Select(slot => new SlotLabel { slot = slot, label = FindLabel(slot)?.label ?? "" })];
+
+    private List<int> Numbers => [.. Enumerable.Range(0, FirstOwnSlot + maximumSaves).Where(HasSave)];
+
+    public bool HasSave(int slot) => File.Exists(PathOf(slot));
+
+    /// <summary>Asks for a save in the player's lowest free slot. False if all are full.</summary>
+    public bool SaveNew()
+    {
+        var slot = Enumerable.Range(FirstOwnSlot, maximumSaves).FirstOrDefault(number => !HasSave(number) && !asked.Contains(number));
+        if (slot == 0)
+            return false;
+
+        Save(slot);
+        return true;
+    }
+
+    public void Rename(int slot, string label)
+    {
+        if (Run.Newest<Profiles>() is not { } profiles)
+            return;
+
+        if (FindLabel(slot) is { } known)
+            known.label = label;
+        else
+            profiles.Options.slots.Add(new SlotLabel { slot = slot, label = label });
+        profiles.StoreOptions(applies: false);
+    }
+
+    /// <summary>Deletes the saved game, with all that was kept to mend it.</summary>
+    public void Delete(int slot)
+    {
+        Run.Disk.Finish();
+        foreach (var ending in endings)
+            File.Delete(Path.ChangeExtension(PathOf(slot), ending));
+        if (FindLabel(slot) is { } label)
+        {
+            Profiles.Instance.Options.slots.Remove(label);
+            Profiles.Instance.StoreOptions(applies: false);
+        }
+    }
+
+    /// <summary>Deletes the saved games of all profiles.</summary>
+    public void DeleteAll()
+    {
+        Run.Disk.Finish();
+        foreach (var file in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
+            File.Delete(file);
+    }
+
+    private SlotLabel? FindLabel(int slot) => Run.Newest<Profiles>()?.Options.slots.Find(known => known.slot == slot);
+
+    private string PathOf(int slot) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{Profile}.savj");
+}

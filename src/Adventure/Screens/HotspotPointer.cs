@@ -1,0 +1,46 @@
+namespace Lumenwise.Adventure.Screens;
+
+/// <summary>Makes the thing under the mouse glow, and shows its name there.</summary>
+public sealed class HotspotPointer : Component
+{
+    private readonly List<Glow> glows = [];
+    private Hotspot? hotspot;
+
+    /// <summary>Shown above the thing.</summary>
+    public required Label label;
+
+    internal void Point(Hotspot? at)
+    {
+        foreach (var glow in glows)
+            glow.Remove();
+        glows.Clear();
+        hotspot = at;
+        label.Object.Shown = at is not null;
+        if (at is null)
+            return;
+
+        label.text = at.label;
+        foreach (var picture in at.Object.FindAll<Picture>())
+            glows.Add(picture.Object.Add(new Glow { picture = picture, order = picture.order }));
+        Follow();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
+            Point(null);
+        Follow();
+    }
+
+    private void Follow()
+    {
+        if (hotspot is null || Run.Stage.MainCamera is not { } camera || label.Object.Canvas is not { } canvas)
+            return;
+
+        var box = hotspot.Object.Get<Collider>() is BoxCollider collider
+            ? Box.Around(collider.offset, collider.size).In(hotspot.Object.WorldPlace)
+            : Box.Around(new Vector2(hotspot.Object.WorldPosition.X, hotspot.Object.WorldPosition.Y), Vector2.Zero);
+        var top = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
+        label.Object.WorldPosition = new Vector3(canvas.FromView(top), 0);
+    }
+}

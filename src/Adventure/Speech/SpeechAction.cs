@@ -1,0 +1,60 @@
+namespace Lumenwise.Adventure.Speech;
+
+/// <summary>Somebody says a line. It ends with his voice, or when a child has had time to read it, or when it is skipped.</summary>
+[Title("Speech", "Dialogue")]
+public class SpeechAction : AdventureAction
+{
+    // For beginning readers, in game seconds.
+    private const double FirstLook = 1.5;
+    private const double TimeForWord = 0.6;
+
+    /// <summary>None for a line that is told by nobody.</summary>
+    [Parameter(nameof(speakerParameterID), nameof(speakerConstantID))] public GameObject? speaker;
+    public int speakerParameterID = -1;
+    public int speakerConstantID;
+
+    /// <summary>The player speaks, whoever is named.</summary>
+    public bool isPlayerLine;
+
+    [Parameter(nameof(textParameterID))] public string text = "";
+    public int textParameterID = -1;
+
+    /// <summary>The line as it was recorded. Otherwise the speaker's own voice is heard, if code has given him one.</summary>
+    public Clip? voice;
+
+    private double end;
+    private SubtitlePanel? panel;
+    private Voice? spoken;
+
+    /// <summary>Who says it.</summary>
+    public GameObject? Speaker => isPlayerLine ? Player.Instance.Object : speaker.Exists() ? speaker : null;
+
+    // Somebody may read the line aloud meanwhile.
+    protected internal override bool IsFinished => panel?.Current != this || (spoken?.HasEnded ?? Run.Clock.GameTime >= end) && !Run.Sound.IsAnyoneSpeaking;
+
+    /// <summary>The line is about to be shown: the last moment to change its text.</summary>
+    protected virtual void Prepare() { }
+
+    protected sealed override void Act()
+    {
+        Prepare();
+        panel = Run.Newest<SubtitlePanel>();
+        if (panel is null)
+        {
+            Run.Log.Write("No Speech Manager present");
+            return;
+        }
+
+        panel.Say(this);
+        end = Run.Clock.GameTime + FirstLook + TimeForWord * text.Split(' ').Length - Clock.Tolerance;
+        spoken = (voice ?? Speaker?.Get<Speaker>()?.TakeVoice()) is { } clip ? Run.Sound.Play(clip, SoundKind.Speech) : null;
+    }
+
+    protected internal override void End()
+    {
+        spoken?.Stop();
+        if (panel?.Current == this)
+            panel.Hide();
+        (panel, spoken) = (null, null);
+    }
+}

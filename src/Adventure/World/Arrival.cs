@@ -1,0 +1,53 @@
+namespace Lumenwise.Adventure.World;
+
+/// <summary>Brings the player into each place. Where there is no place of the adventure, on the title or in a mini-game, he and his camera are away.</summary>
+public sealed class Arrival : Component
+{
+    private readonly List<GameObject> away = [];
+
+    private string at = "";
+
+    /// <summary>Says by which marker he comes into the next scene; an empty name leaves it to the place.</summary>
+    public void ComeInAt(string marker) => at = marker;
+
+    protected override void OnEnabled() => Run.Scenes.Loaded += Arrive;
+    protected override void OnDisabled() => Run.Scenes.Loaded -= Arrive;
+
+    private void Arrive()
+    {
+        var marker = at;
+        at = "";
+        if (Run.Scenes.Current.Get<SceneSettings>() is not { } place)
+        {
+            PutAway(Run.Newest<Player>());
+            PutAway(Run.Newest<MainCamera>());
+            return;
+        }
+
+        away.ForEach(thing => thing.Shown = true);
+        away.Clear();
+        if (Run.Newest<SaveSystem>() is not { IsLoading: true })
+            BringPlayer(place, marker);
+        if (place.music is not null)
+            Run.Sound.PlayMusic(place.music);
+        if (place.camera is not null)
+            Run.Newest<MainCamera>()?.LookThrough(place.camera);
+    }
+
+    private void BringPlayer(SceneSettings place, string name)
+    {
+        var marker = name == "" ? place.arriveAt : place.Object.Find(name)?.Get<Marker>()
+            ?? throw new ContentException($"{place.Object.Name} has no marker \"{name}\" to arrive at.");
+        if (marker is not null)
+            Run.Newest<Player>()?.PutTo(marker.Point);
+    }
+
+    private void PutAway(Component? component)
+    {
+        if (component is not { Object.Shown: true })
+            return;
+
+        component.Object.Shown = false;
+        away.Add(component.Object);
+    }
+}

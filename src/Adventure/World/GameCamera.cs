@@ -1,0 +1,29 @@
+namespace Lumenwise.Adventure.World;
+
+/// <summary>One way to look at a place. The main camera takes it over.</summary>
+public sealed class GameCamera : Component
+{
+    /// <summary>How much it shows from bottom to top, in units.</summary>
+    public float height = 7.2f;
+
+    /// <summary>Lower left corner of what there is to see.</summary>
+    public Vector2 corner;
+
+    /// <summary>Of what there is to see, in units. Nothing beyond it is shown.</summary>
+    public Vector2 size = new(12.8f, 7.2f);
+
+    /// <summary>Goes along with the player. Otherwise it looks from its object's place.</summary>
+    public bool follows = true;
+
+    /// <summary>Where it looks at when its view has this size.</summary>
+    internal Vector2 Aim(Vector2 view)
+    {
+        var looked = follows && Run.Newest<Player>() is { } player ? player.Object : Object;
+        var (point, half) = (new Vector2(looked.WorldPosition.X, looked.WorldPosition.Y), view / 2);
+        var (low, high) = (corner + half, corner + size - half);
+        return new Vector2(Clamp(point.X, low.X, high.X), Clamp(point.Y, low.Y, high.Y));
+    }
+
+    // A place smaller than the view stands in its middle.
+    private static float Clamp(float value, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(value, low, high);
+}

@@ -1,0 +1,19 @@
+namespace Lumenwise.Adventure.World;
+
+/// <summary>Plays a list, or calls a method of the hotspot's object.</summary>
+public sealed class HotspotButton
+{
+    public bool enabled = true;
+    public ActionList? run;
+    [MethodName] public string? call;
+
+    /// <summary>For inventory buttons: the item that is used here.</summary>
+    public int item = RuntimeInventory.None;
+
+    internal void Press(GameObject owner)
+    {
+        run?.Play();
+        if (call is not null && !owner.TryCall(call))
+            throw new ContentException($"{owner.Name}: nothing here answers to \"{call}\".");
+    }
+}

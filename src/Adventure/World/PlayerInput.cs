@@ -1,0 +1,86 @@
+namespace Lumenwise.Adventure.World;
+
+/// <summary>Turns taps on the ground into walks, and knows how long nothing was tapped.</summary>
+public sealed class PlayerInput : Component
+{
+    /// <summary>Played when the player has done nothing for long.</summary>
+    public ActionList? putToSleep;
+
+    /// <summary>Shown where the player is sent.</summary>
+    public GameObject? clickMarker;
+
+    /// <summary>While it is set, taps are not noted.</summary>
+    public bool playerNeedsToSleep;
+
+    /// <summary>Where the last noted tap was, in the world.</summary>
+    public Vector2 touchStart;
+
+    /// <summary>A hotspot was tapped. Whoever waits for it takes it back.</summary>
+    public bool isHotspotClicked;
+
+    public bool canWalk = true;
+    public bool canUseHotspots = true;
+
+    private GameObject? shownMarker;
+
+    /// <summary>Two fingers have moved apart, by so many view points since the last frame, or together.</summary>
+    public event Action<float>? Pinched;
+
+    /// <summary>Whether the menus of the interface answer.</summary>
+    public bool CanUseMenus
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var member in Run.Root.Branch())
+                if (member.Get<Menus>() is not null && member.Get<Group>() is { } group)
+                    group.isInteractive = value;
+        }
+    } = true;
+
+    /// <summary>While it says so, taps are not noted.</summary>
+    public Func<bool> IsSuppressed { get; set; } = () => false;
+
+    /// <summary>The game time of the last noted tap.</summary>
+    public double CurrentInactiveTimer { get; set; }
+
+    [Callable]
+    public void PutToSleep() => putToSleep?.Play();
+
+    protected override void OnFrame()
+    {
+        var input = Run.Input;
+        if (input.Touches.Count == 0 || Run.Stage.MainCamera is not { } camera || Run.Scenes.Current.Get<SceneSettings>() is null)
+            return;
+
+        if (!IsSuppressed() && !playerNeedsToSleep)
+        {
+            if (input.IsPressed)
+                (touchStart, CurrentInactiveTimer) = (camera.ToWorld(input.Pointer), Run.Clock.GameTime);
+            if (input.Touches is [var one, var other])
+            {
+                var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
+                Pinched?.Invoke(now - before);
+                return;
+            }
+        }
+
+        if (input.IsPressed && !Run.Pointing.IsTaken(input.Touches[0].Finger) && canWalk && !ActionRunner.Instance.IsBlocked)
+            Send(camera.ToWorld(input.Pointer));
+    }
+
+    private void Send(Vector2 place)
+    {
+        if (Run.Newest<Player>() is not { Object.IsActive: true } player)
+            return;
+
+        player.WalkTo(new Vector3(place, 0));
+        if (clickMarker is null || player.Goal is not { } goal)
+            return;
+
+        shownMarker?.Destroy();
+        isHotspotClicked = false;
+        shownMarker = clickMarker.Copy(Run.Scenes.Current, new Vector3(goal, 0));
+    }
+}

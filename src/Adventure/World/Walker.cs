@@ -1,0 +1,132 @@
+namespace Lumenwise.Adventure.World;
+
+/// <summary>A character who walks. He finds his way round walls and looks where he goes. His animator has the states "idle" and "walk".</summary>
+public class Walker : Component
+{
+    /// <summary>Units a second.</summary>
+    public float speed = 2;
+
+    private readonly List<Vector2> way = [];
+
+    /// <summary>Told when he looks another way.</summary>
+    public event Action<Facing>? Turned;
+
+    public bool IsWalking => way.Count > 0;
+    public Facing Facing { get; private set; } = Facing.Right;
+
+    /// <summary>Where he is going; none while he stands.</summary>
+    public Vector2? Goal => way.Count > 0 ? way[^1] : null;
+
+    /// <summary>The point of the ground that he stands on.</summary>
+    internal Vector2 Foot => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+
+    /// <summary>Goes there, or as near as he can.</summary>
+    public void WalkTo(Vector3 place)
+    {
+        Stand();
+        SetOut(new Vector2(place.X, place.Y), isExact: false);
+    }
+
+    /// <summary>Goes to the marker, even if it lies beside the floor.</summary>
+    public void WalkTo(Marker marker)
+    {
+        Stand();
+        Approach(marker);
+    }
+
+    /// <summary>Stays where he is.</summary>
+    [Callable]
+    public void Stand()
+    {
+        way.Clear();
+        OnStopped();
+        Show("idle");
+    }
+
+    public void Face(Facing facing)
+    {
+        if (Facing == facing)
+            return;
+
+        Facing = facing;
+        if (facing is Facing.Left or Facing.Right)
+            Object.Scale = Object.Scale with { X = MathF.Abs(Object.Scale.X) * (facing == Facing.Left ? -1 : 1) };
+        Turned?.Invoke(facing);
+    }
+
+    protected void Approach(Marker marker) => SetOut(marker.Point, isExact: true);
+
+    /// <summary>He has come to the end of his way.</summary>
+    protected virtual void OnArrived() { }
+
+    /// <summary>He goes on no further, wherever he wanted to go.</summary>
+    protected virtual void OnStopped() { }
+
+    /// <summary>As much of a step as he is free to take.</summary>
+    protected virtual Vector2 Allow(Vector2 step) => step;
+
+    protected override void OnFrame()
+    {
+        var left = speed * (float)Run.Clock.FrameTime;
+        while (way.Count > 0 && left > 0)
+        {
+            var next = way[0];
+            var step = Allow(next - Foot);
+            var length = step.Length();
+            if (length > 0)
+                FaceAlong(step);
+            if (length > left)
+            {
+                Object.WorldPosition += new Vector3(step * (left / length), 0);
+                return;
+            }
+
+            left -= length;
+            Object.WorldPosition = new Vector3(step == next - Foot ? next : Foot + step, Object.WorldPosition.Z);
+            if (Foot != next)
+            {
+                Stand();
+                return;
+            }
+
+            way.RemoveAt(0);
+            if (way.Count == 0)
+                Arrive();
+        }
+    }
+
+    private void SetOut(Vector2 goal, bool isExact)
+    {
+        if (Run.Newest<Floor>() is { Object.IsActive: true } floor)
+        {
+            var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled).Select(wall => wall.Corners);
+            way.AddRange(new Ground(floor.Corners, [.. walls]).FindWay(Foot, goal));
+            if (isExact && (way.Count == 0 || way[^1] != goal))
+                way.Add(goal);
+        }
+        else
+            way.Add(goal);
+
+        way.RemoveAll(point => point == Foot);
+        if (way.Count == 0)
+            Arrive();
+        else
+            Show("walk");
+    }
+
+    private void Arrive()
+    {
+        Show("idle");
+        OnArrived();
+    }
+
+    private void FaceAlong(Vector2 direction)
+    {
+        if (MathF.Abs(direction.X) >= MathF.Abs(direction.Y))
+            Face(direction.X < 0 ? Facing.Left : Facing.Right);
+        else
+            Face(direction.Y < 0 ? Facing.Down : Facing.Up);
+    }
+
+    private void Show(string state) => (Object.Get<Animator>() ?? Object.FindAll<Animator>().FirstOrDefault())?.Play(state);
+}

@@ -1,0 +1,71 @@
+namespace Lumenwise.Tests.Adventure;
+
+public sealed class InventoryTests
+{
+    private const string Shed = """
+        {
+          "name": "Test", "SceneSettings": { "number": 1 },
+          "children": [
+            { "template": "adventure", "lives": "Run" },
+            { "name": "Knight", "lives": "Run", "Player": {} },
+            { "name": "Chest", "id": 1, "Container": { "entries": [ { "id": 2, "count": 2 } ] }, "RememberContainer": {} },
+            { "name": "Door", "Hotspot": { "label": "Door", "use": [ { "run": "knock" } ], "inventory": [ { "item": 1, "run": "unlock" } ] } }
+          ]
+        }
+        """;
+
+    private static string Say(string name, int number) =>
+        $$"""{ "name": "{{name}}", "ActionList": { "actions": [ { "ActionSetVariable": { "variable": 0, "value": {{number}} } } ] } }""";
+
+    private static Run Start() => Village.StartAt(Shed, ("lists/knock", Say("knock", 10)), ("lists/unlock", Say("unlock", 20)));
+
+    [Fact]
+    public void A_chosen_item_is_used_on_what_it_fits()
+    {
+        using var run = Start();
+        var inventory = run.Get<RuntimeInventory>("Adventure");
+        List<(int, int)> added = [];
+        inventory.Added += (id, amount) => added.Add((id, amount));
+        inventory.Add(0, 3, selectAfter: true);
+        run.Call("Door.Hotspot.Tap");
+
+        Assert.Equal(10, run.Variables.GetInt(0));
+
+        inventory.Add(1, selectAfter: true, addToFront: true);
+        run.Call("Door.Hotspot.Tap");
+
+        Assert.Equal((20, 1, 1), (run.Variables.GetInt(0), inventory.Selected, inventory.Carried[0].id));
+        Assert.Equal([(0, 3), (1, 1)], added);
+
+        inventory.Remove(1);
+        inventory.Remove(0, 2);
+
+        Assert.Equal((0, 1, RuntimeInventory.None), (inventory.Count(1), inventory.Count(0), inventory.Selected));
+        Assert.Throws<ArgumentException>(() => inventory.Add(77));
+    }
+
+    [Fact]
+    public void A_container_gives_out_what_it_holds_and_remembers_the_rest()
+    {
+        using var run = Start();
+        List<string> told = [];
+        run.Do(() =>
+        {
+            Container.Opened += _ => told.Add("open");
+            Container.Taken += id => told.Add($"{id}: {run.Get<Container>("Chest").entries.Find(entry => entry.id == id)!.count}");
+            Container.Closed += _ => told.Add("closed");
+            var chest = run.Get<Container>("Chest");
+            chest.Add(2);
+            chest.Add(0);
+            chest.Open();
+            chest.Take(0);
+            chest.Take(0);
+            chest.Take(2);
+        });
+        run.Open("Garden");
+        run.Open("Test");
+
+        Assert.Equal(["open", "0: 1", "2: 3", "closed"], told);
+        Assert.Equal([(2, 2)], run.Get<Container>("Chest").entries.Select(entry => (entry.id, entry.count)));
+    }
+}

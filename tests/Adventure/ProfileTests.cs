@@ -1,0 +1,63 @@
+namespace Lumenwise.Tests.Adventure;
+
+public sealed class ProfileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Each_child_has_slots_and_volumes_of_its_own()
+    {
+        using (var run = Village.StartIn(folder))
+        {
+            var (profiles, saves) = (run.Get<Profiles>("Adventure"), run.Get<SaveSystem>("Adventure"));
+            List<string> told = [];
+            profiles.Switching += label => told.Add($"to {label}");
+            profiles.ProfileSwitched += id => told.Add($"{id}");
+
+            Assert.Equal((0, 1), (profiles.Create("Ann"), profiles.Create("Ben")));
+
+            run.Do(() => profiles.Switch(1));
+            profiles.Options.musicVolume = 0.5f;
+            profiles.StoreOptions();
+            SaveNew();
+            saves.Rename(2, "By the gate");
+            SaveNew();
+
+            Assert.Equal(["2 By the gate", "3 "], saves.Slots.Select(slot => $"{slot.slot} {slot.label}"));
+            Assert.False(profiles.Switch(7));
+            Assert.Equal(0.5f, run.Sound.MusicVolume);
+
+            run.Do(() => profiles.Switch(0));
+
+            Assert.Equal((1f, 0), (run.Sound.MusicVolume, saves.Slots.Count));
+            Assert.Equal(["to Ben", "1", "to Ann", "0"], told);
+
+            run.Do(() => profiles.Switch(1));
+
+            void SaveNew()
+            {
+                Assert.True(saves.SaveNew());
+                run.Advance(0.02);
+                run.Disk.Finish();
+            }
+        }
+
+        using (var run = Village.StartIn(folder))
+        {
+            run.Frame(0);
+            var (profiles, saves) = (run.Get<Profiles>("Adventure"), run.Get<SaveSystem>("Adventure"));
+
+            Assert.Equal(("Ben", "Ann", 0.5f), (profiles.Options.label, profiles.LabelOf(0), run.Sound.MusicVolume));
+
+            run.Do(() => saves.Delete(2));
+
+            Assert.Equal([3], saves.Slots.Select(slot => slot.slot));
+            Assert.True(saves.SaveNew()); // into the free one
+            run.Advance(0.02);
+            run.Disk.Finish();
+            Assert.True(saves.HasSave(2));
+        }
+    }
+}

@@ -1,0 +1,121 @@
+namespace Lumenwise.Tests.Adventure;
+
+public sealed class WalkTests
+{
+    /// <summary>A floor like a horseshoe, open below. Crates leave a gap in its left leg, and a fence can shut it.</summary>
+    private const string Cellar = """
+        {
+          "name": "Test", "SceneSettings": { "number": 1 }, "Floor": { "outline": "0,0 1000,0 1000,720 600,720 600,300 400,300 400,720 0,720" },
+          "children": [
+            { "template": "adventure" },
+            { "name": "Camera", "at": [6.4, 3.6], "Camera": {} },
+            { "name": "Knight", "at": [1, 1], "Player": { "speed": 4 } },
+            { "name": "Crates", "at": [1.8, 2], "Wall": { "size": [3.8, 0.5] } },
+            { "name": "Fence", "at": [2, 3], "Wall": { "enabled": false, "size": [6, 0.5] } },
+            { "name": "Door", "at": [11, 1], "Marker": {} },
+            { "name": "Corner", "at": [5, 5], "Trigger": { "size": [2, 3], "run": "ring" } }
+          ]
+        }
+        """;
+
+    private const string Ring = """{ "name": "ring", "ActionList": { "actions": [ { "ActionSetVariable": { "variable": 0, "adds": true, "value": 1 } } ] } }""";
+
+    private static Run Start() => Village.StartAt(Cellar, ("lists/ring", Ring));
+
+    [Fact]
+    public void He_goes_round_walls_and_stays_on_the_floor()
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        run.Do(() => player.WalkTo(run.Get<Marker>("Door")));
+        List<Vector3> steps = [];
+        while (player.IsWalking)
+        {
+            run.Frame(0.02);
+            steps.Add(player.Object.Position);
+        }
+
+        Assert.Equal(new Vector3(11, 1, 0), steps[^1]);
+        Assert.InRange(steps.Count * 0.02 * 4, 13.5, 16); // the shortest way, in units
+        Assert.DoesNotContain(steps, at => at is { X: < 3.69f, Y: > 1.76f and < 2.24f } or { X: > 4.01f and < 5.99f, Y: < 4.19f });
+        Assert.Equal(2 + 1, run.Variables.GetInt(0)); // the trigger has rung once
+    }
+
+    [Fact]
+    public void Where_no_way_leads_he_goes_as_near_as_he_can()
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        run.Get<Wall>("Fence").Enabled = true;
+        run.Do(() => player.WalkTo(new Vector3(1, 6, 0)));
+        run.Advance(5);
+
+        Assert.False(player.IsWalking);
+        Assert.InRange(player.Object.Position.Y, 2.2f, 2.75f);
+
+        run.Do(() => player.WalkTo(new Vector3(-3, 0.5f, 0)));
+        run.Advance(5);
+
+        Assert.InRange(player.Object.Position.X, 0, 0.05f);
+    }
+
+    [Fact]
+    public void A_tap_on_the_ground_sends_him_there_unless_his_way_is_locked()
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        List<Facing> turns = [];
+        player.Turned += turns.Add;
+        run.Tap(300, 620);
+        run.Advance(1);
+
+        Assert.Equal((3f, 1f), Rounded(player.Object.Position));
+
+        run.Tap(100, 620);
+        run.Advance(1);
+        player.Lock(Facing.Right, true);
+        run.Tap(300, 620);
+        run.Advance(1);
+
+        Assert.Equal((1f, 1f), Rounded(player.Object.Position));
+        Assert.Equal([Facing.Left], turns);
+
+        run.Get<PlayerInput>("Adventure").canWalk = false;
+        player.Lock(Facing.Right, false);
+        run.Tap(300, 620);
+
+        Assert.False(player.IsWalking);
+    }
+
+    [Fact]
+    public void Taps_are_noted_and_two_fingers_pinch()
+    {
+        using var run = Start();
+        var input = run.Get<PlayerInput>("Adventure");
+        var pinched = 0f;
+        input.Pinched += change => pinched += change;
+        run.Advance(0.5);
+        run.Tap(300, 620);
+
+        Assert.Equal((3f, 1f), Rounded(new Vector3(input.touchStart, 0)));
+        Assert.InRange(input.CurrentInactiveTimer, 0.5, 0.55);
+
+        input.IsSuppressed = () => true;
+        run.Tap(600, 620);
+
+        Assert.Equal((3f, 1f), Rounded(new Vector3(input.touchStart, 0)));
+
+        input.IsSuppressed = () => false;
+        run.Take(new PressEvent(0, new Vector2(500, 300)));
+        run.Take(new PressEvent(1, new Vector2(600, 300)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(1, new Vector2(650, 300)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(0, new Vector2(450, 300)));
+        run.Frame(0.02);
+
+        Assert.Equal(100, pinched);
+    }
+
+    private static (float X, float Y) Rounded(Vector3 place) => (MathF.Round(place.X, 3), MathF.Round(place.Y, 3));
+}
