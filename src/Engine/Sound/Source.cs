@@ -58,9 +58,15 @@ public sealed class Source : Component
         main = clip is null || !IsRunning ? null : Run.Sound.Add(new Voice(Run.Sound, clip, kind, seconds) { Source = this, IsMain = true });
     }
 
-    /// <summary>Plays another sound on top. None if the object is hidden.</summary>
-    public Voice? PlayOneShot(Clip other, float volume = 1) =>
-        IsRunning ? Run.Sound.Add(new Voice(Run.Sound, other, kind, delay: 0) { Source = this, Volume = volume }) : null;
+    /// <summary>Plays another sound on top, over music an effect. None if the object is hidden.</summary>
+    public Voice? PlayOneShot(Clip other, float volume = 1)
+    {
+        if (!IsRunning)
+            return null;
+
+        var onTop = kind == SoundKind.Music ? SoundKind.Effect : kind;
+        return Run.Sound.Add(new Voice(Run.Sound, other, onTop, delay: 0) { Source = this, Volume = volume });
+    }
 
     [Callable]
     public void Stop() => Run.Sound.StopAll(this);
