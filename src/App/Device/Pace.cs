@@ -9,7 +9,6 @@ internal sealed class Pace
     private const double Evenness = 0.25;
 
     private readonly Stopwatch clock = Stopwatch.StartNew();
-    private readonly ManualResetEvent never = new(false);
     private double due;
     private double counted;
 
@@ -20,7 +19,7 @@ internal sealed class Pace
         due += length;
         var early = due - clock.Elapsed.TotalSeconds;
         if (early > 0)
-            never.WaitOne((int)Math.Round(early * 1000));
+            Sdl.Delay((int)Math.Round(early * 1000));
         else if (early < -length)
             due = clock.Elapsed.TotalSeconds; // what is lost is lost: no rush to catch up
 
