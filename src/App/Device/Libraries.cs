@@ -18,7 +18,7 @@ internal static class Libraries
         if (packages.Length > 0)
             return $"The game needs something that this system lacks. To install it: sudo apt install {string.Join(' ', packages)}";
 
-        return Environment.GetEnvironmentVariable("DISPLAY") is null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null
+        return string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))
             ? "There is no screen to show the game on."
             : null;
     }
