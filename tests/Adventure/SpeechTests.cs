@@ -23,6 +23,11 @@ public sealed class SpeechTests
         }
         """;
 
+    private const string Pipe = """{ "layers": [{ "attack": 0, "hold": 0.5, "decay": 0.5 }] }""";
+
+    /// <summary>A sound of this length.</summary>
+    private const string Second = """{ "parts": [{ "play": "pipe", "notes": ["C4"] }] }""";
+
     [Theory]
     [InlineData("Tom", "Tom")]
     [InlineData("Gate", "The gate")]
@@ -69,8 +74,8 @@ public sealed class SpeechTests
         using var run = Village.StartAt(
             Room,
             ("lists/talk", Talk),
-            ("instruments/pipe", """{ "layers": [{ "attack": 0, "hold": 0.5, "decay": 0.5 }] }"""),
-            ("sounds/hm", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }] }"""));
+            ("instruments/pipe", Pipe),
+            ("sounds/hm", Second));
         var (panel, talk) = (run.Get<SubtitlePanel>("Panel").Object, run.List("talk"));
         talk.parameters.Set(0, run.Root.Find("Tom"));
         run.Get<Speaker>("Tom").voice = run.Content.Find<Clip>("hm");
@@ -87,6 +92,19 @@ public sealed class SpeechTests
         run.Advance(1.1);
 
         Assert.True(panel.Shown);
+    }
+
+    [Theory]
+    [InlineData("Tom", false)]
+    [InlineData("Gate", true)]
+    public void A_recording_is_found_by_who_speaks_and_the_words(string speaker, bool isStillRead)
+    {
+        using var run = Village.StartAt(Room, ("lists/talk", Talk), ("instruments/pipe", Pipe), ($"sounds/{SpokenLine.NameOf("Tom", "Good morning, knight!")}", Second));
+        run.List("talk").parameters.Set(0, run.Root.Find(speaker));
+        run.Do(run.List("talk").Play);
+        run.Advance(1.1);
+
+        Assert.Equal(isStillRead, run.Get<SubtitlePanel>("Panel").Object.Shown);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class SpeechAction : AdventureAction
     [Parameter(nameof(textParameterID))] public string text = "";
     public int textParameterID = -1;
 
-    /// <summary>The line as it was recorded. Otherwise the speaker's own voice is heard, if code has given him one.</summary>
+    /// <summary>Heard with the line. Without it that is what code has given to the speaker, or else the recording of these words.</summary>
     public Clip? voice;
 
     private double end;
@@ -47,7 +47,8 @@ public class SpeechAction : AdventureAction
 
         panel.Say(this);
         end = Run.Clock.GameTime + FirstLook + TimeForWord * text.Split(' ').Length - Clock.Tolerance;
-        spoken = (voice ?? Speaker?.Get<Speaker>()?.TakeVoice()) is { } clip ? Run.Sound.Play(clip, SoundKind.Speech) : null;
+        var clip = voice ?? Speaker?.Get<Speaker>()?.TakeVoice() ?? Run.Content.Find<Clip>(SpokenLine.NameOf(Speaker?.Name, text));
+        spoken = clip is null ? null : Run.Sound.Play(clip, SoundKind.Speech);
     }
 
     protected internal override void End()

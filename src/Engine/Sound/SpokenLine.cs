@@ -6,7 +6,10 @@ namespace Lumenwise.Engine.Sound;
 /// <summary>Finds what a character says by the words alone. tools/voice makes these recordings.</summary>
 public static class SpokenLine
 {
-    /// <summary>"voice/Dozu/4f1d2a9c": the sound's name, made from who speaks and what.</summary>
-    public static string NameOf(string speaker, string text) =>
-        $"voice/{speaker}/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 4))}";
+    /// <summary>Tells what nobody else says.</summary>
+    private const string Teller = "Teller";
+
+    /// <summary>"voice/Dozu/4f1d2a9c": the sound's name, made from what is said and the name of the object that says it.</summary>
+    public static string NameOf(string? speaker, string text) =>
+        $"voice/{speaker ?? Teller}/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 4))}";
 }
