@@ -7,7 +7,7 @@ public sealed class ContentTests
         ("templates/lamp", """
             {
               "name": "Lamp", "tag": "Light",
-              "Lamp": { "colour": "Warm", "enabled": false, "levels": [ { "strength": 0.5 } ], "socket": "Socket" },
+              "Lamp": { "colour": "Warm", "enabled": false, "levels": [ { "strength": 0.5 } ], "socket": "Socket", "rooms": { "hall": { "strength": 2 } }, "edges": [1, 2, 3, 4], "born": 20000000000 },
               "children": [ { "name": "Socket" } ]
             }
             """),
@@ -30,6 +30,7 @@ public sealed class ContentTests
         var authored = Lamp.Instance;
         var bought = template.Object.Copy(run.Root).Get<Lamp>()!;
         authored.levels[0].strength = 1;
+        authored.rooms["hall"].strength = 3;
 
         Assert.Same(run.Content.Template("lamp"), template.Object);
         Assert.Equal(("Lamp", "Light", new Vector3(1, 2, 0)), (authored.Object.Name, authored.Object.Tag, authored.Object.Position));
@@ -37,6 +38,7 @@ public sealed class ContentTests
         Assert.Equal((Colour.Warm, 0.5, false, true), (bought.colour, bought.levels[0].strength, bought.Enabled, bought.wasCreated));
         Assert.Equal([authored.Object, bought.Object], [authored.socket!.Parent!, bought.socket!.Parent!]);
         Assert.False(template.wasCreated);
+        Assert.Equal((2, new Vector4(1, 2, 3, 4), 20000000000), (bought.rooms["hall"].strength, bought.edges, bought.born));
     }
 
     [Fact]
@@ -105,6 +107,9 @@ public sealed class ContentTests
         public required Colour colour;
         public List<Level> levels = [];
         public GameObject? socket;
+        public Dictionary<string, Level> rooms = [];
+        public Vector4 edges;
+        public long born;
         public bool wasCreated;
 
         protected override void OnCreated() => wasCreated = true;
