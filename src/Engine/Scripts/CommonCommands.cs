@@ -32,12 +32,13 @@ internal static class CommonCommands
         });
     }
 
-    /// <summary>Waits until the scene is there.</summary>
+    /// <summary>Waits until the scene is there to see.</summary>
     private static IEnumerable<Func<bool>> OpenScene(ScriptPlayer player, Words words)
     {
         var before = player.Run.Scenes.Current;
         player.Run.Scenes.Open(words.TakeText("a scene"));
         yield return () => player.Run.Scenes.Current != before;
+        yield return ScriptPlayer.NextFrame;
     }
 
     private static IEnumerable<Func<bool>> WaitGameTime(ScriptPlayer player, Words words)
