@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Lumenwise.Cloud;
@@ -26,7 +27,17 @@ public sealed class SecretStore
             Write(keys);
     }
 
-    private JsonObject ReadAll() => File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file))!.AsObject() : [];
+    private JsonObject ReadAll()
+    {
+        try
+        {
+            return File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file)) as JsonObject ?? [] : [];
+        }
+        catch (JsonException)
+        {
+            return []; // damaged: the player signs in once more
+        }
+    }
 
     private void Write(JsonObject keys)
     {

@@ -96,6 +96,8 @@ public sealed class AccountTests
 
         foreach (var file in Directory.GetFiles(cloud.Folder, "*", SearchOption.AllDirectories))
             Assert.DoesNotContain("garden42", File.ReadAllText(file));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal((UnixFileMode)0b111_000_000, File.GetUnixFileMode(Path.Combine(cloud.Folder, "cloud")));
     }
 
     private static async Task Fails(AuthError error, Func<Task> call) =>

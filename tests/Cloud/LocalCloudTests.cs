@@ -45,6 +45,9 @@ public sealed class LocalCloudTests
         File.WriteAllText(Path.Combine(cloud.Folder, "cloud", "remote-values.json"), """{ "playStoreID": "12" }""");
 
         Assert.Equal("12", (await cloud.Device.RemoteValues.Fetch())["playStoreID"]);
+
+        File.WriteAllText(Path.Combine(cloud.Folder, "cloud", "remote-values.json"), """{ "playStoreID": """);
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.RemoteValues.Fetch());
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Text.Json;
 using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
@@ -57,6 +59,11 @@ public sealed class LocalCloud : HttpMessageHandler
         catch (CloudException refusal)
         {
             return Reply.Refused(refusal);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
+        {
+            // A full disk, or a file that somebody edited.
+            return Reply.Refused(new CloudException(HttpStatusCode.InternalServerError, "INTERNAL", fault.Message));
         }
     }
 
