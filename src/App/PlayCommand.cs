@@ -17,7 +17,9 @@ internal static class PlayCommand
         run.Clock.Zone = TimeZoneInfo.Local;
         run.Scenes.Open(options.Scene ?? FirstScene);
         var lastFault = double.NegativeInfinity;
+        PlayFrame(0);
         using var window = new Window(run, PlayFrame);
+        PlayFrame(0); // its pictures are drawn while the window opens
         window.Run();
         return 0;
 

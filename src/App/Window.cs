@@ -16,7 +16,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly List<string> shots = [];
     private Hands? hands;
     private bool isPainted;
-    private Painter? painter;
+    private readonly Painter painter;
     private Run run = null!;
     private Point sizeBefore;
     private Speakers? speakers;
@@ -35,6 +35,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         };
         (Window.Title, Window.AllowUserResizing) = ("Lumenwise", true);
         (IsMouseVisible, IsFixedTimeStep, InactiveSleepTime) = (true, false, TimeSpan.Zero);
+        painter = new Painter(graphics, new Press(path => this.run.Content.Read(path)));
         Show(run);
     }
 
@@ -49,7 +50,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         this.run = run;
         run.Drawing += Paint;
-        run.Scenes.Loaded += () => painter?.Turn();
+        run.Scenes.Loaded += () => painter.Turn();
     }
 
     /// <summary>Saves a picture of the next frame.</summary>
@@ -57,7 +58,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        painter = new Painter(GraphicsDevice, new Press(path => run.Content.Read(path)));
         speakers = new Speakers();
         hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
     }
@@ -75,7 +75,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void UnloadContent()
     {
-        painter?.Dispose();
+        painter.Dispose();
         speakers?.Dispose();
     }
 
@@ -89,7 +89,13 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     private void Paint()
     {
-        var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter!.Improve() | Size != sizeBefore;
+        if (graphics.GraphicsDevice is null)
+        {
+            painter.Prepare(run.Stage.Painting, Pane.Fit(new Point(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight), run.Screen.Size).Scale);
+            return;
+        }
+
+        var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter.Improve() | Size != sizeBefore;
         if (!hasChanged && shots.Count == 0)
             return;
 

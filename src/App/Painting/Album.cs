@@ -1,37 +1,45 @@
-using System.Collections.Concurrent;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Lumenwise.App.Painting;
 
-/// <summary>All pictures and letters that are on textures, made for a window of one size.</summary>
-internal sealed class Album(GraphicsDevice device, Press press, float scale) : IDisposable
+/// <summary>All pictures and letters that are on textures, made for a window of one size. They can be ordered before there is a window.</summary>
+internal sealed class Album(IGraphicsDeviceService graphics, Press press, float scale) : IDisposable
 {
     // Texels that a frame takes over from the workers in passing.
     private const int InPassing = 512 * 1024;
 
-    private readonly ConcurrentQueue<(Cell Cell, byte[]? Texels)> drawn = [];
-    private readonly List<Page> pages = [new Page(device)];
+    private readonly List<Cell> ordered = [];
+    private readonly List<Page> pages = [];
     private readonly Dictionary<(Look Look, int Size, bool IsSilhouette), Print> prints = [];
     private int era;
-    private int expected;
     private bool isOver;
 
     /// <summary>Pixels of the window in a view point.</summary>
     public float Scale => scale;
 
     /// <summary>One whose first corner is white.</summary>
-    public Texture2D AnyPage => pages[0].Texture;
+    public Texture2D AnyPage => (pages is [var first, ..] ? first : AddPage()).Texture;
 
     /// <summary>The workers still draw something for it.</summary>
-    public bool IsBusy => expected > 0;
+    public bool IsBusy => ordered.Count > 0;
 
-    /// <summary>A look as large as it is shown, drawn or not.</summary>
-    /// <param name="zoom">Pixels of the window in one of its own.</param>
-    public Print Find(Look look, float zoom, bool isSilhouette)
+    /// <summary>A look as large as it is shown, drawn or not. None for what is not printed: plain colours, pixels, and whatever is freed.</summary>
+    public Print? Find(Engine.Drawing.Painting painting, in View view, in Stroke stroke)
     {
-        var size = PrintSize.For(zoom / scale);
-        if (!prints.TryGetValue((look, size, isSilhouette), out var print))
-            prints.Add((look, size, isSilhouette), print = new Print(look, scale * MathF.ScaleB(1, size), isSilhouette));
+        var size = stroke.Look switch
+        {
+            { IsFreed: true } => null,
+            Art art => art.Size,
+            Letter letter => letter.Box.Size,
+            _ => default(Vector2?),
+        };
+        if (size is null || stroke.Corners == 0)
+            return null;
+
+        var zoom = Quad.Of(painting.Corners[stroke.FirstCorner..]).Zoom(size.Value);
+        var (look, step, isSilhouette) = (stroke.Look!, PrintSize.For(view.Into is null ? zoom : zoom / scale), stroke.Ink == Ink.Silhouette);
+        if (!prints.TryGetValue((look, step, isSilhouette), out var print))
+            prints.Add((look, step, isSilhouette), print = new Print(look, scale * MathF.ScaleB(1, step), isSilhouette));
         print.LastEra = era;
         return print;
     }
@@ -39,65 +47,70 @@ internal sealed class Album(GraphicsDevice device, Press press, float scale) : I
     /// <summary>The same look in another size that is finished: better than nothing while the right one is drawn.</summary>
     public Print? FindOther(Print print)
     {
-        for (var size = PrintSize.Largest; size >= PrintSize.Smallest; size--)
-            if (prints.TryGetValue((print.Look, size, print.IsSilhouette), out var other) && other.IsFinished)
+        for (var step = PrintSize.Largest; step >= PrintSize.Smallest; step--)
+            if (prints.TryGetValue((print.Look, step, print.IsSilhouette), out var other) && other.IsFinished)
                 return other;
 
         return null;
     }
 
-    /// <summary>Has a print drawn while the game goes on.</summary>
-    public void Order(Print print)
+    /// <summary>Has all drawn that a painting shows, while the game goes on.</summary>
+    public void Order(Engine.Drawing.Painting painting)
     {
-        foreach (var cell in print.Cells)
-        {
-            if (cell.IsOrdered || cell.IsFinished)
-                continue;
-
-            cell.IsOrdered = true;
-            expected++;
-            Task.Run(() =>
-            {
-                if (!isOver)
-                    drawn.Enqueue((cell, cell.Draw(press)));
-            });
-        }
+        foreach (ref readonly var view in painting.Views)
+            foreach (ref readonly var stroke in painting.Strokes.Slice(view.FirstStroke, view.Strokes))
+                if (Find(painting, view, stroke) is { IsFinished: false } print)
+                    foreach (var cell in print.Cells)
+                        if (cell.IsSeen(painting.Corners.Slice(stroke.FirstCorner, stroke.Corners), view.Size))
+                            Order(cell);
     }
 
-    /// <summary>Has cells drawn at once, by all workers.</summary>
+    public void Order(Cell cell)
+    {
+        if (cell.Drawing is not null || cell.IsFinished)
+            return;
+
+        cell.Drawing = Task.Run(() => isOver ? null : cell.Draw(press));
+        ordered.Add(cell);
+    }
+
+    /// <summary>Waits until these are drawn.</summary>
     public void Finish(List<Cell> cells)
     {
-        var texels = new byte[]?[cells.Count];
-        Parallel.ForEach(Partitioner.Create(0, cells.Count, 1), range => texels[range.Item1] = cells[range.Item1].Draw(press));
-        for (var i = 0; i < texels.Length; i++)
-            Place(cells[i], texels[i]);
+        foreach (var cell in cells)
+            Order(cell);
+        foreach (var cell in cells)
+            Place(cell);
+        ordered.RemoveAll(static cell => cell.IsFinished);
     }
 
     /// <summary>Takes over what the workers have finished, as much as a frame has time for. False if there was nothing.</summary>
     public bool TakeOver()
     {
         var texels = 0;
-        while (texels < InPassing && drawn.TryDequeue(out var next))
+        for (var i = 0; i < ordered.Count && texels < InPassing; i++)
         {
-            expected--;
-            texels += next.Cell.Room.X * next.Cell.Room.Y;
-            Place(next.Cell, next.Texels);
+            if (!ordered[i].Drawing!.IsCompleted)
+                continue;
+
+            texels += ordered[i].Room.X * ordered[i].Room.Y;
+            Place(ordered[i]);
         }
 
-        return texels > 0;
+        return texels > 0 && ordered.RemoveAll(static cell => cell.IsFinished) > 0;
     }
 
     /// <summary>A new scene begins: pages that nobody has looked at since the one before are given up.</summary>
     public void Turn()
     {
-        var needed = prints.Values.Where(print => print.LastEra >= era).SelectMany(print => print.Cells).Select(cell => cell.Texture).ToHashSet();
-        needed.Add(AnyPage);
+        var needed = prints.Values.Where(print => print.LastEra == era).SelectMany(print => print.Cells).Select(cell => cell.Texture).ToHashSet();
         era++;
-        foreach (var page in pages.Where(page => !needed.Contains(page.Texture)))
-            page.Dispose();
-        pages.RemoveAll(page => page.Texture.IsDisposed);
+        foreach (var page in pages)
+            if (!needed.Contains(page.Texture))
+                page.Dispose();
+        pages.RemoveAll(static page => page.Texture.IsDisposed);
         foreach (var (key, print) in prints)
-            if (key.Look.IsFreed || print.Cells.Any(cell => cell.Texture is { IsDisposed: true }))
+            if (key.Look.IsFreed || Array.Exists(print.Cells, static cell => cell.Texture is { IsDisposed: true }))
                 prints.Remove(key);
     }
 
@@ -108,18 +121,18 @@ internal sealed class Album(GraphicsDevice device, Press press, float scale) : I
             page.Dispose();
     }
 
-    private void Place(Cell cell, byte[]? texels)
+    private void Place(Cell cell)
     {
         if (cell.IsFinished)
             return;
-        if (texels is null)
+
+        if (cell.Drawing!.GetAwaiter().GetResult() is { } texels)
         {
-            cell.Finish();
-            return;
+            var (page, corner) = FindRoom(cell.Room);
+            cell.Put(page.Texture, corner, texels);
         }
 
-        var (page, corner) = FindRoom(cell.Room);
-        cell.Finish(page.Texture, corner, texels);
+        cell.Finish();
     }
 
     private (Page Page, Point Corner) FindRoom(Point room)
@@ -128,7 +141,12 @@ internal sealed class Album(GraphicsDevice device, Press press, float scale) : I
             if (page.Find(room) is { } corner)
                 return (page, corner);
 
-        pages.Add(new Page(device));
-        return (pages[^1], pages[^1].Find(room)!.Value);
+        return (AddPage(), pages[^1].Find(room)!.Value);
+    }
+
+    private Page AddPage()
+    {
+        pages.Add(new Page(graphics.GraphicsDevice));
+        return pages[^1];
     }
 }

@@ -23,8 +23,8 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     public Vector2 From => from;
     public Vector2 To => to;
 
-    /// <summary>A worker has it, or had it.</summary>
-    public bool IsOrdered { get; set; }
+    /// <summary>Its texels, on a worker; none until they are ordered, and when they are on their texture.</summary>
+    public Task<byte[]?>? Drawing { get; set; }
 
     /// <summary>Drawn and on its texture, or found to be clear.</summary>
     public bool IsFinished { get; private set; }
@@ -63,19 +63,30 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
         return texels;
     }
 
-    /// <summary>Puts it on its texture.</summary>
-    public void Finish(Texture2D texture, Point corner, byte[] texels)
+    /// <summary>Whether a view of this size shows any of it, in one of these quads.</summary>
+    public bool IsSeen(ReadOnlySpan<Corner> quads, Vector2 view)
+    {
+        for (var i = 0; i < quads.Length; i += 4)
+        {
+            var quad = Quad.Of(quads[i..]);
+            if (!quad.IsSingle || quad.Cut(from, to)?.Meets(view) == true)
+                return true;
+        }
+
+        return false;
+    }
+
+    public void Put(Texture2D texture, Point corner, byte[] texels)
     {
         texture.SetData(0, new Rectangle(corner, Room), texels, 0, texels.Length);
         (Texture, Extent) = (texture, size / Page.Size / (to - from));
         Origin = (corner.ToVector2() + Vector2.One + inset) / Page.Size - from * Extent;
-        Finish();
     }
 
-    /// <summary>There is nothing to see on it.</summary>
+    /// <summary>It is on its texture, or there is nothing to see on it.</summary>
     public void Finish()
     {
-        IsFinished = true;
+        (IsFinished, Drawing) = (true, null);
         print.CountFinished();
     }
 

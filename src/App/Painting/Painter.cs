@@ -3,29 +3,40 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lumenwise.App.Painting;
 
 /// <summary>Paints what the run shows. Every picture is complete before anything is painted, so that no frame shows half of a scene.</summary>
-internal sealed class Painter(GraphicsDevice device, Press press) : IDisposable
+internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : IDisposable
 {
     private static readonly Color bars = Colours.Of(0x2a2244ff);
 
     private readonly List<Cell> missing = [];
     private readonly List<Print?> prints = [];
-    private readonly Quads quads = new(device);
-    private readonly Snapshots snapshots = new(device);
     private Album? album;
     private Album? nextAlbum;
+    private Quads? quads;
+    private Snapshots? snapshots;
+
+    private GraphicsDevice Device => graphics.GraphicsDevice;
+
+    /// <summary>Begins with the pictures before there is a window to show them in.</summary>
+    public void Prepare(Engine.Drawing.Painting painting, float scale)
+    {
+        album = new Album(graphics, press, scale);
+        album.Order(painting);
+    }
 
     /// <summary>Takes over what was drawn meanwhile. True if the same painting would now look better.</summary>
     public bool Improve() => album?.TakeOver() == true | nextAlbum?.TakeOver() == true;
 
     public void Paint(Engine.Drawing.Painting painting, Pane pane)
     {
+        quads ??= new Quads(Device);
+        snapshots ??= new Snapshots(Device);
         ChooseAlbum(painting, pane.Scale);
-        FindPrints(painting, pane.Scale);
+        FindPrints(painting);
         foreach (var view in painting.Views)
             if (view.Into is { } pixels)
                 snapshots.Take(pixels, () => Paint(painting, view, new Pane(new Rectangle(0, 0, pixels.Width, pixels.Height), 1)));
 
-        device.Clear(bars);
+        Device.Clear(bars);
         foreach (var view in painting.Views)
             if (view.Into is null)
                 Paint(painting, view, pane);
@@ -35,7 +46,7 @@ internal sealed class Painter(GraphicsDevice device, Press press) : IDisposable
     public void Turn()
     {
         album?.Turn();
-        snapshots.Turn();
+        snapshots?.Turn();
         press.Forget();
     }
 
@@ -43,70 +54,71 @@ internal sealed class Painter(GraphicsDevice device, Press press) : IDisposable
     {
         album?.Dispose();
         nextAlbum?.Dispose();
-        quads.Dispose();
-        snapshots.Dispose();
+        quads?.Dispose();
+        snapshots?.Dispose();
     }
 
     // After a change of the window's size all is drawn anew in passing. Until then the pictures are a little blurred.
     private void ChooseAlbum(Engine.Drawing.Painting painting, float scale)
     {
-        album ??= new Album(device, press, scale);
-        if (nextAlbum is { IsBusy: false } finished)
+        album ??= new Album(graphics, press, scale);
+        if (nextAlbum is { IsBusy: false })
         {
             album.Dispose();
-            (album, nextAlbum) = (finished, null);
+            (album, nextAlbum) = (nextAlbum, null);
         }
 
         if (album.Scale == scale || nextAlbum is not null)
             return;
 
-        nextAlbum = new Album(device, press, scale);
-        foreach (var view in painting.Views)
-            foreach (var stroke in painting.Strokes.Slice(view.FirstStroke, view.Strokes))
-                if (SizeOf(stroke.Look) is { } size)
-                    nextAlbum.Order(nextAlbum.Find(stroke.Look!, Zoom(painting, stroke, size) * (view.Into is null ? scale : 1), stroke.Ink == Ink.Silhouette));
+        nextAlbum = new Album(graphics, press, scale);
+        nextAlbum.Order(painting);
     }
 
-    private void FindPrints(Engine.Drawing.Painting painting, float scale)
+    private void FindPrints(Engine.Drawing.Painting painting)
     {
         prints.Clear();
-        foreach (var view in painting.Views)
-            foreach (var stroke in painting.Strokes.Slice(view.FirstStroke, view.Strokes))
-                prints.Add(FindPrint(painting, stroke, view.Into is null ? scale : 1, view.Size));
+        foreach (ref readonly var view in painting.Views)
+            foreach (ref readonly var stroke in painting.Strokes.Slice(view.FirstStroke, view.Strokes))
+                prints.Add(FindPrint(painting, view, stroke));
         if (missing.Count == 0)
             return;
 
         album!.Finish(missing);
         foreach (var cell in missing)
-            album.Order(cell.Print); // the rest of it, which the view will soon come to
+            OrderAll(cell.Print); // the view will soon come to the rest of it
         missing.Clear();
     }
 
-    private Print? FindPrint(Engine.Drawing.Painting painting, in Stroke stroke, float scale, Vector2 view)
+    private Print? FindPrint(Engine.Drawing.Painting painting, in View view, in Stroke stroke)
     {
         if (stroke.Look is Pixels { IsFreed: false } pixels)
-            return snapshots.Find(pixels);
-        if (SizeOf(stroke.Look) is not { } size)
-            return null;
+            return snapshots!.Find(pixels);
 
-        var print = album!.Find(stroke.Look!, Zoom(painting, stroke, size) * scale, stroke.Ink == Ink.Silhouette);
-        if (print.IsFinished)
+        var print = album!.Find(painting, view, stroke);
+        if (print is null or { IsFinished: true })
             return print;
         if (album.FindOther(print) is { } other)
         {
-            album.Order(print);
+            OrderAll(print);
             return other;
         }
 
         foreach (var cell in print.Cells)
-            if (!cell.IsFinished && IsSeen(cell, painting.Corners.Slice(stroke.FirstCorner, stroke.Corners), view))
+            if (!cell.IsFinished && cell.IsSeen(painting.Corners.Slice(stroke.FirstCorner, stroke.Corners), view.Size))
                 missing.Add(cell);
         return print;
     }
 
+    private void OrderAll(Print print)
+    {
+        foreach (var cell in print.Cells)
+            album!.Order(cell);
+    }
+
     private void Paint(Engine.Drawing.Painting painting, View view, Pane pane)
     {
-        quads.Begin(pane, album!.AnyPage);
+        quads!.Begin(pane, album!.AnyPage);
         if (view.Background is { } background)
             quads.Fill(view.Size, background);
         for (var i = view.FirstStroke; i < view.FirstStroke + view.Strokes; i++)
@@ -117,40 +129,5 @@ internal sealed class Painter(GraphicsDevice device, Press press) : IDisposable
         }
 
         quads.Draw();
-    }
-
-    /// <summary>None for what is not printed: plain colours, pixels, and whatever is freed.</summary>
-    private static Vector2? SizeOf(Look? look) => look switch
-    {
-        { IsFreed: true } => null,
-        Art art => art.Size,
-        Letter letter => letter.Box.Size,
-        _ => null,
-    };
-
-    /// <summary>View points in one of its own pixels.</summary>
-    private static float Zoom(Engine.Drawing.Painting painting, in Stroke stroke, Vector2 size)
-    {
-        if (stroke.Corners == 0)
-            return 0;
-
-        var quad = painting.Corners.Slice(stroke.FirstCorner, 4);
-        var (across, down) = (quad[1].At - quad[0].At, quad[2].At - quad[0].At);
-        var (width, height) = ((quad[1].On - quad[0].On) * size, (quad[2].On - quad[0].On) * size);
-        return MathF.Sqrt(Math.Max(
-            width == Vector2.Zero ? 0 : across.LengthSquared() / width.LengthSquared(),
-            height == Vector2.Zero ? 0 : down.LengthSquared() / height.LengthSquared()));
-    }
-
-    private static bool IsSeen(Cell cell, ReadOnlySpan<Corner> corners, Vector2 view)
-    {
-        for (var i = 0; i < corners.Length; i += 4)
-        {
-            var quad = Quad.Of(corners[i..]);
-            if (!quad.IsSingle || quad.Cut(cell.From, cell.To)?.Meets(view) == true)
-                return true;
-        }
-
-        return false;
     }
 }
