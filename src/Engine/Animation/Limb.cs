@@ -4,6 +4,7 @@ namespace Lumenwise.Engine.Animation;
 internal sealed class Limb
 {
     private readonly Drawn? drawn;
+    private readonly Figure? figure;
     private readonly Group? group;
     private readonly Pose pose;
     private Kept<Color> colour;
@@ -20,6 +21,7 @@ internal sealed class Limb
     {
         Thing = thing;
         drawn = thing.Get<Drawn>();
+        figure = thing.Get<Figure>();
         group = thing.Get<Group>();
         thing.Pose = pose = thing.Pose ?? new Pose();
     }
@@ -44,11 +46,13 @@ internal sealed class Limb
     private void Paint()
     {
         if (group is not null)
-            group.opacity = now.Opacity == 1 ? opacity.GiveBack(group.opacity) : opacity.Replace(group.opacity, opacity.Own(group.opacity) * now.Opacity);
+            group.opacity = OpacityFor(group.opacity);
+        else if (figure is not null)
+            figure.opacity = OpacityFor(figure.opacity);
         if (drawn is null)
             return;
 
-        var solidity = group is null ? now.Opacity : 1;
+        var solidity = group is null && figure is null ? now.Opacity : 1;
         var paint = now.Colour is { } other ? new Color(other) : colour.Own(drawn.colour);
         drawn.colour = now.Colour is null && solidity == 1
             ? colour.GiveBack(drawn.colour)
@@ -59,6 +63,9 @@ internal sealed class Limb
             case Image image: image.art = ArtFor(image.art); break;
         }
     }
+
+    private float OpacityFor(float current) =>
+        now.Opacity == 1 ? opacity.GiveBack(current) : opacity.Replace(current, opacity.Own(current) * now.Opacity);
 
     private Art? ArtFor(Art? current) => now.Art is { } other ? art.Replace(current, other) : art.GiveBack(current);
 

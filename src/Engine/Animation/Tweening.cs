@@ -58,6 +58,10 @@ public static class Tweening
     public static Tween TweenOpacity(this Group group, float to, double seconds) =>
         new(group.Run, group, seconds, One(to), () => One(group.opacity), now => group.opacity = now.X);
 
+    /// <summary>Makes all of a figure solid (1) or lets it vanish (0).</summary>
+    public static Tween TweenOpacity(this Figure figure, float to, double seconds) =>
+        new(figure.Run, figure, seconds, One(to), () => One(figure.opacity), now => figure.opacity = now.X);
+
     /// <summary>Hands a number to the function, in every frame another one.</summary>
     public static Tween TweenNumber(this Component owner, float from, float to, double seconds, Action<float> step) =>
         new(owner.Run, owner, seconds, One(to), () => One(from), now => step(now.X));

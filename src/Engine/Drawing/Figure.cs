@@ -9,6 +9,12 @@ public sealed class Figure : Component
     /// <summary>Its drawing looks to the left. Most look to the right.</summary>
     public bool isDrawnLeft;
 
+    /// <summary>Of all its parts. 0 can't be seen.</summary>
+    public float opacity = 1;
+
+    private Color flash;
+    private double flashEnd;
+
     /// <summary>Which way it looks now. To turn round, it is mirrored.</summary>
     public bool LooksLeft
     {
@@ -20,9 +26,15 @@ public sealed class Figure : Component
         }
     }
 
+    /// <summary>The colour that all of it has for a moment.</summary>
+    internal Color? Flashing => Run.Clock.GameTime < flashEnd ? flash : null;
+
     /// <summary>The number of its oldest part in this frame.</summary>
     internal int Age { get; set; }
 
     /// <summary>In which its age was found out.</summary>
     internal long Frame { get; set; }
+
+    /// <summary>Fills its outline with one colour for so many seconds, as if it were hit.</summary>
+    public void Flash(Color colour, double seconds) => (flash, flashEnd) = (colour, Run.Clock.GameTime + seconds);
 }

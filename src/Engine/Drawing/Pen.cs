@@ -8,6 +8,7 @@ public sealed class Pen
     private static readonly Box all = new(Vector2.Zero, Vector2.One);
 
     private readonly Painting painting;
+    private Color? flash;
     private Vector2 origin;
     private Vector2 right;
     private Vector2 up;
@@ -58,11 +59,12 @@ public sealed class Pen
     }
 
     /// <summary>Room for so many corners: four are a quad (upper left, upper right, lower left, lower right), and each further four another one. Fill all of them, with <see cref="ToView"/> and <see cref="Mix"/>.</summary>
-    public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look, corners, Clip, ink);
+    public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look, corners, Clip, flash is null || look is null ? ink : Ink.Silhouette);
 
     /// <summary>A colour as corners need it: premultiplied, and faded with its group.</summary>
     public Color Mix(Color colour)
     {
+        colour = flash ?? colour;
         if (Opacity >= 1 && colour.A == 255)
             return colour;
 
@@ -78,4 +80,7 @@ public sealed class Pen
         right = new Vector2(cos * place.Scale.X, -sin * place.Scale.X) * points;
         up = new Vector2(-sin * place.Scale.Y, -cos * place.Scale.Y) * points;
     }
+
+    /// <summary>Fades and flashes with a figure; as usual with none.</summary>
+    internal void Take(Figure? figure) => (Opacity, flash) = (figure?.opacity ?? 1, figure?.Flashing);
 }

@@ -105,8 +105,11 @@ public sealed class Stage
                 continue;
 
             pen.Take(item.Place, from, middle, points);
+            pen.Take(item.Thing.Object.Figure);
             item.Thing.Paint(pen);
         }
+
+        pen.Take(figure: null);
     }
 
     // Those that stand on a canvas are painted with it.
