@@ -36,5 +36,9 @@ public sealed class Figure : Component
     internal long Frame { get; set; }
 
     /// <summary>Fills its outline with one colour for so many seconds, as if it were hit.</summary>
-    public void Flash(Color colour, double seconds) => (flash, flashEnd) = (colour, Run.Clock.GameTime + seconds);
+    public void Flash(Color colour, double seconds = 0.1) => (flash, flashEnd) = (colour, Run.Clock.GameTime + seconds);
+
+    /// <summary>The same for those who call by name.</summary>
+    [Callable]
+    public void FlashWhite() => Flash(Color.White);
 }

@@ -21,6 +21,9 @@ public sealed class Pen
     /// <summary>In view points; none for all.</summary>
     public Rectangle? Clip { get; internal set; }
 
+    /// <summary>Room for the band that is being painted.</summary>
+    internal List<Ribbon.Section> Sections { get; } = [];
+
     /// <summary>View points in one unit of the object's space.</summary>
     public float Scale => MathF.Sqrt(MathF.Abs(right.X * up.Y - right.Y * up.X));
 
