@@ -34,18 +34,15 @@ internal readonly record struct SoftEdges(bool Left, bool Top, bool Right, bool 
     /// <summary>The quad, half a pixel smaller, and rims that fade out. In pixels. Tells how many parts there are.</summary>
     public int Split(in Quad quad, Span<Quad> parts)
     {
-        var (across, down) = (quad.UpperRight.At - quad.UpperLeft.At, quad.LowerLeft.At - quad.UpperLeft.At);
-        var (width, height) = (across.Length(), down.Length());
-        if (width == 0 || height == 0)
+        var (top, left) = (HalfPixel(quad.UpperLeft, quad.UpperRight), HalfPixel(quad.UpperLeft, quad.LowerLeft));
+        if (top == 0 || left == 0)
             return 0;
 
-        // Half a pixel each way, in shares of the quad. A line thinner than a pixel has no inside.
-        var (x, y) = (0.5f / width, 0.5f / height);
-        var (inX, inY) = (Math.Min(x, 0.5f), Math.Min(y, 0.5f));
-        var (left, top, right, bottom) = (Left ? inX : 0, Top ? inY : 0, 1 - (Right ? inX : 0), 1 - (Bottom ? inY : 0));
-        var inner = new Quad(Point(quad, left, top), Point(quad, right, top), Point(quad, left, bottom), Point(quad, right, bottom));
-        (left, top, right, bottom) = (Left ? -x : 0, Top ? -y : 0, 1 + (Right ? x : 0), 1 + (Bottom ? y : 0));
-        var outer = new Quad(Clear(quad, left, top), Clear(quad, right, top), Clear(quad, left, bottom), Clear(quad, right, bottom));
+        // Measured on each edge by itself: so two quads agree on the edge between them.
+        var (bottom, right) = (HalfPixel(quad.LowerLeft, quad.LowerRight), HalfPixel(quad.UpperRight, quad.LowerRight));
+        var inner = Grow(quad, -Math.Min(top, 0.5f), -Math.Min(bottom, 0.5f), -Math.Min(left, 0.5f), -Math.Min(right, 0.5f));
+        var outer = Grow(quad, top, bottom, left, right);
+        outer = new Quad(Clear(outer.UpperLeft), Clear(outer.UpperRight), Clear(outer.LowerLeft), Clear(outer.LowerRight));
 
         var count = 0;
         parts[count++] = inner;
@@ -60,7 +57,19 @@ internal readonly record struct SoftEdges(bool Left, bool Top, bool Right, bool 
         return count;
     }
 
-    private static Corner Clear(in Quad quad, float x, float y) => Point(quad, x, y) with { Colour = Color.Transparent };
+    /// <summary>In shares of an edge; 0 if that has no length.</summary>
+    private static float HalfPixel(in Corner from, in Corner to)
+    {
+        var length = Vector2.Distance(from.At, to.At);
+        return length == 0 ? 0 : 0.5f / length;
+    }
 
-    private static Corner Point(in Quad quad, float x, float y) => quad.Find(new Vector2(x, y));
+    /// <summary>Moves its soft edges outwards, by these shares along the upper, lower, left and right one.</summary>
+    private Quad Grow(in Quad quad, float top, float bottom, float left, float right) => new(
+        quad.Find(new Vector2(Left ? -top : 0, Top ? -left : 0)),
+        quad.Find(new Vector2(Right ? 1 + top : 1, Top ? -right : 0)),
+        quad.Find(new Vector2(Left ? -bottom : 0, Bottom ? 1 + left : 1)),
+        quad.Find(new Vector2(Right ? 1 + bottom : 1, Bottom ? 1 + right : 1)));
+
+    private static Corner Clear(in Corner corner) => corner with { Colour = Color.Transparent };
 }
