@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Lumenwise.Engine.Drawing;
 
-/// <summary>A surface filled with colour. Its outline may bend in and out, but not cross itself.</summary>
-public sealed class Surface : Drawn
+/// <summary>A shape filled with colour, as if cut out of paper. Its outline may bend in and out, but not cross itself.</summary>
+public sealed class CutOut : Drawn
 {
     public List<Vector2> outline = [];
 
