@@ -50,6 +50,27 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_bubble_grows_with_its_text_and_a_frame_without_news_leaves_no_garbage()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [
+              { "name": "Bubble", "Frame": { "size": [200, 10] }, "Label": { "text": "Hello!", "margin": [10, 20, 10, 20] }, "Fit": {} } ] }
+            """);
+        var bubble = run.Root.Find("Bubble")!;
+        run.Drawing += () => { };
+        run.Advance(0.1);
+        Assert.Equal(40 + 26 * 1.4, bubble.Frame!.Size.Y, 0.01);
+
+        bubble.Get<Label>()!.text = "Hello! Shall I put the kettle on?";
+        run.Advance(0.1);
+        Assert.Equal(40 + 3 * 26 * 1.4, bubble.Frame.Size.Y, 0.01);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        run.Frame(0.1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void A_button_leaves_a_drag_to_its_scroll_view()
     {
         using var run = TestRun.Scene(List);

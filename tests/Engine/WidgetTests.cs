@@ -69,7 +69,7 @@ public sealed class WidgetTests
         Assert.Equal("", line.Text);
 
         run.Tap(640, 360);
-        Type("RivER");
+        Type("RivER"); // comes in small letters
         Press(Keys.Left);
         Press(Keys.Back);
         Type("N");

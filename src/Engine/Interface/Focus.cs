@@ -20,7 +20,11 @@ public sealed class Focus
     /// <summary>Only who uses keys wants to see where they go.</summary>
     public bool IsShownOn(Widget asked) => isShown && asked == widget;
 
-    public void MoveTo(Widget? next, bool byKey = true) => (widget, isShown) = (next, byKey);
+    public void MoveTo(Widget? next, bool byKey = true)
+    {
+        (widget, isShown) = (next, byKey);
+        next?.OnFocus();
+    }
 
     internal void Deliver(Controls controls)
     {

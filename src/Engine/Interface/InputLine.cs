@@ -68,11 +68,9 @@ public class InputLine : Widget
 
     /// <summary>Begins to write at the end of the line.</summary>
     [Callable]
-    public void Write()
-    {
-        Run.Focus.MoveTo(this);
-        at = markedFrom = text.Length;
-    }
+    public void Write() => Run.Focus.MoveTo(this);
+
+    protected internal override void OnFocus() => at = markedFrom = text.Length;
 
     protected internal override void OnPress(Touch touch)
     {
@@ -113,11 +111,11 @@ public class InputLine : Widget
                 Run.Focus.MoveTo(null);
                 Entered?.Invoke(text);
                 return true;
-            case Keys.Escape:
+            case Keys.Escape when Cancelled is null:
                 Run.Focus.MoveTo(null);
                 return true;
             default:
-                return key is not Keys.Tab; // whatever else is typed here is no command
+                return key is not (Keys.Tab or Keys.Escape); // whatever else is typed here is no command
         }
     }
 

@@ -79,6 +79,9 @@ public abstract class Widget : Image
     /// <summary>A finger was lifted on it, or a key pressed it.</summary>
     protected virtual void OnTap() { }
 
+    /// <summary>Keys go to it from now on.</summary>
+    protected internal virtual void OnFocus() { }
+
     /// <summary>A key went down while it had the focus. True if it took the key.</summary>
     protected internal virtual bool OnKey(Keys key, Controls controls) => false;
 

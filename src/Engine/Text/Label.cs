@@ -32,6 +32,8 @@ public sealed class Label : Drawn
 
     private TextLayout? layout;
     private State laidOut;
+    private State measured;
+    private Vector2 measuredSize;
 
     public Label() => colour = Colours.Ink;
 
@@ -40,7 +42,7 @@ public sealed class Label : Drawn
     {
         get
         {
-            var now = new State(text, size, smallestSize, isBold, align, rise, lineHeight, wraps, isPlain, Space);
+            var now = StateIn(Space);
             if (layout is null || now != laidOut)
                 (layout, laidOut) = (LayOut(now.Space), now);
             return layout;
@@ -58,8 +60,11 @@ public sealed class Label : Drawn
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         var sides = new Vector2(margin.X + margin.Z, margin.Y + margin.W);
-        var box = float.IsPositiveInfinity(width) ? default : new Box(Vector2.Zero, new Vector2(Math.Max(width - sides.X, 1), 0));
-        return LayOut(box, size).Size + sides;
+        var space = float.IsPositiveInfinity(width) ? default : new Box(Vector2.Zero, new Vector2(Math.Max(width - sides.X, 1), 0));
+        var now = StateIn(space);
+        if (now != measured)
+            (measured, measuredSize) = (now, LayOut(space, size).Size);
+        return measuredSize + sides;
     }
 
     /// <summary>The link at this view point, as the screen shows it; or none.</summary>
@@ -92,11 +97,13 @@ public sealed class Label : Drawn
         }
     }
 
+    private State StateIn(Box space) => new(text, size, smallestSize, isBold, align, rise, lineHeight, wraps, isPlain, space);
+
     private TextLayout LayOut(Box space)
     {
         var (small, large) = (smallestSize, size);
         var whole = LayOut(space, large);
-        if (small <= 0 || Fits(whole, space))
+        if (small <= 0 || Object.Frame is null || Fits(whole, space))
             return whole;
 
         // The largest whole size that fits.
