@@ -134,4 +134,17 @@ public sealed class EffectTests
 
         Assert.Equal((Ink.Paint, new Color(127, 127, 127, 127)), (run.Stage.Painting.Strokes[0].Ink, run.Stage.Painting.Corners[0].Colour));
     }
+
+    [Fact]
+    public void It_is_known_what_a_camera_sees()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Test", "children": [ { "name": "Camera", "Camera": {} }, { "name": "Dot", "at": [6.5, 0], "Picture": { "art": "dots#dot" } } ] }
+            """, ("art/dots.svg", Dots));
+        var dot = run.Get<Picture>("Dot");
+
+        Assert.True(dot.IsInView);
+        dot.Object.Position += new Vector3(0.5f, 0, 0);
+        Assert.False(dot.IsInView);
+    }
 }

@@ -191,4 +191,20 @@ public sealed class TweenTests
 
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(10)]
+    public void Damping_comes_near_soon_and_never_goes_too_far(int frames)
+    {
+        var (at, speed) = (0f, 0f);
+        for (var i = 0; i < frames * 2; i++)
+        {
+            var next = Damping.Follow(at, 10, ref speed, 0.3f, 1.0 / frames);
+            Assert.InRange(next, at, 10);
+            at = next;
+        }
+
+        Assert.Equal(10, at, 0.01);
+    }
 }

@@ -2,7 +2,7 @@ namespace Lumenwise.Engine.Animation;
 
 /// <summary>What a kind of thing can do: its states, and what leads from one to another. One set serves many objects, each as far as it has the parts.</summary>
 [Folder("animations")]
-public sealed class AnimationSet : Asset
+public sealed class AnimationSet : Asset, IChecked
 {
     /// <summary>It starts in the first one.</summary>
     public required List<AnimationState> states;
@@ -12,6 +12,17 @@ public sealed class AnimationSet : Asset
 
     /// <summary>What this set lacks is taken from that one.</summary>
     public AnimationSet? like;
+
+    public IEnumerable<string> FindMistakes()
+    {
+        if (states.Count == 0)
+            yield return "a set needs a state";
+        foreach (var twice in states.GroupBy(state => state.name).Where(named => named.Count() > 1))
+            yield return $"there are several states \"{twice.Key}\"";
+        foreach (var name in changes.SelectMany(change => new[] { change.from, change.to }))
+            if (name is not null && Find(name) is null)
+                yield return $"there is no state \"{name}\" to change from or to";
+    }
 
     internal AnimationState? Find(string name)
     {

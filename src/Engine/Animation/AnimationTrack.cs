@@ -4,7 +4,7 @@ namespace Lumenwise.Engine.Animation;
 /// How one part changes during a state. All numbers are pairs of a moment and a value, and go softly from one to the next.
 /// They are added to how the part stands by itself; scales and opacity are multiplied with its own.
 /// </summary>
-public sealed class AnimationTrack
+public sealed class AnimationTrack : IChecked
 {
     /// <summary>The name of an object below; the animated object itself if it isn't given. A figure that lacks it does without.</summary>
     public string? part;
@@ -43,18 +43,28 @@ public sealed class AnimationTrack
     /// <summary>It does everything so many seconds later, as what hangs loose does. Only for states that loop.</summary>
     public float lag;
 
+    private List<Vector2>[] Keys => [x, y, turn, scale, scaleX, scaleY, opacity];
+
     internal float End
     {
         get
         {
             var end = pictures.Count * each;
-            foreach (var keys in (ReadOnlySpan<List<Vector2>>)[x, y, turn, scale, scaleX, scaleY, opacity])
+            foreach (var keys in Keys)
                 if (keys.Count > 0)
                     end = Math.Max(end, keys[^1].X);
             foreach (var span in shown ?? [])
                 end = Math.Max(end, span.Y);
             return end;
         }
+    }
+
+    public IEnumerable<string> FindMistakes()
+    {
+        foreach (var keys in Keys)
+            for (var i = 1; i < keys.Count; i++)
+                if (keys[i].X <= keys[i - 1].X)
+                    yield return $"a key at {keys[i].X} stands after one at {keys[i - 1].X}";
     }
 
     internal void AddTo(ref Stance stance, float time, float length)

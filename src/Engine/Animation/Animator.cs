@@ -1,7 +1,7 @@
 namespace Lumenwise.Engine.Animation;
 
 /// <summary>Plays the states of an animation set on its object and on those below it. It pauses while its object is hidden.</summary>
-public sealed class Animator : Component
+public sealed class Animator : Component, IChecked
 {
     /// <summary>What it can play. To change it while it plays, call <see cref="Use"/>.</summary>
     public required AnimationSet animations;
@@ -96,6 +96,15 @@ public sealed class Animator : Component
 
     /// <summary>0 for whatever was never set.</summary>
     public float Get(string parameter) => parameters.GetValueOrDefault(parameter);
+
+    public IEnumerable<string> FindMistakes()
+    {
+        if (startsWith is not null && animations.Find(startsWith) is null)
+            yield return $"there is no state \"{startsWith}\" to start with";
+        foreach (var happening in animations.states.SelectMany(state => state.events))
+            if (!Object.Components.Any(component => happening.with is null ? component.CanCall(happening.call) : component.CanCall(happening.call, happening.with)))
+                yield return $"nothing here answers to {happening.call}({happening.with}), which the animation calls";
+    }
 
     internal static void PlayAll(LivingComponents components, Clock clock)
     {

@@ -14,5 +14,8 @@ public abstract class Drawn : Component
     /// <summary>What it covers in the world.</summary>
     public Box WorldBounds => Bounds.In(Object.WorldPlace);
 
+    /// <summary>Whether any camera has it in view, window or not. What lies on a screen canvas always is.</summary>
+    public bool IsInView => IsRunning && (Object.Canvas is { IsOnScreen: true } || Run.Stage.Sees(this));
+
     protected internal abstract void Paint(Pen pen);
 }

@@ -31,6 +31,17 @@ public sealed class Stage
         }
     }
 
+    /// <summary>Whether a camera has it in view.</summary>
+    internal bool Sees(Drawn thing)
+    {
+        var bounds = thing.WorldBounds;
+        foreach (var component in run.Components.All(typeof(Camera)))
+            if (component is Camera { IsRunning: true } camera && camera.Sees(thing.Object) && camera.WorldBounds.Meets(bounds))
+                return true;
+
+        return false;
+    }
+
     /// <summary>What lies in front has more of it: its order first, then how near it is.</summary>
     internal (int Order, float Nearness) Depth(GameObject thing)
     {
