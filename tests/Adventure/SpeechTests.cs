@@ -17,8 +17,11 @@ public sealed class SpeechTests
             { "name": "Tom", "id": 1, "Speaker": { "label": "Tom" } },
             { "name": "Gate", "id": 2, "Hotspot": { "label": "The gate" } },
             { "name": "Panel", "hidden": true,
-              "SubtitlePanel": { "text": "Line", "speaker": "Name", "nameTag": "Name", "portrait": "Face", "portraitFrame": "Face" },
-              "children": [ { "name": "Line", "Label": {} }, { "name": "Name", "Label": {} }, { "name": "Face", "Image": {} } ] }
+              "SubtitlePanel": { "speech": "Speech", "text": "Line", "speaker": "Name", "portrait": "Face", "tale": "Tale" },
+              "children": [
+                { "name": "Speech", "children": [ { "name": "Line", "Label": {} }, { "name": "Name", "Label": {} }, { "name": "Face", "Sign": {} } ] },
+                { "name": "Tale", "Label": {} }
+              ] }
           ]
         }
         """;
@@ -65,7 +68,7 @@ public sealed class SpeechTests
         run.Do(run.List("shout").Play);
         run.Advance(0.1);
 
-        Assert.Equal(("Hey!", 9, true), (run.Get<SubtitlePanel>("Panel").text.text, run.Variables.GetInt(0), run.List("shout").IsRunning));
+        Assert.Equal(("Hey!", 9, true), (run.Get<SubtitlePanel>("Panel").tale.text, run.Variables.GetInt(0), run.List("shout").IsRunning));
     }
 
     [Fact]

@@ -155,11 +155,4 @@ public sealed class ContentCheckTests
         [Callable]
         public void Open() { }
     }
-
-    private sealed class TestFiles(params (string Name, string Text)[] files) : ContentSource
-    {
-        public override IEnumerable<string> Names => files.Select(file => file.Name);
-
-        public override byte[]? Read(string name) => TestRun.Files(files)(name);
-    }
 }

@@ -6,7 +6,7 @@ public sealed class ActionAnimate : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public Animator? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     [Parameter(nameof(stateParameterID))] public string state = "";
     public int stateParameterID = -1;

@@ -6,7 +6,7 @@ public sealed class ActionCamera : AdventureAction
 {
     [Parameter(nameof(cameraParameterID), nameof(cameraConstantID))] public GameCamera? camera;
     public int cameraParameterID = -1;
-    public int cameraConstantID;
+    [KnownNumber("object")] public int cameraConstantID;
 
     public double seconds;
     public bool waits = true;

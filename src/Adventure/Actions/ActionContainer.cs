@@ -6,7 +6,7 @@ public sealed class ActionContainer : AdventureAction
 {
     [Parameter(nameof(containerParameterID), nameof(containerConstantID))] public Container? container;
     public int containerParameterID = -1;
-    public int containerConstantID;
+    [KnownNumber("object")] public int containerConstantID;
 
     protected override void Act()
     {

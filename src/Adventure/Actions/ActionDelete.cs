@@ -6,7 +6,7 @@ public sealed class ActionDelete : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     protected override void Act()
     {

@@ -4,7 +4,7 @@ namespace Lumenwise.Adventure.Actions;
 [Title("Inventory", "Inventory")]
 public sealed class ActionInventory : AdventureAction
 {
-    [Parameter(nameof(itemParameterID))] public int item;
+    [Parameter(nameof(itemParameterID)), KnownNumber("item")] public int item;
     public int itemParameterID = -1;
 
     /// <summary>Below 0 to take away.</summary>

@@ -6,11 +6,11 @@ public sealed class ActionMove : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     [Parameter(nameof(toParameterID), nameof(toConstantID))] public GameObject? to;
     public int toParameterID = -1;
-    public int toConstantID;
+    [KnownNumber("object")] public int toConstantID;
 
     public double seconds;
     public bool waits = true;

@@ -11,7 +11,7 @@ public sealed class ActionSendMessage : AdventureAction
 
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     [Parameter(nameof(kindParameterID))] public MessageKind kind;
     public int kindParameterID = -1;

@@ -5,7 +5,7 @@ namespace Lumenwise.Adventure.Actions;
 public sealed class ActionSetParameter : AdventureAction
 {
     public required int parameter;
-    public required int variable;
+    [StoryVariable] public required int variable;
 
     protected override void Act() => List.parameters[parameter].Value = Run.Variables[variable].Value;
 }

@@ -6,11 +6,11 @@ public sealed class ActionSetParent : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     [Parameter(nameof(parentParameterID), nameof(parentConstantID))] public GameObject? parent;
     public int parentParameterID = -1;
-    public int parentConstantID;
+    [KnownNumber("object")] public int parentConstantID;
 
     public bool staysPut = true;
 

@@ -6,7 +6,7 @@ public sealed class ActionShow : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     [Parameter(nameof(onParameterID))] public bool on = true;
     public int onParameterID = -1;

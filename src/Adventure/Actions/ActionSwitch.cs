@@ -6,7 +6,7 @@ public sealed class ActionSwitch : AdventureAction
 {
     [Parameter(nameof(targetParameterID), nameof(targetConstantID))] public GameObject? target;
     public int targetParameterID = -1;
-    public int targetConstantID;
+    [KnownNumber("object")] public int targetConstantID;
 
     public required string component;
 

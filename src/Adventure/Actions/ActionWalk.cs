@@ -6,11 +6,11 @@ public sealed class ActionWalk : AdventureAction
 {
     [Parameter(nameof(characterParameterID), nameof(characterConstantID))] public Walker? character;
     public int characterParameterID = -1;
-    public int characterConstantID;
+    [KnownNumber("object")] public int characterConstantID;
 
     [Parameter(nameof(toParameterID), nameof(toConstantID))] public Marker? to;
     public int toParameterID = -1;
-    public int toConstantID;
+    [KnownNumber("object")] public int toConstantID;
 
     public bool waits = true;
 

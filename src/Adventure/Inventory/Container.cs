@@ -5,12 +5,16 @@ public sealed class Container : Component
 {
     private static readonly PerRun<Action<Container>?> opened = new();
     private static readonly PerRun<Action<Container>?> closed = new();
+    private static readonly PerRun<Action<Container>?> changed = new();
     private static readonly PerRun<Action<int>?> taken = new();
 
     public List<ItemCount> entries = [];
 
     public static ref Action<Container>? Opened => ref opened.Value;
     public static ref Action<Container>? Closed => ref closed.Value;
+
+    /// <summary>Something was put in or taken out.</summary>
+    public static ref Action<Container>? Changed => ref changed.Value;
 
     /// <summary>Told the item that the player takes out, while it is still counted.</summary>
     public static ref Action<int>? Taken => ref taken.Value;
@@ -24,6 +28,7 @@ public sealed class Container : Component
             known.count++;
         else
             entries.Add(new ItemCount { id = id });
+        Changed?.Invoke(this);
     }
 
     /// <summary>Takes one out, if there is one.</summary>
@@ -35,6 +40,7 @@ public sealed class Container : Component
         Taken?.Invoke(id);
         if (--entry.count <= 0)
             entries.Remove(entry);
+        Changed?.Invoke(this);
     }
 
     [Callable]

@@ -13,7 +13,7 @@ public sealed class ItemTable : Asset
 public sealed class Item
 {
     /// <summary>Stored in saves: unique, and never given to another item.</summary>
-    public required int id;
+    [Number("item", nameof(label))] public required int id;
 
     public required string label;
     public int category;
@@ -23,6 +23,6 @@ public sealed class Item
 /// <summary>So many of one item.</summary>
 public sealed class ItemCount
 {
-    public int id;
+    [KnownNumber("item")] public int id;
     public int count = 1;
 }

@@ -17,7 +17,11 @@ public sealed partial class SaveSystem
 
     private List<int> Numbers => [.. Enumerable.Range(0, FirstOwnSlot + maximumSaves).Where(HasSave)];
 
-    public bool HasSave(int slot) => File.Exists(PathOf(slot));
+    public bool HasSave(int slot)
+    {
+        Run.Disk.Finish(); // a save may just be on its way
+        return File.Exists(PathOf(slot));
+    }
 
     /// <summary>Asks for a save in the player's lowest free slot. False if all are full.</summary>
     public bool SaveNew()

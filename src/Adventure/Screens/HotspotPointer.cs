@@ -15,7 +15,6 @@ public sealed class HotspotPointer : Component
             glow.Remove();
         glows.Clear();
         hotspot = at;
-        label.Object.Shown = at is not null;
         if (at is null)
             return;
 
@@ -29,6 +28,9 @@ public sealed class HotspotPointer : Component
     {
         if (hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
             Point(null);
+        var isShown = hotspot is not null && Run.Newest<SubtitlePanel>()?.Current is null;
+        if (label.Object.Shown != isShown)
+            label.Object.Shown = isShown;
         Follow();
     }
 

@@ -11,7 +11,7 @@ public class SpeechAction : AdventureAction
     /// <summary>None for a line that is told by nobody.</summary>
     [Parameter(nameof(speakerParameterID), nameof(speakerConstantID))] public GameObject? speaker;
     public int speakerParameterID = -1;
-    public int speakerConstantID;
+    [KnownNumber("object")] public int speakerConstantID;
 
     /// <summary>The player speaks, whoever is named.</summary>
     public bool isPlayerLine;

@@ -1,18 +1,25 @@
 namespace Lumenwise.Adventure.Speech;
 
-/// <summary>Shows who speaks and what he says: one line at a time, whoever was speaking before.</summary>
+/// <summary>Shows who speaks and what he says: one line at a time, whoever was speaking before. What nobody says is told in another place.</summary>
 public sealed class SubtitlePanel : Component
 {
+    // How near its ends the panel's tail can come, in view points.
+    private const float TailMargin = 250;
+
+    /// <summary>All that is seen of a line that somebody says.</summary>
+    public required GameObject speech;
+
     public required Label text;
     public required Label speaker;
+    public required Sign portrait;
 
-    /// <summary>Shown with the name. Without a speaker the line is told by nobody.</summary>
-    public required GameObject nameTag;
+    /// <summary>Hangs from the panel and points at whoever speaks.</summary>
+    public Frame? tail;
 
-    public required Image portrait;
+    /// <summary>For lines that nobody says.</summary>
+    public required Label tale;
 
-    /// <summary>Shown around the portrait.</summary>
-    public required GameObject portraitFrame;
+    private GameObject? talking;
 
     /// <summary>The line that is being said.</summary>
     public SpeechAction? Current { get; private set; }
@@ -25,19 +32,44 @@ public sealed class SubtitlePanel : Component
     internal void Say(SpeechAction line)
     {
         Hide();
-        Current = line;
-        var who = line.Speaker?.Get<Speaker>();
-        speaker.text = who?.label ?? line.Speaker?.Get<Hotspot>()?.label;
-        text.text = line.text;
+        (Current, talking) = (line, line.Speaker);
+        var who = talking?.Get<Speaker>();
+        var name = who?.label ?? talking?.Get<Hotspot>()?.label;
+        speech.Shown = talking is not null;
+        tale.Object.Shown = talking is null;
+        (talking is null ? tale : text).text = line.text;
+        speaker.text = name;
+        speaker.Object.Shown = !string.IsNullOrEmpty(name);
         portrait.art = who?.portrait;
-        nameTag.Shown = !string.IsNullOrEmpty(speaker.text);
-        portraitFrame.Shown = who?.portrait is not null;
+        portrait.Object.Shown = portrait.art is not null;
+        MoveMouth(true);
         Object.Shown = true;
     }
 
     internal void Hide()
     {
-        Current = null;
+        MoveMouth(false);
+        (Current, talking) = (null, null);
         Object.Shown = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (tail is null || Run.Stage.MainCamera is not { } camera)
+            return;
+
+        var at = talking.Exists() ? camera.ToView(new Vector2(talking.WorldPosition.X, talking.WorldPosition.Y)) : new Vector2(-1);
+        tail.Object.Shown = at.X >= 0 && at.X <= Run.Screen.Size.X;
+        if (tail.Object.Canvas is { } canvas && tail.Object.Parent?.Frame is { } panel)
+        {
+            var inner = panel.Object.WorldPlace.Inward(canvas.FromView(at)).X;
+            tail.Object.Position = tail.Object.Position with { X = Math.Clamp(inner, panel.Box.Min.X + TailMargin, panel.Box.Max.X - TailMargin) };
+        }
+    }
+
+    private void MoveMouth(bool isTalking)
+    {
+        if (talking.Exists() && talking.FindAll<Face>().FirstOrDefault() is { } face)
+            face.IsTalking = isTalking;
     }
 }

@@ -8,7 +8,7 @@ public sealed class HotspotButton
     [MethodName] public string? call;
 
     /// <summary>For inventory buttons: the item that is used here.</summary>
-    public int item = RuntimeInventory.None;
+    [KnownNumber("item")] public int item = RuntimeInventory.None;
 
     internal void Press(GameObject owner)
     {

@@ -3,6 +3,8 @@ namespace Lumenwise.Adventure.World;
 /// <summary>A character who walks. He finds his way round walls and looks where he goes. His animator has the states "idle" and "walk".</summary>
 public class Walker : Component
 {
+    private const float NearlyInFront = 0.3f; // units
+
     /// <summary>Units a second.</summary>
     public float speed = 2;
 
@@ -52,6 +54,13 @@ public class Walker : Component
         if (facing is Facing.Left or Facing.Right)
             Object.Scale = Object.Scale with { X = MathF.Abs(Object.Scale.X) * (facing == Facing.Left ? -1 : 1) };
         Turned?.Invoke(facing);
+    }
+
+    /// <summary>Turns left or right to what is there, unless he stands in front of it.</summary>
+    protected void FaceAcross(float x)
+    {
+        if (MathF.Abs(x - Foot.X) > NearlyInFront)
+            Face(x < Foot.X ? Facing.Left : Facing.Right);
     }
 
     protected void Approach(Marker marker) => SetOut(marker.Point, isExact: true);

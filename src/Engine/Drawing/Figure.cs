@@ -1,8 +1,14 @@
 namespace Lumenwise.Engine.Drawing;
 
-/// <summary>Everything drawn below its object stands together: nothing else gets in between. The parts' orders count only among themselves.</summary>
+/// <summary>
+/// Everything drawn below its object stands together: nothing else gets in between. The parts' orders count only among themselves.
+/// Of two figures with one order and one z, the one that stands lower in the picture is nearer.
+/// </summary>
 public sealed class Figure : Component
 {
+    // So little that any z counts more.
+    private const float DepthOfGround = 1e-3f;
+
     /// <summary>Among all that is drawn in the world.</summary>
     public int order;
 
@@ -28,6 +34,8 @@ public sealed class Figure : Component
 
     /// <summary>The colour that all of it has for a moment.</summary>
     internal Color? Flashing => Run.Clock.GameTime < flashEnd ? flash : null;
+
+    internal float Depth => Object.WorldPosition.Z + Object.WorldPosition.Y * DepthOfGround;
 
     /// <summary>The number of its oldest part in this frame.</summary>
     internal int Age { get; set; }

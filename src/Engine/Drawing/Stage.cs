@@ -45,6 +45,9 @@ public sealed class Stage
     /// <summary>What lies in front has more of it: its order first, then how near it is.</summary>
     internal (int Order, float Nearness) Depth(GameObject thing)
     {
+        if (thing.Figure is { } figure)
+            return (figure.order, -figure.Depth);
+
         var front = thing.Get<Drawn>() ?? thing.Branch().Select(member => member.Get<Drawn>()).FirstOrDefault(drawn => drawn is { IsRunning: true });
         return (front?.order ?? 0, -thing.WorldPosition.Z);
     }
@@ -168,6 +171,6 @@ public sealed class Stage
         }
 
         private (int Order, float Depth) Standing =>
-            figure is null ? (Thing.order, Place.Position.Z) : (figure.order, figure.Object.WorldPosition.Z);
+            figure is null ? (Thing.order, Place.Position.Z) : (figure.order, figure.Depth);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ContentCheck : IDisposable
     /// <summary>Checks what lies over the game's own content, and can name all that is there.</summary>
     public void CheckAbove(string label, ContentSource above)
     {
-        Numbers = new Numbers(null); // no save knows them
+        Numbers = new Numbers(null, savedNumbers); // no save knows them
         Check(new Layer(label, above, new Bundle(run, above.Read, components, below: run.Content) { Check = this }), [.. above.Names]);
         Numbers = savedNumbers;
     }

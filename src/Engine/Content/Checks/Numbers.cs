@@ -8,9 +8,13 @@ public sealed class Numbers
     private readonly Dictionary<(string Kind, int Number), string> given = [];
     private readonly HashSet<(string Kind, int Number)> taken = [];
 
+    private readonly Numbers? below;
+
     /// <param name="file">A line for each, such as "object 1201 Broiler".</param>
-    internal Numbers(byte[]? file)
+    /// <param name="below">Those of the content that lies below.</param>
+    internal Numbers(byte[]? file, Numbers? below = null)
     {
+        this.below = below;
         foreach (var line in Encoding.UTF8.GetString(file ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries))
             if (line.Split(' ', 3) is [var kind, var number, var name])
                 given.Add((kind, int.Parse(number)), name.Trim());
@@ -22,6 +26,8 @@ public sealed class Numbers
     /// <summary>The file as it should be.</summary>
     public override string ToString() =>
         string.Concat(given.OrderBy(line => line.Key).Select(line => $"{line.Key.Kind} {line.Key.Number} {line.Value}\n"));
+
+    internal bool Knows(string kind, int number) => given.ContainsKey((kind, number)) || below?.Knows(kind, number) == true;
 
     /// <summary>What is wrong with it, or none.</summary>
     internal string? Take(string kind, int number, string name)

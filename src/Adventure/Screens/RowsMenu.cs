@@ -1,0 +1,42 @@
+namespace Lumenwise.Adventure.Screens;
+
+/// <summary>A menu with a row for each of several things. It finds them anew whenever it is shown.</summary>
+public abstract class RowsMenu : Component
+{
+    /// <summary>Holds the rows.</summary>
+    public required GameObject rows;
+
+    /// <summary>A button with a label.</summary>
+    public required GameObject row;
+
+    /// <summary>Played when a row is tapped.</summary>
+    public ActionList? run;
+
+    /// <summary>What stands on the rows.</summary>
+    protected abstract List<string> FindLabels();
+
+    /// <summary>A row was tapped, and its list comes next.</summary>
+    protected abstract void Choose(int number);
+
+    protected override void OnEnabled()
+    {
+        foreach (var old in rows.Children)
+            old.Destroy();
+        var labels = FindLabels();
+        for (var i = 0; i < labels.Count; i++)
+        {
+            var (number, made) = (i, row.Copy(rows));
+            made.Get<Label>()!.text = labels[i];
+            made.Get<Button>()!.Clicked += () => Tap(number);
+        }
+    }
+
+    private void Tap(int number)
+    {
+        if (ActionRunner.Instance.IsBlocked)
+            return;
+
+        Choose(number);
+        run?.Play();
+    }
+}
