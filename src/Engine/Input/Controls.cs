@@ -31,6 +31,9 @@ public sealed class Controls
     /// <summary>Somebody writes: keys are letters now, and read as not held.</summary>
     public bool AreKeysTaken { get; internal set; }
 
+    /// <summary>A finger, a button or a key.</summary>
+    public bool IsAnythingHeld => Touches.Count > 0 || held.Count > 0 || heldMouseButtons.Count > 0;
+
     public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 
     /// <summary>In this very step.</summary>

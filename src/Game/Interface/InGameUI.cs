@@ -15,4 +15,9 @@ public sealed class InGameUI : Component
     public static void TurnOnNotificationPanel(InGameUINotifications notification) { }
 
     public static void CheckForNotification() { }
+
+    public IEnumerator<Wait> AnimateKnightChartIcon(string activityName, string activityID)
+    {
+        yield break;
+    }
 }

@@ -108,6 +108,18 @@ public sealed class ActivityManager : Component
         Run.Current.Log.Write("clear activity data happends");
     }
 
+    /// <summary>Takes stored records over. Places that they lack begin at nothing.</summary>
+    internal static void Restore(string text)
+    {
+        ClearActivityData();
+        foreach (var saved in KeptList.ListOf<SceneData>(text))
+        {
+            var number = SceneData.FindIndex(record => record.sceneName == saved.sceneName);
+            if (number >= 0)
+                SceneData[number] = saved;
+        }
+    }
+
     [Callable]
     public void ClearIGMData()
     {

@@ -3,7 +3,7 @@ namespace Lumenwise.Game.WorldState;
 /// <summary>A map that can be used once the player has seen the place that it shows.</summary>
 public sealed class CheckForMapUnlock : Component
 {
-    public required string sceneName;
+    [PlaceName] public required string sceneName;
     public Color activeColor = Color.White;
     public Color inActiveColor = Color.White;
 

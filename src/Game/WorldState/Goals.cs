@@ -16,7 +16,7 @@ public sealed class GoalsData
     /// <summary>The goal offers to go to its place.</summary>
     public bool switchScene;
 
-    [SceneName] public string sceneName = "";
+    [PlaceName] public string sceneName = "";
     public int loadingScreenCharacterIndex;
 }
 

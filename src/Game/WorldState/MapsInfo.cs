@@ -6,7 +6,7 @@ public sealed class MapsInfo
     public int loadingScreenSceneIndex;
     public int loadingScreenCharacterIndex;
     public required string mapName;
-    public required string sceneName;
+    [PlaceName] public required string sceneName;
     public Art? mapImage;
     public Vector2 mapSize;
     public float mapPosX;

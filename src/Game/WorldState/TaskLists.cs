@@ -4,7 +4,7 @@ namespace Lumenwise.Game.WorldState;
 public sealed class TaskListInfo
 {
     public required string name;
-    [SceneName] public required string sceneName;
+    [PlaceName] public required string sceneName;
     public bool isAllTaskCompleted;
     public List<TaskInfo> taskInfo = [];
 }
@@ -32,7 +32,7 @@ public sealed class TaskListDataInfo
 {
     public string name = "";
     public bool isAllTaskCompleted;
-    [SceneName] public string sceneName = "";
+    [PlaceName] public string sceneName = "";
     public List<TaskDataInfo> taskDataInfo = [];
 }
 

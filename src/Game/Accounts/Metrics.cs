@@ -1,0 +1,194 @@
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>Measures how the child learns: each attempt, its averages, and the knight's chart made of them.</summary>
+public sealed partial class Metrics : Component
+{
+    /// <summary>Stands for the number of spells while there are none.</summary>
+    private const float FactorWithoutSpells = 0.1f;
+
+    private static readonly PerRun<List<MetricsInfo>> metricInfo = new(() => []);
+    private static readonly PerRun<KnightChartsInfo> knightsChartInfo = new(() => new());
+    private static readonly PerRun<MasteryWithSpellInfo> chatAverageMastery = new(() => new());
+    private static readonly PerRun<float> lockMastery = new();
+
+    /// <summary>Game seconds from one report of words and of reading aloud to the next.</summary>
+    public double fireEventDataTime = 60;
+
+    /// <summary>Something came in between: the time before it counts too.</summary>
+    public bool isTimeInterrupt;
+
+    private long enabledAt;
+
+    /// <summary>All attempts, oldest first.</summary>
+    public static ref List<MetricsInfo> MetricInfo => ref metricInfo.Value;
+
+    public static ref KnightChartsInfo KnightsChartInfo => ref knightsChartInfo.Value;
+
+    /// <summary>Handed from the start of a chat to its pages.</summary>
+    public static ref MasteryWithSpellInfo ChatAverageMastery => ref chatAverageMastery.Value;
+
+    public static ref float LockMastery => ref lockMastery.Value;
+
+    /// <summary>The number of the attempt under way.</summary>
+    public int MetricsInfoIndex { get; set; }
+
+    public float StartTime { get; set; }
+    public float EndTime { get; set; }
+    public float BeforeInterruptTime { get; set; }
+
+    internal MetricsInfo Current => MetricInfo[MetricsInfoIndex];
+    internal float SpellFactor => KnightsChartInfo.spellsCollected == 0 ? FactorWithoutSpells : KnightsChartInfo.spellsCollected;
+
+    private long Milliseconds => (long)Run.Clock.GameTime * 1000;
+
+    /// <summary>Begins an attempt. The activity adds a test for each of its questions.</summary>
+    public void InitMetricsInfo()
+    {
+        MetricInfo.Add(new MetricsInfo());
+        (MetricsInfoIndex, BeforeInterruptTime) = (MetricInfo.Count - 1, 0);
+    }
+
+    /// <summary>Ends the attempt: its averages go into the knight's chart.</summary>
+    public void FindAverageOfTestObjectProperties(int numberOfTest, bool skipAverage)
+    {
+        if (!skipAverage && numberOfTest > 0)
+            Average(Current, numberOfTest);
+        CalculateKnightChartInfo();
+    }
+
+    public static float CalculateAverageSpeedOfResponse(float sumOfSpeedOfResponse, int numOfTest, string activityName, string activityID)
+    {
+        var average = sumOfSpeedOfResponse / numOfTest;
+        // These ask twice for each answer.
+        var isDouble = activityName is nameof(MetricsActivities.SpellLearning) or nameof(MetricsActivities.WizardsTale)
+            || activityName == nameof(MetricsActivities.Lock) && activityID == nameof(LockType.FlipperLock);
+        return isDouble ? average / 2 : average;
+    }
+
+    public void CalculateKnightChartInfo()
+    {
+        var chart = KnightsChartInfo;
+        chart.spellsCollected = ActivityManager.CompletedSpells.Count;
+        if (MetricInfo.Count == 0)
+            return;
+
+        MetricsInfoIndex = MetricInfo.Count - 1;
+        Current.sumOfAverageTestObjectProperties = [.. Enum.GetValues<MetricsActivities>().Select(Summarise)];
+        chart.spellsCastingSpeed = SumOf(MetricsProperties.SpeedOfResponse);
+        chart.spellsCastingAccuracy = SumOf(MetricsProperties.RateOfAccuracy);
+        chart.spellsMastery = Util.SpellsMastery(
+            AverageOf(MetricsActivities.SpellLearning, MetricsProperties.Mastery),
+            AverageOf(MetricsActivities.Lock, MetricsProperties.Mastery),
+            AverageOf(MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension),
+            AverageOf(MetricsActivities.ComplexChat, MetricsProperties.Mastery));
+    }
+
+    /// <summary>Points to the knight's chart if it belongs to what was just done.</summary>
+    [Callable]
+    public void EnableKnightChartIcon()
+    {
+        if (MetricInfo.Count > 0 && Run.Newest<InGameUI>() is { } hud)
+            Start(hud.AnimateKnightChartIcon(Current.activityName, Current.activityID));
+    }
+
+    /// <summary>Brings the time spent up to date, and reports it unless it is only noted.</summary>
+    public void SetTimeSpentInTheGame(bool isLog)
+    {
+        if (Run.Variables.GetText(GameVariables.CreatedProfile).Length == 0)
+            return;
+
+        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromMilliseconds(Milliseconds - enabledAt).ToString("c");
+        TimeSpentInTheGame.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
+        if (!isLog)
+            FirebaseManager.SetFirebaseMetricsData($"{FirebaseManager.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
+    }
+
+    protected override void OnEnabled() => enabledAt = Milliseconds;
+
+    protected override void OnFirstFrame() => Start(Report());
+
+    protected override void OnFrame()
+    {
+        if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
+            SetTimeSpentInTheGame(isLog: false);
+    }
+
+    protected override void OnDisabled() => SetTimeSpentInTheGame(isLog: false);
+
+    private static float SumOf(MetricsProperties property) => Util.SpellsCastingSpeed(
+        AverageOf(MetricsActivities.SpellLearning, property),
+        AverageOf(MetricsActivities.Lock, property),
+        AverageOf(MetricsActivities.SpellCaster, property),
+        AverageOf(MetricsActivities.ComplexChat, property));
+
+    private static float AverageOf(MetricsActivities activity, MetricsProperties property)
+    {
+        var (sum, count) = Add(activity, property);
+        return count == 0 ? 0 : Util.GetAverageValue(sum, count);
+    }
+
+    private static SumOfAverageTestObjectProperties Summarise(MetricsActivities activity) => new()
+    {
+        activityName = $"{activity}",
+        numberOfTimesActivityDone = Add(activity, MetricsProperties.QualityOfComprehension).Count,
+        averageInfo = [.. Enum.GetValues<MetricsProperties>().Select(property => new AverageInfo { propertyName = $"{property}", averageValue = AverageOf(activity, property) })],
+    };
+
+    private static (float Sum, int Count) Add(MetricsActivities activity, MetricsProperties property)
+    {
+        var attempts = MetricInfo.FindAll(attempt => activity == MetricsActivities.Lock
+            ? attempt.activityID is nameof(LockType.FlipperLock) or nameof(LockType.DyslexicLock) or nameof(LockType.ClickerLock)
+            : attempt.activityName == $"{activity}");
+        return (attempts.Sum(attempt => ValueOf(attempt, activity, property)), attempts.Count);
+    }
+
+    private static float ValueOf(MetricsInfo attempt, MetricsActivities activity, MetricsProperties property) => (activity, property) switch
+    {
+        (MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension) => attempt.averageQualityOfComprehension,
+        (_, MetricsProperties.QualityOfComprehension) or (MetricsActivities.SpellCaster, MetricsProperties.Mastery) => 0,
+        (MetricsActivities.Lock or MetricsActivities.ComplexChat, MetricsProperties.SpeedOfResponse) => attempt.testObjProps.Sum(test => test.speedOfResponse),
+        (MetricsActivities.Lock or MetricsActivities.ComplexChat, MetricsProperties.RateOfAccuracy) => attempt.testObjProps.Sum(test => test.rateOfAccuracy),
+        (MetricsActivities.Lock or MetricsActivities.ComplexChat, _) => attempt.testObjProps.Sum(test => test.mastery),
+        (_, MetricsProperties.SpeedOfResponse) => attempt.averageSpeedOfResponse,
+        (_, MetricsProperties.RateOfAccuracy) => attempt.averageRateOfAccuracy,
+        _ => attempt.averageMastery,
+    };
+
+    private void Average(MetricsInfo attempt, int count)
+    {
+        var tests = attempt.testObjProps;
+        var mastery = tests.Sum(test => test.mastery);
+        if (attempt.activityName != nameof(MetricsActivities.ComplexChat))
+        {
+            attempt.averageSpeedOfResponse = CalculateAverageSpeedOfResponse(tests.Sum(test => test.speedOfResponse), count, attempt.activityName, attempt.activityID);
+            attempt.averageRateOfAccuracy = tests.Sum(test => test.rateOfAccuracy) / count;
+            attempt.averageNumberOfRepeats = (float)tests.Sum(test => test.numberOfRepeats) / count;
+            attempt.averageMastery = mastery / count;
+        }
+
+        if (attempt.activityName == nameof(MetricsActivities.WizardsTale))
+            attempt.averageQualityOfComprehension = Util.AverageQualityOfComprehension(mastery, count);
+        if (attempt.activityName is nameof(MetricsActivities.WizardsTale) or nameof(MetricsActivities.SpellLearning))
+            attempt.individualMastery = Util.ToReportMastery(SpellFactor * mastery / count);
+    }
+
+    private IEnumerator<Wait> Report()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(fireEventDataTime);
+            var usage = TextToSpeechButtonUsage;
+            usage.rateOfButtonUsage = Util.RateOfButtonUsage(usage.timesButtonIsClicked, usage.opportunitiesToClickButton);
+            usage.dateCollected = NumberOfWordsExposedTo.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
+            Send(usage.activityName, MetricsCategories.TextToSpeechButtonUsage);
+            Send(NumberOfWordsExposedTo.activityName, MetricsCategories.NumberOfWordsExposedTo);
+        }
+    }
+
+    private static void Send(List<string> activities, MetricsCategories category)
+    {
+        foreach (var activity in activities)
+            FirebaseManager.SetFirebaseMetricsData(activity, $"{category}", "Analytics", category);
+        activities.Clear();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>Logs that the player has come to a place, and begins what happens there first.</summary>
+public sealed class SceneEventTracker : Component
+{
+    /// <summary>Game seconds from the scene until it is logged.</summary>
+    private const double Delay = 1;
+
+    public EventMapState mapState;
+    public bool runActionListOnStart;
+    public ActionList? actionListOnStart;
+
+    protected override void OnEnabled()
+    {
+        if (runActionListOnStart)
+            actionListOnStart?.Play();
+    }
+
+    protected override void OnFirstFrame() => Start(Track());
+
+    private IEnumerator<Wait> Track()
+    {
+        yield return Wait.Seconds(Delay);
+        var (scene, variables) = (Run.Scenes.Current.Name, Run.Variables);
+        if (scene == "QEV_Introduction" ? !variables.GetBool(GameVariables.IsGameInProgress) : variables.GetBool(GameVariables.IsInputSuppressed))
+            yield break;
+
+        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", scene, $"{mapState}", "None", "None", EventTypes.Activity);
+        Run.Log.Write($"{FirebaseManager.Prefix}MapState");
+    }
+}

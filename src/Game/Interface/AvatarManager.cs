@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.Interface;
+
+/// <summary>Keeps the faces: the first is the player's.</summary>
+public sealed class AvatarManager : Component
+{
+    public AvatarData defaults = new();
+
+    private List<AvatarData> avatarData = [new()];
+
+    public static List<AvatarData> AvatarData
+    {
+        get => AvatarManager.Instance.avatarData;
+        set
+        {
+            AvatarManager.Instance.avatarData = value;
+            FirestoreManager.SetFirestoreDataState(FirestoreData.AvatarData, true);
+        }
+    }
+
+    /// <summary>Gives the player the face that everybody begins with.</summary>
+    public static void SetDefaultAvatarData() => AvatarData[0] = Records.Read<AvatarData>(Records.ToText(AvatarManager.Instance.defaults))!;
+}

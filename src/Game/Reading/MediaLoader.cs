@@ -1,0 +1,4 @@
+namespace Lumenwise.Game.Reading;
+
+/// <summary>Brings pictures and sounds out of a media bundle.</summary>
+public sealed class MediaLoader : Component;

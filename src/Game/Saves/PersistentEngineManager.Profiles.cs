@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Lumenwise.Game.Saves;
+
+// What the game adds to saving and loading, and the children who play.
+public sealed partial class PersistentEngineManager
+{
+    private const string ProfilesKey = "ProfileData";
+
+    private static readonly PerRun<(Vector3 Position, string Scene)> beforeMinigame = new();
+
+    /// <summary>Saves the game.</summary>
+    public required ActionList saveGame;
+
+    // Played when the player has come to a place; the first and the fourth after a load only.
+    public required ActionList openAdventureMenu;
+    public required ActionList enablePlayerAndInteractions;
+    public required ActionList setPlayerAvatar;
+    public required ActionList disableLoadingScreenUI;
+
+    /// <summary>The two who go with the knight.</summary>
+    public GameObject? lanceClone;
+
+    public GameObject? rureridClone;
+
+    public static ActionList SaveGame => PersistentEngineManager.Instance.saveGame;
+
+    /// <summary>Stores the list of children. After a new one, the cloud has to learn of it.</summary>
+    public static void SaveProfilesData(bool isFetchingLoginData)
+    {
+        var (run, profiles) = (Run.Current, ProfileSystemManager.ProfileElementsDataProperty);
+        run.Log.Write($"Save current Profile Data is {profiles.Count}");
+        run.Preferences.Set(ProfilesKey, KeptList.TextOf(profiles));
+        if (!isFetchingLoginData)
+            run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 0);
+    }
+
+    /// <summary>Adds the stored children to the list. Those who are there already stay as they are.</summary>
+    public static void LoadProfilesData() =>
+        KeptList.ListOf<ProfileElementsData>(Run.Current.Preferences.GetText(ProfilesKey)).ForEach(ProfileSystemManager.AddProfileToList);
+
+    public static void DeleteProfileData()
+    {
+        Run.Current.Preferences.Delete(ProfilesKey);
+        ProfileSystemManager.ProfileElementsDataProperty.Clear();
+    }
+
+    /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
+    public static string GetSaveLabel(bool isAutoSave)
+    {
+        var (now, scene) = (Run.Current.Clock.Now, Run.Current.Scenes.Current.Name);
+        var place = isAutoSave ? "Autosave" : scene.Split("QEV_").ElementAtOrDefault(1) ?? scene;
+        return string.Create(CultureInfo.InvariantCulture, $"{place} ({now:d} {now:hh:mm:ss tt})");
+    }
+
+    /// <summary>A game that begins forgets what the one before it kept in memory alone.</summary>
+    public static void ClearCacheData()
+    {
+        ForageUIManager.ForageUIBackupData = [];
+        AnnouncementManager.Instance.ClearTaskListData();
+        ActivityManager.UnlockedScenes.Clear();
+    }
+
+    /// <summary>The places that the active profile had seen at its last autosave.</summary>
+    public static List<string> GetUnlockedScenes() =>
+        KeptList.ListOf<string>(Run.Current.Preferences.GetText($"{GetActiveSavePrefixName(0)}UnlockedScenesData"));
+
+    /// <summary>Remembers where the player stands, before a mini-game begins.</summary>
+    public static void RecordPlayerDataBeforeMinigame(bool switchOrientation)
+    {
+        var run = Run.Current;
+        beforeMinigame.Value = (Player.Instance.Object.WorldPosition, run.Scenes.Current.Name);
+        run.Variables.Set(GameVariables.IsInPortraitGame, switchOrientation);
+    }
+
+    /// <summary>Leads back there.</summary>
+    public static void SetPlayerDataAfterMinigame()
+    {
+        var run = Run.Current;
+        run.Variables.Set(GameVariables.IsInPortraitGame, false);
+        run.Scenes.Open(beforeMinigame.Value.Scene);
+        Player.Instance.Object.WorldPosition = beforeMinigame.Value.Position;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Lumenwise.Game.Saves;
+
+/// <summary>The children who play on this device. A profile's number is its place in the list.</summary>
+public sealed class ProfileSystemManager : Component
+{
+    /// <summary>Where the number of the one who plays is stored.</summary>
+    public const string ActiveProfileKey = "AC_ActiveProfile";
+
+    private List<ProfileElementsData> profileData = [];
+
+    public static List<ProfileElementsData> ProfileElementsDataProperty
+    {
+        get => ProfileSystemManager.Instance.profileData;
+        set => ProfileSystemManager.Instance.profileData = value;
+    }
+
+    /// <summary>Does nothing if there is one of this name.</summary>
+    public static void AddProfileToList(ProfileElementsData profileData)
+    {
+        if (GetProfileID(profileData.profileName) < 0)
+            ProfileElementsDataProperty.Add(profileData);
+    }
+
+    /// <summary>-1 if there is none of this name.</summary>
+    public static int GetProfileID(string profileName) => ProfileElementsDataProperty.FindIndex(profile => profile.profileName == profileName);
+
+    public static int GetProfileIconIndexByProfileName(string profileName) =>
+        ProfileElementsDataProperty.Find(profile => profile.profileName == profileName)?.profileIconIndex ?? 0;
+
+    protected override void OnEnabled()
+    {
+        if (Run.Preferences.GetInt("IsFirstTime") != 0)
+            PersistentEngineManager.LoadProfilesData();
+    }
+}
+
+/// <summary>Stored: names and order stay.</summary>
+public sealed class ProfileElementsData
+{
+    public string profileName = "";
+    public int profileIconIndex;
+}

@@ -1,0 +1,9 @@
+namespace Lumenwise.Game.SpellLearning;
+
+/// <summary>A place where the knight thinks something.</summary>
+public sealed class StoryDot : Component
+{
+    public bool active;
+    public bool complete;
+    public float activeDistance;
+}

@@ -1,0 +1,35 @@
+namespace Lumenwise.Game.WorldActivities;
+
+/// <summary>Remembers the places where the player has searched.</summary>
+public sealed class ForageUIManager : Component
+{
+    private List<ForageUIBackupData> forageUIBackupData = [];
+
+    public static List<ForageUIBackupData> ForageUIBackupData
+    {
+        get => ForageUIManager.Instance.forageUIBackupData;
+        set
+        {
+            ForageUIManager.Instance.forageUIBackupData = value;
+            FirestoreManager.SetFirestoreDataState(FirestoreData.ForageData, true);
+        }
+    }
+}
+
+/// <summary>One place to search. Stored: names and order stay.</summary>
+public sealed class ForageUIBackupData
+{
+    public bool isAllObjectGenerated;
+    public bool isAllRewardsCollected;
+    public bool isTimerEnabled;
+    public int totalDebrisCount;
+    public int totalRewardCount;
+    public DateTime resetDateTime;
+    public List<int> topDebrisIndexList = [];
+    public List<int> topDebrisSpriteIndexList = [];
+    public List<int> bottomDebrisIndexList = [];
+    public List<int> bottomDebrisSpriteIndexList = [];
+    public List<int> rewardIndexList = [];
+    public List<int> rewardSpriteIndexList = [];
+    public List<int> collectedRewardSpriteIndexList = [];
+}

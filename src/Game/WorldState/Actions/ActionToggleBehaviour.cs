@@ -1,0 +1,18 @@
+namespace Lumenwise.Game.WorldState.Actions;
+
+/// <summary>Switches a media loader.</summary>
+[Title("Toggle Behaviour")]
+public sealed class ActionToggleBehaviour : AdventureAction
+{
+    [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public MediaLoader? objectToCheck;
+    public int objectToCheckParameterID = -1;
+    public int objectToCheckConstantID;
+
+    public ObjectStates toggleMediaLoader;
+
+    protected override void Act()
+    {
+        if (objectToCheck.Exists())
+            objectToCheck.Enabled = toggleMediaLoader == ObjectStates.Enable;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Lumenwise.Game.WorldState.Dialogue;
+
+/// <summary>Shown when the introduction is over, or skipped.</summary>
+public sealed class IntroductionComplete : Component
+{
+    public required ActionList onIntroductionSceneCompleteActionList;
+
+    protected override void OnEnabled()
+    {
+        Run.Variables.Set(GameVariables.CompletedIntroductions, Run.Variables.GetInt(GameVariables.CompletedIntroductions) + 1);
+        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}Introduction", "Intro Movie", $"{EventIntroduction.SkippedIntro}", "None", "None", EventTypes.Activity);
+        Run.Preferences.Set("IntroCompletedValue", 1);
+        onIntroductionSceneCompleteActionList.Play();
+        Run.Log.Write("Intro completed ...");
+    }
+}

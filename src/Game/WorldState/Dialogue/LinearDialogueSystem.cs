@@ -1,0 +1,192 @@
+namespace Lumenwise.Game.WorldState.Dialogue;
+
+/// <summary>A friend's conversations, in the order of the story. Lists deliver the lines: each asks here for the next one.</summary>
+public sealed class LinearDialogueSystem : Component
+{
+
+    public List<DialogueData> dialogueData = [];
+    public List<CharacterToneData> characterTones = [];
+
+    /// <summary>Begins a conversation. Parameters: 0 its camera, 1 this object.</summary>
+    public required ActionList dialogueActionList;
+
+    /// <summary>Says one line, then asks for the next. Parameters: 0 who speaks, 1 the line, 2 this object, 3 the speaker's number, 4 the emote.</summary>
+    public required ActionList dialogueDeliveryActionList;
+
+    /// <summary>Ends it. Parameters: 0 this object, 3 and 4 a goal to announce, 5 and 6 one to take back, 7 the camera, 8 whether the friend can be tapped again.</summary>
+    public required ActionList dialogueCompletionActionList;
+
+    /// <summary>Hidden while somebody speaks.</summary>
+    public Picture? chatBubble;
+
+    private int conversationDataIndex;
+    private int dialogueDataIndex;
+
+    /// <summary>The current conversation. It is saved.</summary>
+    public int ConversationDataIndex
+    {
+        get => conversationDataIndex;
+        set
+        {
+            conversationDataIndex = Math.Clamp(value, 0, dialogueData.Count - 1);
+            dialogueDataIndex = 0;
+            WalkToMarker();
+            SetInitialParameters();
+        }
+    }
+
+    private DialogueData Conversation => dialogueData[conversationDataIndex];
+
+    [Callable]
+    public void SetCameraAndRunActionList()
+    {
+        Log(Conversation.dialogueData[0].character?.Name ?? Object.Name, EventCharacterDialogue.DialogueStarted);
+        HideBubble();
+        SetInitialParameters();
+        dialogueActionList.Play();
+    }
+
+    /// <summary>Says the next line, or ends the conversation.</summary>
+    [Callable]
+    public void SetDialoguesAndRunActionList()
+    {
+        if (dialogueDataIndex == Conversation.dialogueData.Count)
+        {
+            Complete();
+            return;
+        }
+
+        SetNewCharacterDialogue();
+        HideBubble();
+        dialogueDeliveryActionList.Play();
+    }
+
+    [Callable]
+    public void SetNewCharacterDialogue()
+    {
+        var line = Conversation.dialogueData[dialogueDataIndex++];
+        var isPlayer = line.characterName == Run.Variables.GetText(GameVariables.PlayerName);
+        var speaker = isPlayer ? Player.Instance.Object : line.character;
+        var delivery = dialogueDeliveryActionList.parameters;
+        if (speaker.Exists())
+        {
+            Voice(speaker.Get<Speaker>(), line);
+            delivery.Set(0, speaker);
+        }
+
+        delivery.Set(1, line.dialogue);
+        delivery.Set(2, Object);
+        delivery.Set(3, line.characterIndex);
+        delivery.Set(4, line.emoteIndex);
+        TextToSpeechManager.CurrentState = line.textToSpeech;
+    }
+
+    [Callable]
+    public void SetInitialParameters()
+    {
+        if (Conversation.conversationCamera.Exists())
+            dialogueActionList.parameters.Set(0, Conversation.conversationCamera);
+        dialogueActionList.parameters.Set(1, Object);
+    }
+
+    /// <summary>The conversation is over: what comes after it happens, and next time the friend has something else to say.</summary>
+    [Callable]
+    public void TriggerExitAnimation()
+    {
+        var ended = Conversation;
+        dialogueDataIndex = 0;
+        if (ended.playActionListAfterDialogue)
+            ended.actionListAfterDialogue?.Play();
+        if (ended.playInteractionAfterDialogue)
+            ended.interactionAfterDialogue?.Play();
+        if (ended.playExitActionList)
+        {
+            if (ended.exitActionList is not { } exit)
+                return;
+
+            if (ended.objectToMove.Exists())
+                exit.parameters.Set(0, ended.objectToMove);
+            if (ended.objectMovePointMarker.Exists())
+                exit.parameters.Set(1, ended.objectMovePointMarker.Object);
+            exit.Play();
+        }
+
+        if (!ended.dontIncrementIndexAfterConversation)
+            IncrementIndex();
+    }
+
+    [Callable]
+    public void OverrideDialogueIndex(int num) => ConversationDataIndex = num;
+
+    /// <summary>The last conversation is repeated for ever.</summary>
+    [Callable]
+    public void IncrementIndex()
+    {
+        if (conversationDataIndex == dialogueData.Count - 1)
+            return;
+
+        conversationDataIndex++;
+        WalkToMarker();
+    }
+
+    /// <summary>Off with 0.</summary>
+    [Callable]
+    public void HotspotToggle(int state)
+    {
+        if (Object.Get<Hotspot>() is { } hotspot)
+            hotspot.Enabled = state != 0;
+    }
+
+    [Callable]
+    public void EnableCheatsForNPC() => HotspotToggle(1);
+
+    /// <summary>Sends a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp".</summary>
+    [Callable]
+    public void SendMessageToBroadcaster(string message)
+    {
+        Run.Log.Write($"Message is {message}");
+        if (BroadCastDetails.Parse(message) is var (sceneName, details))
+            GlobalBroadcaster.SegregateMessages(sceneName, details);
+    }
+
+    private void Complete()
+    {
+        var (ended, completion) = (Conversation, dialogueCompletionActionList.parameters);
+        completion.Set(0, Object);
+        if (ended.broadcastMessage == 1)
+            ended.messagesToBroadcast.ForEach(SendMessageToBroadcaster);
+        completion.Set(3, ended.announceGoalAfterConversation);
+        completion.Set(4, ended.goalToAnnounce);
+        completion.Set(5, ended.denounceGoalAfterConversation);
+        completion.Set(6, ended.goalToDenounce);
+        if (ended.gameCamera.Exists())
+            completion.Set(7, ended.gameCamera);
+        completion.Set(8, ended.hotspotToggleValue);
+        Log(ended.dialogueData[^1].characterName, EventCharacterDialogue.DialogueEnded);
+        dialogueCompletionActionList.Play();
+    }
+
+    private void Voice(Speaker? speaker, DialoguesData line)
+    {
+        if (speaker is null)
+            return;
+
+        speaker.portrait = characterTones.ElementAtOrDefault(line.characterPortraitToneID)?.characterTones.ElementAtOrDefault(line.characterToneIndex) ?? speaker.portrait;
+        speaker.voice = line.voiceOver.Length > 0 ? Run.Content.Find<Clip>(line.voiceOver) : null;
+    }
+
+    private void WalkToMarker()
+    {
+        if (Object.Get<Hotspot>() is { } hotspot && Conversation.conversationMarker.Exists())
+            hotspot.walkTo = Conversation.conversationMarker;
+    }
+
+    private void HideBubble()
+    {
+        if (chatBubble.Exists())
+            chatBubble.Enabled = false;
+    }
+
+    private static void Log(string who, EventCharacterDialogue state) =>
+        FirebaseManager.SetFirebaseData("CharacterDialogue", who, $"{state}", "None", "None", EventTypes.Activity);
+}

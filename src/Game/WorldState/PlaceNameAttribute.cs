@@ -1,0 +1,10 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>A text that names a place of the village, or nothing. The place need not be built yet.</summary>
+public sealed class PlaceNameAttribute : CheckAttribute
+{
+    protected override string? FindMistake(Authored field) =>
+        field.Value is not string { Length: > 0 } name || Places(field.Content).Contains(name) ? null : $"the village has no place \"{name}\"";
+
+    private static IEnumerable<string> Places(Bundle content) => content.Template("activities")!.Get<ActivityManager>()!.sceneData.Select(record => record.sceneName);
+}

@@ -1,0 +1,14 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class ActivityAnnouncerData : RememberData
+{
+    public float announceDistance;
+}
+
+public sealed class RememberActivityAnnouncer : Remember<ActivityAnnouncerData>
+{
+    private ActivityAnnouncer Sibling => Object.Get<ActivityAnnouncer>()!;
+
+    protected override void Save(ActivityAnnouncerData data) => data.announceDistance = Sibling.announceDistance;
+    protected override void Restore(ActivityAnnouncerData data) => Sibling.announceDistance = data.announceDistance;
+}

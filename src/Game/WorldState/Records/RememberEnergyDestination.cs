@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class EnergyDestinationData : RememberData
+{
+    public double currentTimer;
+    public bool oNState;
+    public bool OffState;
+    public bool canCheckForTimer;
+}
+
+public sealed class RememberEnergyDestination : Remember<EnergyDestinationData>
+{
+    private EnergyDestination Sibling => Object.Get<EnergyDestination>()!;
+
+    protected override void Save(EnergyDestinationData data) =>
+        (data.currentTimer, data.oNState, data.OffState, data.canCheckForTimer) =
+        (Sibling.currentTimer, Sibling.oNState, Sibling.oFFState, Sibling.canCheckForTimer);
+
+    protected override void Restore(EnergyDestinationData data) =>
+        (Sibling.currentTimer, Sibling.oNState, Sibling.oFFState, Sibling.canCheckForTimer) =
+        (data.currentTimer, data.oNState, data.OffState, data.canCheckForTimer);
+}

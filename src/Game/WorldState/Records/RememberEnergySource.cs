@@ -1,0 +1,21 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class EnergySourceData : RememberData
+{
+    public bool resetState;
+    public bool messageNPC;
+    public bool breakerOn;
+}
+
+public sealed class RememberEnergySource : Remember<EnergySourceData>
+{
+    private EnergySource Sibling => Object.Get<EnergySource>()!;
+
+    protected override void Save(EnergySourceData data) =>
+        (data.resetState, data.messageNPC, data.breakerOn) =
+        (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn);
+
+    protected override void Restore(EnergySourceData data) =>
+        (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn) =
+        (data.resetState, data.messageNPC, data.breakerOn);
+}

@@ -1,0 +1,20 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class FeedStationData : RememberData
+{
+    public bool collectibleAccepted;
+    public bool isHotspotEnabled;
+}
+
+public sealed class RememberFeedStation : Remember<FeedStationData>
+{
+    private FeedStation Sibling => Object.Get<FeedStation>()!;
+
+    protected override void Save(FeedStationData data) =>
+        (data.collectibleAccepted, data.isHotspotEnabled) =
+        (Sibling.collectibleAccepted, Sibling.isHotspotEnabled);
+
+    protected override void Restore(FeedStationData data) =>
+        (Sibling.collectibleAccepted, Sibling.isHotspotEnabled) =
+        (data.collectibleAccepted, data.isHotspotEnabled);
+}

@@ -1,0 +1,14 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class LinearDialogeSystemData : RememberData
+{
+    public int conversationIndex;
+}
+
+public sealed class RememberLinearDialogueSystem : Remember<LinearDialogeSystemData>
+{
+    private LinearDialogueSystem Sibling => Object.Get<LinearDialogueSystem>()!;
+
+    protected override void Save(LinearDialogeSystemData data) => data.conversationIndex = Sibling.ConversationDataIndex;
+    protected override void Restore(LinearDialogeSystemData data) => Sibling.ConversationDataIndex = data.conversationIndex;
+}

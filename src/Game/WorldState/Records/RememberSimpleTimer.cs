@@ -1,0 +1,15 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class SimpleDeviceTimerData : RememberData
+{
+    /// <summary>In Unix milliseconds; in older saves a date.</summary>
+    public string timeToReset = "";
+}
+
+public sealed class RememberSimpleTimer : Remember<SimpleDeviceTimerData>
+{
+    private SimpleDeviceTimer Sibling => Object.Get<SimpleDeviceTimer>()!;
+
+    protected override void Save(SimpleDeviceTimerData data) => data.timeToReset = Util.ToUnixMilliseconds(Sibling.resetDateTime);
+    protected override void Restore(SimpleDeviceTimerData data) => Sibling.resetDateTime = Util.ToUtc(data.timeToReset);
+}

@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class SpellCasterRememberData : RememberData
+{
+    public bool spellCasterComplete;
+    public bool requirementFulfilled;
+    public bool introductionComplete;
+    public float announceDistance;
+}
+
+public sealed class RememberSpellCaster : Remember<SpellCasterRememberData>
+{
+    private SpellCaster Sibling => Object.Get<SpellCaster>()!;
+
+    protected override void Save(SpellCasterRememberData data) =>
+        (data.spellCasterComplete, data.requirementFulfilled, data.introductionComplete, data.announceDistance) =
+        (Sibling.spellCasterComplete, Sibling.requirementFulfilled, Sibling.introductionComplete, Sibling.announceDistance);
+
+    protected override void Restore(SpellCasterRememberData data) =>
+        (Sibling.spellCasterComplete, Sibling.requirementFulfilled, Sibling.introductionComplete, Sibling.announceDistance) =
+        (data.spellCasterComplete, data.requirementFulfilled, data.introductionComplete, data.announceDistance);
+}

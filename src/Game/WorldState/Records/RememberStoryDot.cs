@@ -1,0 +1,21 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class StoryDotData : RememberData
+{
+    public bool active;
+    public bool complete;
+    public float activeDistance;
+}
+
+public sealed class RememberStoryDot : Remember<StoryDotData>
+{
+    private StoryDot Sibling => Object.Get<StoryDot>()!;
+
+    protected override void Save(StoryDotData data) =>
+        (data.active, data.complete, data.activeDistance) =
+        (Sibling.active, Sibling.complete, Sibling.activeDistance);
+
+    protected override void Restore(StoryDotData data) =>
+        (Sibling.active, Sibling.complete, Sibling.activeDistance) =
+        (data.active, data.complete, data.activeDistance);
+}

@@ -1,0 +1,20 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class TickleTreeData : RememberData
+{
+    public bool activatedAnimation;
+    public bool treeReady;
+}
+
+public sealed class RememberTickleTree : Remember<TickleTreeData>
+{
+    private TickleTree Sibling => Object.Get<TickleTree>()!;
+
+    protected override void Save(TickleTreeData data) =>
+        (data.activatedAnimation, data.treeReady) =
+        (Sibling.activatedAnimation, Sibling.treeReady);
+
+    protected override void Restore(TickleTreeData data) =>
+        (Sibling.activatedAnimation, Sibling.treeReady) =
+        (data.activatedAnimation, data.treeReady);
+}

@@ -1,0 +1,21 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class TimerData : RememberData
+{
+    public List<double> timers = [];
+    public bool timerSet;
+    public bool initialSet;
+}
+
+public sealed class RememberTimer : Remember<TimerData>
+{
+    private ActivityTimer Sibling => Object.Get<ActivityTimer>()!;
+
+    protected override void Save(TimerData data) =>
+        (data.timers, data.timerSet, data.initialSet) =
+        (Sibling.timers, Sibling.timersSet, Sibling.initialSet);
+
+    protected override void Restore(TimerData data) =>
+        (Sibling.timers, Sibling.timersSet, Sibling.initialSet) =
+        (data.timers, data.timerSet, data.initialSet);
+}

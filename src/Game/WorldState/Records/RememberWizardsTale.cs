@@ -1,0 +1,20 @@
+namespace Lumenwise.Game.WorldState.Records;
+
+public sealed class WizardsTaleStateData : RememberData
+{
+    public bool wizardsTaleComplete;
+    public bool wizardsTaleActivated;
+}
+
+public sealed class RememberWizardsTale : Remember<WizardsTaleStateData>
+{
+    private Crystal Sibling => Object.Get<Crystal>()!;
+
+    protected override void Save(WizardsTaleStateData data) =>
+        (data.wizardsTaleComplete, data.wizardsTaleActivated) =
+        (Sibling.isWizardsTaleComplete, Sibling.isWizardsTaleActivated);
+
+    protected override void Restore(WizardsTaleStateData data) =>
+        (Sibling.isWizardsTaleComplete, Sibling.isWizardsTaleActivated) =
+        (data.wizardsTaleComplete, data.wizardsTaleActivated);
+}

@@ -1,0 +1,69 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>Something that can be used once, until the program starts again.</summary>
+public sealed class RememberOnRestart : Component
+{
+    public bool playAnimationBasedOnHotspotState;
+    public bool isColliderPresent;
+
+    /// <summary>It is spent after a while, unless the player holds it.</summary>
+    public bool turnOffAfterTime;
+
+    public bool isItem;
+    public string hotspotOnAnimationState = "";
+    public string hotspotOffAnimationState = "";
+    public GameObject? colliderObject;
+
+    /// <summary>Game seconds since the scene came.</summary>
+    public double activeTime;
+
+    private double since;
+
+    /// <summary>It is spent.</summary>
+    public bool PresentInRememberActivity { get; private set; }
+
+    private bool IsHeld => turnOffAfterTime && isItem && Object.Get<HandableItem>() is { isChildOfPlayer: true };
+
+    [Callable]
+    public void AddActivityToRestartActivityList()
+    {
+        ActivityManager.AddToRestartState(Object.Name);
+        PresentInRememberActivity = true;
+    }
+
+    protected override void OnCreated() => since = Run.Clock.GameTime;
+
+    protected override void OnFirstFrame()
+    {
+        PresentInRememberActivity = ActivityManager.RestartActivitiesState(Object.Name);
+        var isOn = Object.Get<Hotspot>() is { Enabled: true };
+        if (!PresentInRememberActivity || !isOn)
+            Show(!PresentInRememberActivity);
+        if (!PresentInRememberActivity || IsHeld)
+            Switch(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!turnOffAfterTime || !isItem || IsHeld || PresentInRememberActivity || Run.Clock.GameTime - since < activeTime)
+            return;
+
+        Switch(false);
+        AddActivityToRestartActivityList();
+    }
+
+    private void Switch(bool isOn)
+    {
+        if (Object.Get<Hotspot>() is { } hotspot)
+            hotspot.Enabled = isOn;
+        Object.PlayState(isOn ? hotspotOnAnimationState : hotspotOffAnimationState);
+    }
+
+    private void Show(bool isOn)
+    {
+        if (playAnimationBasedOnHotspotState)
+            Object.PlayState(isOn ? hotspotOnAnimationState : hotspotOffAnimationState);
+        if (isColliderPresent && colliderObject.Exists())
+            colliderObject.Shown = isOn;
+    }
+}

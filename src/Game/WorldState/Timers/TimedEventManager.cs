@@ -1,0 +1,104 @@
+namespace Lumenwise.Game.WorldState.Timers;
+
+/// <summary>Lets things happen a real time after the story began them, even if the program was closed in between.</summary>
+public sealed class TimedEventManager : Component
+{
+    public List<TimedEventData> timedEventData = [];
+
+    private List<TimedEventInfo> timedEventInfoList = [];
+
+    /// <summary>All events that were ever begun.</summary>
+    public static List<TimedEventInfo> TimedEventInfoList
+    {
+        get => TimedEventManager.Instance.timedEventInfoList;
+        set
+        {
+            TimedEventManager.Instance.timedEventInfoList = value;
+            Mark();
+        }
+    }
+
+    /// <summary>Begins an event, or begins it anew.</summary>
+    [Callable]
+    public void TriggerTimeEvent(int index)
+    {
+        if (index < 0 || index >= timedEventData.Count)
+        {
+            Run.Log.Write($"There is no timed event {index}.", LogType.Warning);
+            return;
+        }
+
+        if (timedEventInfoList.Find(known => known.index == index) is not { } entry)
+            timedEventInfoList.Add(entry = new TimedEventInfo { index = index });
+        (entry.timerStart, entry.startTime) = (true, Util.GetCurrentUnixTimeMilliseconds());
+        Keep();
+    }
+
+    /// <summary>Lets the event at this place of the list happen now.</summary>
+    [Callable]
+    public void StopTimeEvent(int position) => OnTimeEventComplete(position);
+
+    public void OnTimeEventComplete(int position)
+    {
+        if (timedEventInfoList.ElementAtOrDefault(position) is not { } entry)
+            return;
+
+        Run.Log.Write($"Timed event of index {entry.index} completed");
+        (entry.timerStart, entry.timerCompleted) = (false, false);
+        timedEventData.ElementAtOrDefault(entry.index)?.actionListToRun?.Play();
+        Keep();
+    }
+
+    /// <summary>Stops all events. Nothing happens.</summary>
+    [Callable]
+    public void ClearTimeEvent()
+    {
+        foreach (var entry in timedEventInfoList)
+            (entry.timerStart, entry.timerCompleted) = (false, false);
+        Mark();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!FirebaseManager.IsLoginCompleted)
+            return;
+
+        // A list that an event plays may begin others.
+        for (var i = 0; i < timedEventInfoList.Count; i++)
+        {
+            var entry = timedEventInfoList[i];
+            if (!entry.timerStart || timedEventData.ElementAtOrDefault(entry.index) is not { } data)
+                continue;
+
+            entry.timerCompleted = data.timer.IsOver(Util.ConvertMillisecondsToDateTime(entry.startTime), Run.Clock.Now);
+            if (entry.timerCompleted)
+                OnTimeEventComplete(i);
+        }
+    }
+
+    private static void Mark() => FirestoreManager.SetFirestoreDataState(FirestoreData.TimedEventData, true);
+
+    private static void Keep()
+    {
+        Mark();
+        PersistentEngineManager.SavePersistentEngineData(0, false);
+    }
+}
+
+/// <summary>What happens, and after which time.</summary>
+public sealed class TimedEventData
+{
+    public required DateTimeClass timer;
+    public ActionList? actionListToRun;
+}
+
+/// <summary>An event under way. Stored: names and order stay.</summary>
+public sealed class TimedEventInfo
+{
+    public int index;
+    public bool timerStart;
+    public bool timerCompleted;
+
+    /// <summary>In Unix milliseconds.</summary>
+    public string startTime = "";
+}

@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>What many things of the world do in the same way.</summary>
+internal static class WorldObjects
+{
+    /// <summary>The first component of this class on this object or below it, hidden or not.</summary>
+    public static T? FindBelow<T>(this GameObject thing) where T : Component => thing.Branch().Select(member => member.Get<T>()).FirstOrDefault(found => found is not null);
+
+    /// <summary>Plays a state of the first animator on this object or below it. Without a name or an animator nothing happens.</summary>
+    public static void PlayState(this GameObject thing, string state)
+    {
+        if (state.Length > 0)
+            thing.FindBelow<Animator>()?.Play(state);
+    }
+
+    /// <summary>In units, flat.</summary>
+    public static float DistanceTo(this GameObject thing, Component other)
+    {
+        var way = thing.WorldPosition - other.Object.WorldPosition;
+        return new Vector2(way.X, way.Y).Length();
+    }
+}
