@@ -26,12 +26,25 @@ public sealed class Arrival : Component
 
         away.ForEach(thing => thing.Shown = true);
         away.Clear();
-        if (Run.Newest<SaveSystem>() is not { IsLoading: true })
+        if (Run.Newest<SaveSystem>() is { IsLoading: true })
+            Free();
+        else
             BringPlayer(place, marker);
         if (place.music is not null)
             Run.Sound.PlayMusic(place.music);
         if (place.camera is not null)
             Run.Newest<MainCamera>()?.LookThrough(place.camera);
+    }
+
+    // Whatever list had locked him, or had made it dark, was stopped for the load.
+    private void Free()
+    {
+        if (Run.Newest<Player>() is { } player)
+            foreach (var direction in Enum.GetValues<Facing>())
+                player.Lock(direction, false);
+        if (Run.Newest<PlayerInput>() is { } input)
+            (input.canWalk, input.canUseHotspots, input.CanUseMenus) = (true, true, true);
+        Run.Newest<MainCamera>()?.ClearFade();
     }
 
     private void BringPlayer(SceneSettings place, string name)

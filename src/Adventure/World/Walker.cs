@@ -51,8 +51,8 @@ public class Walker : Component
             return;
 
         Facing = facing;
-        if (facing is Facing.Left or Facing.Right)
-            Object.Scale = Object.Scale with { X = MathF.Abs(Object.Scale.X) * (facing == Facing.Left ? -1 : 1) };
+        if (facing is Facing.Left or Facing.Right && Object.Figure is { } figure)
+            figure.LooksLeft = facing == Facing.Left;
         Turned?.Invoke(facing);
     }
 
@@ -73,6 +73,8 @@ public class Walker : Component
 
     /// <summary>As much of a step as he is free to take.</summary>
     protected virtual Vector2 Allow(Vector2 step) => step;
+
+    protected override void OnCreated() => Facing = Object.Figure is { LooksLeft: true } ? Facing.Left : Facing.Right;
 
     protected override void OnFrame()
     {
