@@ -6,13 +6,10 @@ public sealed class ContentTests
     [Fact]
     public void All_content_names_only_what_there_is()
     {
-        var root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content", "art")))
-            root = Path.GetDirectoryName(root)!;
-        using var check = new ContentCheck(new ContentFolder(Path.Combine(root, "content")), TestRun.Components);
+        using var check = new ContentCheck(new ContentFolder(TestRun.ContentFolder()), TestRun.Components);
 
         check.CheckContent();
-        check.CheckAbove("tests/gallery/", new ContentFolder(Path.Combine(root, "tests", "gallery")));
+        check.CheckAbove("tests/gallery/", new ContentFolder(Path.Combine(TestRun.ContentFolder(), "../tests/gallery")));
 
         Assert.Empty(check.Mistakes);
         Assert.True(check.NewNumbers.Count == 0, $"Run the program's command \"check\": it adds to {ContentCheck.NumbersFile} what is new.");

@@ -24,11 +24,14 @@ public sealed class ContentCheckTests
             ("templates/door.json", """{ "name": "Door", "Door": { "leadsTo": "Hall" } }"""),
             ("templates/broken.json", """{ "name": "Door", """),
             ("sounds/ring.json", """{ "parts": [ { "play": "bell", "notes": [ "c5" ] } ] }"""),
+            ("instruments/drum.json", """{ "layers": [ { "decay": 1 } ] }"""),
+            ("sounds/roll.json", """{ "parts": [ { "play": "drum", "notes": [ "c5 k5" ] } ] }"""),
+            ("animations/door.json", """{ "states": [ { "name": "shut", "events": [ { "at": 1, "call": "Bang" } ] } ], "changes": [ { "to": "ajar" } ] }"""),
             ("scenes/Hall.json", """
                 {
                   "name": "Hall", "children": [
                     { "name": "Hero", "id": 8, "lives": "Run", "Door": {} },
-                    { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" } },
+                    { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" }, "Animator": { "animations": "door", "startsWith": "open" } },
                     { "template": "door", "Door": { "leadsto": "Hall" } },
                     { "name": "Gate", "Door": {
                       "leadsTo": "Hal",
@@ -51,14 +54,17 @@ public sealed class ContentCheckTests
 
         Assert.Equal(
             """
+            content/animations/door.json:1: there is no state "ajar" to change from or to
             content/art/cup.svg:2: fill #000000 is not in the palette
             content/art/cup.svg:3: lid needs a data-box of four numbers
             content/art/cup.svg:3: put a space between the numbers of translate(1-2)
             content/art/cup.svg:3: uses #cup, which is in another group: move it to <defs>
             content/art/cup.svg:4: <text> is not allowed
             content/art/cup.svg:4: <text> stands outside of all groups and is never drawn
+            content/scenes/Hall.json:4: nothing here answers to Bang(), which the animation calls
             content/scenes/Hall.json:4: object 7 was Kettle: give Cup a number of its own, or, if it is the same thing, change its name in numbers.txt
             content/scenes/Hall.json:4: there is no Art "jug#lid"
+            content/scenes/Hall.json:4: there is no state "open" to start with
             content/scenes/Hall.json:5: Door has no "leadsto": perhaps "leadsTo"
             content/scenes/Hall.json:7: there is no scene "Hal"
             content/scenes/Hall.json:8: Gate has no method Close() that may be called by its name
@@ -68,6 +74,7 @@ public sealed class ContentCheckTests
             content/scenes/Yard.json:3: there is no object or template "Heroine"
             content/scenes/Yard.json:4: there is no component "Dor": perhaps "Door"
             content/sounds/ring.json:1: there is no Instrument "bell"
+            content/sounds/roll.json:1: "k5" is no note.
             content/templates/broken.json:1: Expected start of a property name or value, but instead reached end of data.
             """,
             string.Join('\n', check.Mistakes.Order(StringComparer.Ordinal)));

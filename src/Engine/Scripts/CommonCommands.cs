@@ -21,6 +21,7 @@ internal static class CommonCommands
         vocabulary.Add("print", (player, words) => player.Print(Members.Show(Question.TakeSlot(player, words).Read())));
         vocabulary.Add("shot", Shoot);
         vocabulary.Add("restart", (player, _) => player.StartAnew());
+        vocabulary.Add("device", (player, words) => player.StartAnew(words.TakeText("a name")));
 
         vocabulary.AddValue("scene", (run, _) => new Slot(() => run.Scenes.Current.Name));
         vocabulary.AddValue("time", (run, _) => new Slot(() => run.Clock.GameTime));

@@ -2,7 +2,7 @@ namespace Lumenwise.Engine.Sound;
 
 /// <summary>A sound as notes for the band's instruments.</summary>
 [Folder("sounds")]
-public sealed class Score : Clip
+public sealed class Score : Clip, IChecked
 {
     /// <summary>Lines that sound together.</summary>
     public required List<ScorePart> parts;
@@ -32,6 +32,22 @@ public sealed class Score : Clip
     public override int Rate => Synth.Rate;
 
     public override float PitchAfter(int streak) => climbs.Count == 0 ? 1 : Semitones(climbs[Math.Clamp(streak, 0, climbs.Count - 1)]);
+
+    /// <summary>Its length needs every note.</summary>
+    public IEnumerable<string> FindMistakes()
+    {
+        string? mistake = null;
+        try
+        {
+            _ = Length;
+        }
+        catch (ContentException e)
+        {
+            mistake = e.Message;
+        }
+
+        return mistake is null ? [] : [mistake];
+    }
 
     internal static float Semitones(float count) => MathF.Pow(2, count / 12);
 

@@ -20,7 +20,7 @@ public sealed record Authored(object? Value, object Holder, GameObject? Owner, B
     public object? Get(string field) => Holder.GetType().GetField(field)!.GetValue(Holder);
 }
 
-/// <summary>Rules that concern several fields of a component, record or asset. The content check asks when all of them are read.</summary>
+/// <summary>Rules that concern several fields of a component, record or asset. The content check asks when all of them are read without a mistake.</summary>
 public interface IChecked
 {
     IEnumerable<string> FindMistakes();

@@ -25,7 +25,6 @@ public sealed class ContentCheck : IDisposable
         Numbers = savedNumbers = new Numbers(content.Read(NumbersFile));
         art = content.Read(ArtCheck.Palette) is { } palette ? new ArtCheck(palette) : null;
         run = new Run(content.Read, components);
-        run.Content.Check = this;
     }
 
     /// <summary>Each with file and line.</summary>
@@ -47,7 +46,7 @@ public sealed class ContentCheck : IDisposable
     {
         const string bundles = "bundles/";
 
-        Check(new Layer("content/", content, run.Content), [.. content.Names.Where(name => !name.StartsWith(bundles))]);
+        run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))]);
         foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
             CheckAbove($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
     }
@@ -56,7 +55,7 @@ public sealed class ContentCheck : IDisposable
     public void CheckAbove(string label, ContentSource above)
     {
         Numbers = new Numbers(null, savedNumbers); // no save knows them
-        Check(new Layer(label, above, new Bundle(run, above.Read, components, below: run.Content) { Check = this }), [.. above.Names]);
+        Check(label, above, [.. above.Names], run.Content);
         Numbers = savedNumbers;
     }
 
@@ -69,33 +68,36 @@ public sealed class ContentCheck : IDisposable
             mistakes.TryAdd($"{(layer.Source.Read(mistake.Message.Split(':')[0]) is null ? "content/" : layer.Label)}{mistake.Message}", mistake);
     }
 
-    private void Check(Layer next, List<string> names)
+    private Bundle Check(string label, ContentSource source, List<string> names, Bundle? below = null)
     {
-        // What outlives its scene can be named in others. So all scenes are read twice.
-        layer = next;
+        // What outlives its scene can be named in others: first a look at who does.
+        layer = new Layer(label, source, IsHeard: false);
+        var bundle = new Bundle(run, source.Read, components, below) { Check = this };
         List<GameObject> survivors = [];
         foreach (var scene in Within("scenes/", ".json"))
-            Try(() => survivors.AddRange(layer.Content.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene)));
+            Try(() => survivors.AddRange(bundle.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene)));
 
-        layer = next with { IsHeard = true };
+        layer = layer with { IsHeard = true };
+        bundle = new Bundle(run, source.Read, components, below) { Check = this };
         foreach (var scene in Within("scenes/", ".json"))
             Try(() =>
             {
                 var others = new GameObject("Run", run);
                 others.Adopt(survivors.Where(thing => !thing.Origin!.StartsWith($"scenes/{scene}.json:")));
-                layer.Content.ReadScene(scene, others);
+                bundle.ReadScene(scene, others);
             });
         foreach (var template in Within("templates/", ".json").Concat(Within("lists/", ".json")))
-            Try(() => layer.Content.Template(template));
+            Try(() => bundle.Template(template));
         foreach (var type in components.Of(typeof(Asset)))
             if (type.GetCustomAttribute<FolderAttribute>() is { } folder)
                 foreach (var asset in Within($"{folder.Name}/", ".json"))
-                    Try(() => layer.Content.Find(asset, type));
+                    Try(() => bundle.Find(asset, type));
         foreach (var recording in Within("sounds/", ".ogg"))
-            Try(() => layer.Content.Find<Clip>(recording));
+            Try(() => bundle.Find<Clip>(recording));
         foreach (var picture in Within("art/", ".svg"))
-            foreach (var mistake in art?.FindMistakes(layer.Source.Read($"art/{picture}.svg")!) ?? [])
+            foreach (var mistake in art?.FindMistakes(source.Read($"art/{picture}.svg")!) ?? [])
                 Note(new ContentException($"art/{picture}.svg:{mistake}"));
+        return bundle;
 
         IEnumerable<string> Within(string folder, string ending) =>
             names.Where(name => name.StartsWith(folder) && name.EndsWith(ending)).Select(name => name[folder.Length..^ending.Length]);
@@ -114,5 +116,6 @@ public sealed class ContentCheck : IDisposable
     }
 
     /// <param name="Label">Where its files lie, for messages.</param>
-    private readonly record struct Layer(string Label, ContentSource Source, Bundle Content, bool IsHeard = false);
+    /// <param name="IsHeard">False while the check only looks around.</param>
+    private readonly record struct Layer(string Label, ContentSource Source, bool IsHeard);
 }
