@@ -192,6 +192,24 @@ public sealed class TweenTests
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
 
+    [Fact]
+    public void Its_own_step_may_end_it()
+    {
+        using var run = TestRun.Scene("""{ "name": "Ball", "Picture": {} }""");
+        var ball = run.Get<Picture>("Ball");
+        var (ends, last) = (0, 0f);
+        Tween? tween = null;
+        tween = ball.TweenNumber(0, 1, 5, now =>
+        {
+            last = now;
+            tween?.Complete();
+        }).Then(() => ends++);
+
+        run.Advance(0.1);
+
+        Assert.Equal((1, 1f), (ends, last));
+    }
+
     [Theory]
     [InlineData(60)]
     [InlineData(10)]

@@ -20,6 +20,7 @@ public class Tween
     private double elapsed;
     private Action? ended;
     private bool hasBegun;
+    private bool isBusy;
     private bool isListed;
     private bool isRelative;
     private bool isYoyo;
@@ -164,7 +165,11 @@ public class Tween
     /// <summary>Is at its end at once. An endless one has none, and goes on.</summary>
     public void Complete()
     {
-        if (!HasEnded && legs != Endless)
+        if (HasEnded || legs == Endless)
+            return;
+        if (isBusy) // its own step asks for it: then it ends with the next frame
+            elapsed = WholeLength;
+        else
             Seek(WholeLength);
     }
 
@@ -213,7 +218,16 @@ public class Tween
             return;
 
         HasEnded = false;
-        Put(isOver ? IsWayBack(legs - 1) ? 0 : 1 : Along(along / length));
+        isBusy = true;
+        try
+        {
+            Put(isOver ? IsWayBack(legs - 1) ? 0 : 1 : Along(along / length));
+        }
+        finally
+        {
+            isBusy = false;
+        }
+
         if (!isOver || HasEnded)
             return;
 

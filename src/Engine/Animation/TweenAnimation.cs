@@ -1,7 +1,7 @@
 namespace Lumenwise.Engine.Animation;
 
 /// <summary>A tween that an author wrote: it starts with its object. What is left out stays as it is.</summary>
-public sealed class TweenAnimation : Component
+public sealed class TweenAnimation : Component, IChecked
 {
     /// <summary>Within its parent; on a canvas, from its anchors.</summary>
     public Vector2? at;
@@ -38,6 +38,16 @@ public sealed class TweenAnimation : Component
 
     /// <summary>Told after its last leg.</summary>
     public event Action? Ended;
+
+    public IEnumerable<string> FindMistakes()
+    {
+        if (size is not null && Object.Frame is null)
+            yield return "only a Frame has a size";
+        if (colour is not null && Object.Get<Drawn>() is null)
+            yield return "there is nothing here that has a colour";
+        if (opacity is not null && Object.Get<Group>() is null && Object.Get<Drawn>() is null)
+            yield return "there is nothing here that could fade";
+    }
 
     [Callable]
     public void Restart()
