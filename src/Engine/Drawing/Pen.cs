@@ -27,6 +27,23 @@ public sealed class Pen
     /// <summary>View points in one unit of the object's space.</summary>
     public float Scale => MathF.Sqrt(MathF.Abs(right.X * up.Y - right.Y * up.X));
 
+    /// <summary>The part of the object's space that the view can show.</summary>
+    internal Box Seen
+    {
+        get
+        {
+            var size = painting.Views[^1].Size;
+            var (a, b, c, d) = (Inward(Vector2.Zero), Inward(size), Inward(new Vector2(size.X, 0)), Inward(new Vector2(0, size.Y)));
+            return new Box(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+
+            Vector2 Inward(Vector2 view)
+            {
+                var (way, spread) = (view - origin, right.X * up.Y - right.Y * up.X);
+                return new Vector2(way.X * up.Y - way.Y * up.X, right.X * way.Y - right.Y * way.X) / spread;
+            }
+        }
+    }
+
     /// <summary>A point of the object's space, in view points.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector2 ToView(Vector2 point) => new(

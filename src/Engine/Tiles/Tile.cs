@@ -1,0 +1,61 @@
+namespace Lumenwise.Engine.Tiles;
+
+/// <summary>What a cell of a map can hold. All cells share it.</summary>
+[Folder("tiles")]
+public sealed class Tile : Asset
+{
+    private static readonly Vector2[] whole = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+
+    private Vector2[]? corners;
+
+    /// <summary>Stands for it in the rows of a map.</summary>
+    public string letter = "";
+
+    /// <summary>With its pivot in the middle of the cell.</summary>
+    public Art? art;
+
+    /// <summary>Now and then one of these takes its place.</summary>
+    public List<Art> others = [];
+
+    /// <summary>They choose its look by what is around it.</summary>
+    public TileRules? rules;
+
+    /// <summary>All of the cell stops things.</summary>
+    public bool isSolid;
+
+    /// <summary>The corners of what stops things, if it isn't the whole cell: from 0, 0 in the lower left to 1, 1.</summary>
+    public List<Vector2> shape = [];
+
+    /// <summary>Of its shape, counter-clockwise; none if it has no shape.</summary>
+    internal ReadOnlySpan<Vector2> Corners => corners ??= FindCorners();
+
+    /// <summary>Whether a point of the cell lies in its shape.</summary>
+    internal bool Covers(Vector2 point)
+    {
+        var isInside = false;
+        var last = Corners.Length - 1;
+        for (var i = 0; i < Corners.Length; last = i++)
+        {
+            var (one, other) = (Corners[i], Corners[last]);
+            if (one.Y > point.Y != other.Y > point.Y && point.X < one.X + (other.X - one.X) * (point.Y - one.Y) / (other.Y - one.Y))
+                isInside = !isInside;
+        }
+
+        return isInside;
+    }
+
+    private Vector2[] FindCorners()
+    {
+        if (shape.Count == 0)
+            return isSolid ? whole : [];
+
+        var area = 0f;
+        for (var i = 0; i < shape.Count; i++)
+        {
+            var next = shape[(i + 1) % shape.Count];
+            area += shape[i].X * next.Y - shape[i].Y * next.X;
+        }
+
+        return area > 0 ? [.. shape] : [.. Enumerable.Reverse(shape)];
+    }
+}
