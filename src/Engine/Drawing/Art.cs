@@ -22,6 +22,9 @@ public sealed class Art : Look
     /// <summary>What stays as wide as it is when the picture is stretched: left, top, right and bottom. None if all of it stretches.</summary>
     public Vector4? Edges { get; init; }
 
+    /// <summary>The lines around what is painted, one for each part that stands alone: from its pivot, y up, in units. None for most pictures.</summary>
+    public List<List<Vector2>> Outlines { get; init; } = [];
+
     /// <summary>Around its pivot, y up, in the file's pixels.</summary>
     public Box Box => new(new Vector2(Corner.X - Pivot.X, Pivot.Y - Corner.Y - Size.Y), new Vector2(Corner.X - Pivot.X + Size.X, Pivot.Y - Corner.Y));
 

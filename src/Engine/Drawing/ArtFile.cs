@@ -63,8 +63,9 @@ public sealed class ArtFile
     private Piece ReadPiece(XmlReader xml, string id, float[] box)
     {
         var (corner, size) = (new Vector2(box[0], box[1]), new Vector2(box[2], box[3]));
-        var pivot = Numbers(xml, "data-pivot", 2);
+        var joint = Numbers(xml, "data-pivot", 2);
         var edges = Numbers(xml, "data-slice", 4);
+        var pivot = joint is null ? corner + size / 2 : new Vector2(joint[0], joint[1]);
         return new Piece(
             new Art
             {
@@ -72,8 +73,9 @@ public sealed class ArtFile
                 Group = id,
                 Corner = corner,
                 Size = size,
-                Pivot = pivot is null ? corner + size / 2 : new Vector2(pivot[0], pivot[1]),
+                Pivot = pivot,
                 Edges = edges is null ? null : new Vector4(edges[0], edges[1], edges[2], edges[3]),
+                Outlines = Outlines(xml, pivot),
             },
             xml.GetAttribute("data-parent"),
             Numbers(xml, "data-speed", 1)?[0] ?? 1,
@@ -85,9 +87,18 @@ public sealed class ArtFile
         if (xml.GetAttribute(attribute) is not { } text)
             return null;
 
-        float[] numbers = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        var numbers = Numbers(text);
         return numbers.Length == count ? numbers : throw new FormatException($"The {attribute} \"{text}\" is not {count} numbers.");
     }
+
+    private static float[] Numbers(string text) =>
+        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+
+    private static List<List<Vector2>> Outlines(XmlReader xml, Vector2 pivot) =>
+    [
+        .. (xml.GetAttribute("data-outline") ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => Numbers(line).Chunk(2).Select(point => new Vector2(point[0] - pivot.X, pivot.Y - point[1]) / Art.PixelsPerUnit).ToList()),
+    ];
 
     /// <summary>One of the pictures, as it stands in the whole.</summary>
     /// <param name="Parent">The piece that it moves with.</param>

@@ -5,7 +5,7 @@ namespace Lumenwise.Engine.Physics;
 /// <summary>One or several filled outlines of any form that don't cross themselves. After changing a point call <see cref="Collider.Renew"/>.</summary>
 public sealed class PolygonCollider : Collider
 {
-    /// <summary>If there are none, it is as large as the object's picture.</summary>
+    /// <summary>If there are none, it has the form of the object's picture: its outlines, or else its frame.</summary>
     public List<List<Vector2>> paths = [];
 
     private protected override Box Extent => Solids.Around(Paths);
@@ -16,8 +16,10 @@ public sealed class PolygonCollider : Collider
     {
         get
         {
-            if (paths.Count > 0 || Object.Get<Picture>() is not { art: not null } picture)
+            if (paths.Count > 0 || Object.Get<Picture>() is not { art: { } art } picture)
                 return paths;
+            if (art.Outlines.Count > 0)
+                return art.Outlines;
 
             var (min, max) = picture.Bounds;
             return [[min, new Vector2(max.X, min.Y), max, new Vector2(min.X, max.Y)]];

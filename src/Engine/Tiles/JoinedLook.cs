@@ -24,8 +24,11 @@ public class JoinedLook : TileRules
 
     public Marks marks;
 
+    /// <summary>It goes on where the map has nothing, beyond its rim for instance.</summary>
+    public bool joinsEmpty;
+
     /// <summary>Whether a neighbour belongs to this tile. None stands for an empty cell.</summary>
-    protected virtual bool Joins(Tile tile, Tile? neighbour) => neighbour == tile;
+    protected virtual bool Joins(Tile tile, Tile? neighbour) => neighbour == tile || neighbour is null && joinsEmpty;
 
     protected internal override void Choose(TileMap map, Point cell, List<Art> looks)
     {
@@ -43,7 +46,7 @@ public class JoinedLook : TileRules
 
         var sides = string.Concat("nesw".Where((_, i) => (open & 1 << i) != 0));
         var plain = sides == "" ? name : $"{name}-{sides}";
-        var turn = TileMap.Chance(cell, 7) + 2;
+        var turn = TileMap.Chance(cell, 14) + 2; // every seventh is another one
         looks.Add((turn < 4 ? Find(map, $"{plain}-{turn}") : null) ?? Find(map, plain) ?? throw new ContentException($"art/{file}.svg has no \"{plain}\"."));
         for (var i = 0; i < 4; i++)
             if ((open & 16 << i) != 0 && Find(map, corners[i]) is { } corner)

@@ -29,6 +29,8 @@ public sealed class Tile : Asset
     /// <summary>Of its shape, counter-clockwise; none if it has no shape.</summary>
     internal ReadOnlySpan<Vector2> Corners => corners ??= FindCorners();
 
+    internal bool IsWhole => shape.Count == 0 && isSolid;
+
     /// <summary>Whether a point of the cell lies in its shape.</summary>
     internal bool Covers(Vector2 point)
     {
@@ -47,7 +49,7 @@ public sealed class Tile : Asset
     private Vector2[] FindCorners()
     {
         if (shape.Count == 0)
-            return isSolid ? whole : [];
+            return IsWhole ? whole : [];
 
         var area = 0f;
         for (var i = 0; i < shape.Count; i++)
