@@ -23,7 +23,7 @@ public sealed class HardMomentsTests
                   "TileMap": { "tiles": ["wall", "corner"], "rows": ["#########", "#     7##", "###### ##", "# #### ##", "# #######", "# #######", "#########"] }
                 },
                 { "name": "Corner", "at": [6.5, -1.5], "BoxCollider": { "size": [0.5, 0.5], "isTrigger": true } },
-                { "name": "Hero", "at": [1.5, -1.5], "Body": { "gravity": 0 }, "BoxCollider": { "size": [0.5, 0.5], "isTrigger": true }, "Slider": {} }
+                { "name": "Hero", "at": [1.5, -1.5], "Body": { "gravity": 0 }, "BoxCollider": { "size": [0.5, 0.5], "isTrigger": true }, "MazeHero": {} }
               ]
             }
             """,
@@ -34,7 +34,7 @@ public sealed class HardMomentsTests
 
         Assert.Equal(
             [new(1, -2), new(2, -2), new(3, -2), new(4, -2), new(5, -2), new(6, -2), new(6, -3), new(6, -4), new(1, -4), new(1, -5), new(1, -6)],
-            run.Get<Slider>("Hero").Visited);
+            run.Get<MazeHero>("Hero").Visited);
         Assert.Equal(new Vector3(1.5f, -5.5f, 0), run.Root.Find("Hero")!.Position);
     }
 
@@ -48,12 +48,12 @@ public sealed class HardMomentsTests
               "name": "Level",
               "children": [
                 { "name": "Ground", "TileCollider": { "friction": 0 }, "TileMap": { "tiles": ["wall"], "rows": ["#      #", "#      #", "#      #", "#      #", "#      #", "########", "########"] } },
-                { "name": "Runner", "at": [3.5, -4], "Body": { "isUpright": true }, "BoxCollider": { "size": [0.62, 1.04], "friction": 0 }, "Runner": {} }
+                { "name": "Runner", "at": [3.5, -4], "Body": { "isUpright": true }, "BoxCollider": { "size": [0.62, 1.04], "friction": 0 }, "WallRunner": {} }
               ]
             }
             """,
             tiles);
-        var runner = run.Get<Runner>("Runner");
+        var runner = run.Get<WallRunner>("Runner");
 
         run.Advance(4);
         var (turns, sides) = (runner.Turns, runner.Sides);
@@ -152,7 +152,7 @@ public sealed class HardMomentsTests
         return [.. there, .. back];
     }
 
-    private sealed class Slider : Component
+    private sealed class MazeHero : Component
     {
         private Vector2 direction = new(1, 0);
         private Vector2? turn;
@@ -193,7 +193,7 @@ public sealed class HardMomentsTests
         }
     }
 
-    private sealed class Runner : Component
+    private sealed class WallRunner : Component
     {
         public int direction = 1;
         public bool slides;

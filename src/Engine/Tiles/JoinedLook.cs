@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Lumenwise.Engine.Tiles;
 
 public enum Marks
@@ -13,8 +15,8 @@ public enum Marks
 public class JoinedLook : TileRules
 {
     // Clockwise from above, first the sides and then the corners.
-    private static readonly Point[] around = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0), new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
-    private static readonly string[] corners = ["corner-ne", "corner-se", "corner-sw", "corner-nw"];
+    private static readonly ImmutableArray<Point> around = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0), new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
+    private static readonly ImmutableArray<string> corners = ["corner-ne", "corner-se", "corner-sw", "corner-nw"];
 
     /// <summary>An art file.</summary>
     public required string file;

@@ -4,8 +4,6 @@ namespace Lumenwise.Engine.Tiles;
 [Folder("tiles")]
 public sealed class Tile : Asset
 {
-    private static readonly Vector2[] whole = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
-
     private Vector2[]? corners;
 
     /// <summary>Stands for it in the rows of a map.</summary>
@@ -49,7 +47,7 @@ public sealed class Tile : Asset
     private Vector2[] FindCorners()
     {
         if (shape.Count == 0)
-            return IsWhole ? whole : [];
+            return IsWhole ? [new(0, 0), new(1, 0), new(1, 1), new(0, 1)] : [];
 
         var area = 0f;
         for (var i = 0; i < shape.Count; i++)
