@@ -54,9 +54,6 @@ public sealed class ScriptTests
             end
             print "Red Cup".Mug.spoons
             expect Mug.Served != 3
-            key Escape
-            type "wit#"
-            expect "Red Cup".Mug.heard == "Escape wit#"
             expect objects == n
 
             clock 2026-12-20T06:35:21Z
@@ -93,6 +90,21 @@ public sealed class ScriptTests
         Assert.Equal($"tea.txt:3: {line}: {mistake}", failure.Message);
     }
 
+    [Theory]
+    [InlineData("touch 1 press at 100 50\ntouch 1 move at 110 50\ntouch 1 release", "1 moves 100 50, 1 presses 100 50, 1 moves 110 50, 1 lifts 110 50")]
+    [InlineData("press 0 0\nmove at 740 360 in 0.03\nrelease", "0 moves 640 360, 0 presses 640 360, 0 moves 640 360, 0 moves 696 360, 0 moves 740 360, 0 lifts 740 360")]
+    [InlineData("key down Left\nkey up Left\ntype \"é #\"", "Left down, Left up, é,  , #")]
+    [InlineData("focus off\nfocus on", "focus False, focus True")]
+    [InlineData("tilt 90 0", "pull 1 0")]
+    public void The_game_is_told_what_hands_do(string script, string told)
+    {
+        List<string> printed = [];
+
+        Play($"scene Kitchen\n{script}\nwait 0.1\nprint \"Red Cup\".Mug.told", printed);
+
+        Assert.Equal([$"[{told}]"], printed);
+    }
+
     private static void Play(string script, List<string>? printed = null)
     {
         using var player = new ScriptPlayer("tea.txt", script, new Vocabulary(), _ => TestRun.Start(("scenes/Kitchen", Kitchen)));
@@ -108,7 +120,7 @@ public sealed class ScriptTests
         public int spoons;
         public int taps;
         public double warmth;
-        public string heard = "";
+        public List<string> told = [];
 
         public static ref int Served => ref servedValue.Value;
 
@@ -128,8 +140,19 @@ public sealed class ScriptTests
         protected override void OnFrame()
         {
             warmth = Run.Clock.GameTime;
-            foreach (var happened in Run.Input.Events)
-                heard += happened is KeyEvent { IsDown: true } key ? $"{key.Key} " : happened is TypeEvent typed ? typed.Letter : "";
+            told.AddRange(Run.Input.Events.Select(Tell));
         }
+
+        private static string Tell(InputEvent happened) => FormattableString.Invariant(happened switch
+        {
+            PressEvent press => $"{press.Finger} presses {press.At.X:0} {press.At.Y:0}",
+            MoveEvent move => $"{move.Finger} moves {move.At.X:0} {move.At.Y:0}",
+            ReleaseEvent release => $"{release.Finger} lifts {release.At.X:0} {release.At.Y:0}",
+            KeyEvent key => $"{key.Key} {(key.IsDown ? "down" : "up")}",
+            TypeEvent typed => $"{typed.Letter}",
+            FocusEvent focus => $"focus {focus.HasFocus}",
+            MotionEvent motion => $"pull {motion.Pull.X:0} {motion.Pull.Y + 0f:0}",
+            _ => $"{happened}",
+        });
     }
 }
