@@ -50,7 +50,7 @@ public static class Tweening
     public static Tween TweenColour(this Drawn drawn, Color to, double seconds) =>
         new(drawn.Run, drawn, seconds, to.ToVector4(), () => drawn.colour.ToVector4(), now => drawn.colour = new Color(now));
 
-    /// <summary>Makes it solid (1) or lets it vanish (0), whatever else changes its colour.</summary>
+    /// <summary>Makes it solid (1) or lets it vanish (0). Its colour stays.</summary>
     public static Tween TweenOpacity(this Drawn drawn, float to, double seconds) =>
         new(drawn.Run, drawn, seconds, One(to), () => One(drawn.colour.A / 255f), now => drawn.colour = drawn.colour.Fade(now.X));
 
