@@ -38,6 +38,8 @@ public sealed class ActionTests
     [InlineData("""{ "ActionSendMessage": { "targetConstantID": 3, "kind": "Broadcast", "text": "Hey" } }""", "Table.Bell.heard", "Hey", "Hey")]
     [InlineData("""{ "ActionSendMessage": { "targetConstantID": 3, "kind": "Kill" } }""", "Table.Bell.heard", "", "")]
     [InlineData("""{ "ActionPlayerLock": { "left": "Disabled" } }, { "ActionWalk": { "toConstantID": 1 } }""", "Knight.x", "16", "16")]
+    [InlineData("""{ "ActionCall": { "targetConstantID": 3, "method": "Ring", "arguments": [1], "argumentParameterID": 1 } }""", "Table.Bell.heard", "7", "7")]
+    [InlineData("""{ "ActionSwitchHotspot": { "constantID": 3, "onParameterID": 0 } }""", "Table.Hotspot.Enabled", "false", "false")]
     [InlineData("""{ "ActionControl": { "hotspots": "Disabled" } }""", "Adventure.PlayerInput.canUseHotspots", "false", "false")]
     [InlineData("""{ "ActionInventory": { "item": 1, "amount": 3 } }, { "ActionInventory": { "item": 1, "amount": -1 } }""", "count", "2", "2")]
     [InlineData("""{ "ActionChangeScene": { "scene": "Test", "arriveAt": "Back" } }""", "Knight.x", "16", "20")]
@@ -47,7 +49,7 @@ public sealed class ActionTests
         using var run = Village.StartAt(
             Hall,
             ("scenes/Toy", Toy),
-            ("lists/act", $$"""{ "name": "act", "ActionList": { "parameters": [ { "IntVariable": {} } ], "actions": [ {{actions}} ] } }"""));
+            ("lists/act", $$"""{ "name": "act", "ActionList": { "parameters": [ { "IntVariable": {} }, { "IntVariable": { "value": 7 } } ], "actions": [ {{actions}} ] } }"""));
         run.Frame(0);
         run.Do(run.List("act").Play);
 
@@ -95,6 +97,7 @@ public sealed class Bell : Component
 {
     public string heard = "";
 
+    [Callable] public void Ring(int times) => heard += times;
     [Callable] public void TurnOn() => heard += "on";
     [Callable] public void RecieveMessageFromActionList(string text) => heard += text;
 }

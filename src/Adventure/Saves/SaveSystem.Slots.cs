@@ -17,6 +17,9 @@ public sealed partial class SaveSystem
 
     private List<int> Numbers => [.. Enumerable.Range(0, FirstOwnSlot + maximumSaves).Where(HasSave)];
 
+    /// <summary>Where a profile's slot lies on the disk.</summary>
+    public string PathOf(int slot, int profile) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{profile}.savj");
+
     public bool HasSave(int slot)
     {
         Run.Disk.Finish(); // a save may just be on its way
@@ -69,5 +72,5 @@ public sealed partial class SaveSystem
 
     private SlotLabel? FindLabel(int slot) => Run.Newest<Profiles>()?.Options.slots.Find(known => known.slot == slot);
 
-    private string PathOf(int slot) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{Profile}.savj");
+    private string PathOf(int slot) => PathOf(slot, Profile);
 }
