@@ -36,19 +36,21 @@ public sealed class DialogueData
 public sealed class DialoguesData
 {
     /// <summary>The child can have it read aloud.</summary>
-    public bool textToSpeech;
+    public bool textToSpeech = true;
 
     public int characterIndex;
     public int emoteIndex;
 
-    /// <summary>The player's name for the knight's own lines.</summary>
     public string characterName = "";
 
     public int characterPortraitToneID;
     public int characterToneIndex;
+
+    /// <summary>Who says it: the knight, if nobody stands here.</summary>
     public GameObject? character;
+
     public string dialogue = "";
-    public string voiceOver = "";
+    public Clip? voiceOver;
 }
 
 /// <summary>A speaker's portraits, one for each tone of voice.</summary>
@@ -56,4 +58,18 @@ public sealed class CharacterToneData
 {
     public string characterName = "";
     public List<Art> characterTones = [];
+}
+
+/// <summary>Once something was done often enough, a friend who says one conversation over and over goes on with another.</summary>
+public sealed class MoveOn
+{
+    public required int from;
+    public required int to;
+    public required ActivityNames activityName;
+    public required int count;
+
+    /// <summary>Where it is done, if not in the friend's own place.</summary>
+    public string sceneName = "";
+
+    internal bool IsReached => ActivityManager.ReturnIndividualActivityCount(activityName, sceneName.Length > 0, sceneName) >= count;
 }

@@ -3,8 +3,8 @@ namespace Lumenwise.Game.WorldState.Dialogue;
 /// <summary>A friend's conversations, in the order of the story. Lists deliver the lines: each asks here for the next one.</summary>
 public sealed class LinearDialogueSystem : Component
 {
-
     public List<DialogueData> dialogueData = [];
+    public List<MoveOn> movesOn = [];
     public List<CharacterToneData> characterTones = [];
 
     /// <summary>Begins a conversation. Parameters: 0 its camera, 1 this object.</summary>
@@ -40,7 +40,9 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetCameraAndRunActionList()
     {
-        Log(Conversation.dialogueData[0].character?.Name ?? Object.Name, EventCharacterDialogue.DialogueStarted);
+        if (movesOn.Find(move => move.from == conversationDataIndex && move.IsReached) is { } reached)
+            ConversationDataIndex = reached.to;
+        Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
         HideBubble();
         SetInitialParameters();
         dialogueActionList.Play();
@@ -50,7 +52,7 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetDialoguesAndRunActionList()
     {
-        if (dialogueDataIndex == Conversation.dialogueData.Count)
+        if (dialogueDataIndex >= Conversation.dialogueData.Count)
         {
             Complete();
             return;
@@ -65,15 +67,10 @@ public sealed class LinearDialogueSystem : Component
     public void SetNewCharacterDialogue()
     {
         var line = Conversation.dialogueData[dialogueDataIndex++];
-        var isPlayer = line.characterName == Run.Variables.GetText(GameVariables.PlayerName);
-        var speaker = isPlayer ? Player.Instance.Object : line.character;
+        var speaker = SpeakerOf(line);
+        Voice(speaker, line);
         var delivery = dialogueDeliveryActionList.parameters;
-        if (speaker.Exists())
-        {
-            Voice(speaker.Get<Speaker>(), line);
-            delivery.Set(0, speaker);
-        }
-
+        delivery.Set(0, speaker);
         delivery.Set(1, line.dialogue);
         delivery.Set(2, Object);
         delivery.Set(3, line.characterIndex);
@@ -84,8 +81,7 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetInitialParameters()
     {
-        if (Conversation.conversationCamera.Exists())
-            dialogueActionList.parameters.Set(0, Conversation.conversationCamera);
+        dialogueActionList.parameters.Set(0, Conversation.conversationCamera);
         dialogueActionList.parameters.Set(1, Object);
     }
 
@@ -93,12 +89,21 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void TriggerExitAnimation()
     {
+        Run.Log.Write("Entered TriggerExitAnimation()");
         var ended = Conversation;
         dialogueDataIndex = 0;
-        if (ended.playActionListAfterDialogue)
-            ended.actionListAfterDialogue?.Play();
-        if (ended.playInteractionAfterDialogue)
-            ended.interactionAfterDialogue?.Play();
+        if (ended is { playActionListAfterDialogue: true, actionListAfterDialogue: { } list })
+        {
+            Run.Log.Write($"Action List after dialogue is being played {list.Object.Name}");
+            list.Play();
+        }
+
+        if (ended is { playInteractionAfterDialogue: true, interactionAfterDialogue: { } interaction })
+        {
+            Run.Log.Write("trigger interaction after dialogue");
+            interaction.Play();
+        }
+
         if (ended.playExitActionList)
         {
             if (ended.exitActionList is not { } exit)
@@ -111,6 +116,7 @@ public sealed class LinearDialogueSystem : Component
             exit.Play();
         }
 
+        Run.Log.Write($"Incrementing ConversationIndex{(ended.playExitActionList ? 'A' : 'B')}");
         if (!ended.dontIncrementIndexAfterConversation)
             IncrementIndex();
     }
@@ -159,20 +165,24 @@ public sealed class LinearDialogueSystem : Component
         completion.Set(4, ended.goalToAnnounce);
         completion.Set(5, ended.denounceGoalAfterConversation);
         completion.Set(6, ended.goalToDenounce);
-        if (ended.gameCamera.Exists())
-            completion.Set(7, ended.gameCamera);
+        completion.Set(7, ended.gameCamera);
         completion.Set(8, ended.hotspotToggleValue);
         Log(ended.dialogueData[^1].characterName, EventCharacterDialogue.DialogueEnded);
         dialogueCompletionActionList.Play();
     }
 
-    private void Voice(Speaker? speaker, DialoguesData line)
+    // A child may be called like a friend: the name doesn't tell who speaks.
+    private static GameObject SpeakerOf(DialoguesData line) => line.character.Exists() ? line.character : Player.Instance.Object;
+
+    private void Voice(GameObject who, DialoguesData line)
     {
-        if (speaker is null)
+        if (who.Get<Speaker>() is not { } speaker)
             return;
 
         speaker.portrait = characterTones.ElementAtOrDefault(line.characterPortraitToneID)?.characterTones.ElementAtOrDefault(line.characterToneIndex) ?? speaker.portrait;
-        speaker.voice = line.voiceOver.Length > 0 ? Run.Content.Find<Clip>(line.voiceOver) : null;
+        speaker.voice = line.voiceOver;
+        if (line.voiceOver is not null)
+            Run.Log.Write("Calling IN Voice Over");
     }
 
     private void WalkToMarker()

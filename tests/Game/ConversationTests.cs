@@ -1,0 +1,34 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ConversationTests : IDisposable
+{
+    private const string Guest = """{ "template": "talk-cubbs-home", "id": 51 }""";
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_friend_goes_on_where_he_stopped()
+    {
+        string[] askingForTea = ["Fill the yellow pot. Then we wait.", "It says ding! I love the ding."];
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest)))
+        {
+            Assert.Equal(["Good morning, Knight!", "I have a cake. Do you have tea?", "I have tea. I have two cups!"], run.TalkTo("MrCubbs"));
+            Assert.Equal(("Make tea", 1), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));
+            Assert.Equal(askingForTea, run.TalkTo("MrCubbs"));
+            run.Save(2);
+        }
+
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest)))
+        {
+            run.Load(2);
+            Assert.Equal(askingForTea, run.TalkTo("MrCubbs"));
+
+            run.Do(() => ActivityManager.IncrementActivityCount(ActivityNames.MakeTea));
+            Assert.Equal("Ahh. Good tea. Good cake.", run.TalkTo("MrCubbs")[0]);
+            Assert.Equal("I only came for one cup.", run.TalkTo("MrCubbs")[0]);
+            Assert.Equal("I only came for one cup.", run.TalkTo("MrCubbs")[0]);
+        }
+    }
+}

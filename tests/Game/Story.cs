@@ -1,0 +1,60 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>The game's own content, with a few small places of the test in it.</summary>
+internal static class Story
+{
+    private const string Household = """{ "template": "adventure", "lives": "Run" }, { "template": "player", "lives": "Run" }, { "template": "managers", "lives": "Run" }""";
+
+    /// <summary>Starts at home, with these objects in each place.</summary>
+    public static Run Start(params (string Place, string Objects)[] places) => StartIn("", places);
+
+    /// <summary>The same, with a folder for saves.</summary>
+    public static Run StartIn(string folder, params (string Place, string Objects)[] places)
+    {
+        var scenes = places.Index().Select(scene => ($"scenes/{scene.Item.Place}", $$"""
+            { "name": "{{scene.Item.Place}}", "SceneSettings": { "number": {{scene.Index + 1}} }, "children": [ {{(scene.Index == 0 ? $"{Household}, " : "")}}{{scene.Item.Objects}} ] }
+            """));
+        var own = TestRun.Files([.. scenes]);
+        var run = new Run(path => own(path) ?? ReadContent(path), TestRun.Components) { DataFolder = folder };
+        run.Open(places[0].Place);
+        run.Advance(0.3);
+        return run;
+    }
+
+    /// <summary>Taps somebody, and listens until nobody speaks.</summary>
+    public static List<string> TalkTo(this Run run, string friend)
+    {
+        List<string> lines = [];
+        run.Call($"{friend}.Hotspot.Tap");
+        do
+        {
+            run.Frame(0.02);
+            if (run.Newest<SubtitlePanel>()?.Current is { } line && lines.LastOrDefault() != line.text)
+                lines.Add(line.text);
+        }
+        while (ActionRunner.Instance.IsBlocked);
+        return lines;
+    }
+
+    public static void Save(this Run run, int slot)
+    {
+        run.Do(() => SaveSystem.Instance.Save(slot));
+        for (var i = 0; i < 3; i++) // an autosave may come first
+        {
+            run.Advance(0.04);
+            run.Disk.Finish();
+        }
+    }
+
+    public static void Load(this Run run, int slot)
+    {
+        run.Do(() => Assert.True(SaveSystem.Instance.TryLoad(slot)));
+        run.Advance(0.1);
+    }
+
+    private static byte[]? ReadContent(string path)
+    {
+        var file = Path.Combine(TestRun.ContentFolder(), path);
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
+    }
+}
