@@ -92,6 +92,44 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void A_body_can_be_made_ready_while_it_is_hidden()
+    {
+        using var run = Space("""{ "name": "Spike", "hidden": true, "Body": { "movedBy": "Object" }, "BoxCollider": {} }""");
+        var spike = run.Get<Body>("Spike");
+
+        spike.movedBy = MovedBy.Physics;
+        (spike.gravity, spike.Mass, spike.centreOfMass) = (0, 3, Vector2.Zero);
+        spike.Kick(new Vector2(6, 0));
+        spike.Push(new Vector2(1, 0));
+        spike.TurnSpeed = 10;
+        run.Frame(0.02);
+        spike.Object.Shown = true;
+        run.Advance(1);
+
+        Assert.Equal(2, spike.Object.Position.X, tolerance: 0.1f);
+        Assert.Equal(10, spike.Object.Turn, tolerance: 0.5f);
+    }
+
+    [Fact]
+    public void Bodies_on_a_screen_canvas_meet_only_those_of_that_canvas()
+    {
+        using var run = Space("""
+            { "name": "WorldFloor", "at": [0, -1], "BoxCollider": { "size": [20, 1] } },
+            {
+              "name": "Panel", "Canvas": {},
+              "children": [
+                { "name": "Ball", "Body": {}, "CircleCollider": { "radius": 50 } },
+                { "name": "Floor", "at": [0, -300], "BoxCollider": { "size": [1000, 100] } }
+              ]
+            }
+            """);
+
+        run.Advance(2);
+
+        Assert.Equal(-200, run.Root.Find("Ball")!.Position.Y, tolerance: 2f);
+    }
+
+    [Fact]
     public void A_pin_a_leash_and_a_blast_move_what_they_hold()
     {
         using var run = Space("""

@@ -127,13 +127,15 @@ public sealed class ColliderTests
     {
         using var run = Yard("""
             { "name": "Hand", "at": [0, 9], "turn": 45, "BoxCollider": { "size": [1.41421356, 1.41421356] } },
-            { "name": "Pill", "at": [4, 9], "CapsuleCollider": { "size": [1, 3] } }
+            { "name": "Pill", "at": [4, 9], "CapsuleCollider": { "size": [1, 3] } },
+            { "name": "Closed", "hidden": true, "children": [ { "name": "Unseen", "PolygonCollider": { "isTrigger": true } } ] }
             """);
         var (hand, pill) = (run.Get<BoxCollider>("Hand"), run.Get<CapsuleCollider>("Pill"));
 
         Assert.Equal(2.5f, hand.DistanceTo(pill), tolerance: 0.01f);
         hand.Object.Position = new Vector3(2.6f, 9.9f, 0);
         Assert.Equal(0, hand.DistanceTo(pill));
+        Assert.Equal(float.PositiveInfinity, hand.DistanceTo(run.Get<PolygonCollider>("Unseen")));
         pill.Object.Shown = false;
         Assert.Equal(float.PositiveInfinity, hand.DistanceTo(pill));
     }

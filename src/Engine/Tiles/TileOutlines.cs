@@ -99,8 +99,8 @@ internal sealed class TileOutlines
     /// <summary>Where two tiles touch with their corners alone, each keeps its own line.</summary>
     private Vector2 TakeLeftmost(Vector2 here, Vector2 direction)
     {
-        var (best, beforeBest, before) = (starts[here], -1, -1);
-        for (var i = best; i >= 0; (before, i) = (i, edges[i].Next))
+        var (best, beforeBest) = (starts[here], -1);
+        for (var (before, i) = (best, edges[best].Next); i >= 0; (before, i) = (i, edges[i].Next))
             if (Turn(edges[i].End) > Turn(edges[best].End))
                 (best, beforeBest) = (i, before);
 
