@@ -5,6 +5,10 @@ public sealed class HotspotButton
 {
     public bool enabled = true;
     public ActionList? run;
+
+    /// <summary>What the list is told.</summary>
+    [Told(nameof(run))] public List<object> with = [];
+
     [MethodName] public string? call;
 
     /// <summary>For inventory buttons: the item that is used here.</summary>
@@ -12,7 +16,7 @@ public sealed class HotspotButton
 
     internal void Press(GameObject owner)
     {
-        run?.Play();
+        run?.Play(with);
         if (call is not null && !owner.TryCall(call))
             throw new ContentException($"{owner.Name}: nothing here answers to \"{call}\".");
     }

@@ -5,6 +5,9 @@ public sealed class Trigger : Area
 {
     public required ActionList run;
 
+    /// <summary>What the list is told.</summary>
+    [Told(nameof(run))] public List<object> with = [];
+
     private bool isInside;
 
     protected override void OnFirstFrame() => isInside = FindsPlayer();
@@ -16,7 +19,7 @@ public sealed class Trigger : Area
         var wasInside = isInside;
         isInside = FindsPlayer();
         if (isInside && !wasInside)
-            run.Play();
+            run.Play(with);
     }
 
     private bool FindsPlayer() => Run.Newest<Player>() is { Object.IsActive: true } player && Contains(player.Foot);

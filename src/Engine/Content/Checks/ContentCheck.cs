@@ -73,9 +73,9 @@ public sealed class ContentCheck : IDisposable
         // What outlives its scene can be named in others: first a look at who does.
         layer = new Layer(label, source, IsHeard: false);
         var bundle = new Bundle(run, source.Read, components, below) { Check = this };
-        List<GameObject> survivors = [];
+        List<(string Scene, GameObject Thing)> survivors = [];
         foreach (var scene in Within("scenes/", ".json"))
-            Try(() => survivors.AddRange(bundle.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene)));
+            Try(() => survivors.AddRange(bundle.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene).Select(thing => (scene, thing))));
 
         layer = layer with { IsHeard = true };
         bundle = new Bundle(run, source.Read, components, below) { Check = this };
@@ -83,7 +83,8 @@ public sealed class ContentCheck : IDisposable
             Try(() =>
             {
                 var others = new GameObject("Run", run);
-                others.Adopt(survivors.Where(thing => !thing.Origin!.StartsWith($"scenes/{scene}.json:")));
+                var own = survivors.Where(one => one.Scene == scene).Select(one => one.Thing.Origin).ToHashSet();
+                others.Adopt(survivors.Where(one => !own.Contains(one.Thing.Origin)).Select(one => one.Thing));
                 bundle.ReadScene(scene, others);
             });
         foreach (var template in Within("templates/", ".json").Concat(Within("lists/", ".json")))
