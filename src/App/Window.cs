@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Globalization;
 using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
 using Microsoft.Xna.Framework.Graphics;
@@ -9,12 +11,16 @@ namespace Lumenwise.App;
 /// <summary>Shows a run and lets the player into it.</summary>
 internal sealed class Window : Microsoft.Xna.Framework.Game
 {
+    /// <summary>So the log tells how long a start took.</summary>
+    public const string FirstPicture = "The first picture came after";
+
     private readonly Afterimage afterimage = new();
     private readonly GraphicsDeviceManager graphics;
     private readonly Pace pace = new();
     private readonly Action<double> play;
     private readonly List<string> shots = [];
     private Hands? hands;
+    private bool hasShown;
     private bool isPainted;
     private readonly Painter painter;
     private Run run = null!;
@@ -77,6 +83,18 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         painter.Dispose();
         speakers?.Dispose();
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        if (hasShown)
+            return;
+
+        hasShown = true;
+        using var program = Process.GetCurrentProcess();
+        var seconds = (TimeProvider.System.GetLocalNow().DateTime - program.StartTime).TotalSeconds;
+        run.Log.Write(string.Create(CultureInfo.InvariantCulture, $"{FirstPicture} {seconds:0.000} seconds"));
     }
 
     private void Take(InputEvent happened)

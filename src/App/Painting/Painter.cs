@@ -36,10 +36,14 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
             if (view.Into is { } pixels)
                 snapshots.Take(pixels, () => Paint(painting, view, new Pane(new Rectangle(0, 0, pixels.Width, pixels.Height), 1)));
 
-        Device.Clear(bars);
+        // To clear the window costs less than to fill it.
+        var window = new Viewport(Device.PresentationParameters.Bounds);
+        var background = painting.Views is [{ Into: null, Background: { } colour }, ..] && pane.Place == window.Bounds ? colour : bars;
+        Device.Viewport = window;
+        Device.Clear(background);
         foreach (var view in painting.Views)
             if (view.Into is null)
-                Paint(painting, view, pane);
+                Paint(painting, view with { Background = view.Background == background ? null : view.Background }, pane);
     }
 
     /// <summary>A new scene begins: gives up what only earlier ones showed.</summary>

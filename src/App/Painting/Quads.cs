@@ -13,23 +13,18 @@ internal sealed class Quads : IDisposable
     private readonly List<Batch> batches = [];
     private readonly GraphicsDevice device;
     private readonly SpriteEffect effect;
-    private readonly IndexBuffer indices;
-    private VertexPositionColorTexture[] corners = new VertexPositionColorTexture[MostInCall];
+    private readonly short[] numbers = new short[MostInCall * 6];
+    private VertexPositionColorTexture[] corners = new VertexPositionColorTexture[1024];
     private int count;
     private Pane pane;
-    private DynamicVertexBuffer vertices;
     private Texture2D white = null!;
 
     public Quads(GraphicsDevice device)
     {
         this.device = device;
         effect = new SpriteEffect(device);
-        indices = new IndexBuffer(device, IndexElementSize.SixteenBits, MostInCall * 6, BufferUsage.WriteOnly);
-        var numbers = new ushort[MostInCall * 6];
         for (var i = 0; i < numbers.Length; i++)
-            numbers[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 => 0, 1 or 4 => 1, 2 or 3 => 2, _ => 3 });
-        indices.SetData(numbers);
-        vertices = MakeBuffer();
+            numbers[i] = (short)(i / 6 * 4 + (i % 6) switch { 0 => 0, 1 or 4 => 1, 2 or 3 => 2, _ => 3 });
     }
 
     /// <summary>What comes from now on is laid out in view points, and shown in this pane.</summary>
@@ -71,15 +66,6 @@ internal sealed class Quads : IDisposable
     {
         if (count == 0)
             return;
-        if (vertices.VertexCount < corners.Length)
-        {
-            vertices.Dispose();
-            vertices = MakeBuffer();
-        }
-
-        vertices.SetData(corners, 0, count, SetDataOptions.Discard);
-        device.SetVertexBuffer(vertices);
-        device.Indices = indices;
         device.Viewport = new Viewport(pane.Place);
         device.RasterizerState = clipped;
         device.BlendState = BlendState.AlphaBlend;
@@ -92,16 +78,14 @@ internal sealed class Quads : IDisposable
             device.ScissorRectangle = batches[i].Clip;
             device.Textures[0] = batches[i].Texture;
             for (var first = batches[i].First; first < end; first += MostInCall * 4)
-                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, first, 0, Math.Min(MostInCall * 4, end - first) / 2);
+            {
+                var length = Math.Min(MostInCall * 4, end - first);
+                device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, first, length, numbers, 0, length / 2);
+            }
         }
     }
 
-    public void Dispose()
-    {
-        vertices.Dispose();
-        indices.Dispose();
-        effect.Dispose();
-    }
+    public void Dispose() => effect.Dispose();
 
     private void AddPlain(in Quad quad, ReadOnlySpan<Corner> stroke, int first, Rectangle clip)
     {
@@ -186,8 +170,6 @@ internal sealed class Quads : IDisposable
         var (from, to) = ((points.Location.ToVector2() * pane.Scale).ToPoint(), ((points.Location + points.Size).ToVector2() * pane.Scale).ToPoint());
         return Rectangle.Intersect(pane.Place, new Rectangle(pane.Place.Location + from, to - from));
     }
-
-    private DynamicVertexBuffer MakeBuffer() => new(device, VertexPositionColorTexture.VertexDeclaration, corners.Length, BufferUsage.WriteOnly);
 
     private readonly record struct Batch(Texture2D Texture, bool IsPage, Rectangle Clip, int First);
 }

@@ -6,6 +6,8 @@ public sealed class Art : Look
     /// <summary>Pixels of a file in a unit of the world.</summary>
     public const float PixelsPerUnit = 100;
 
+    private Box? worldBox;
+
     public required ArtFile File { get; init; }
 
     /// <summary>None for the whole file.</summary>
@@ -27,6 +29,9 @@ public sealed class Art : Look
 
     /// <summary>Around its pivot, y up, in the file's pixels.</summary>
     public Box Box => new(new Vector2(Corner.X - Pivot.X, Pivot.Y - Corner.Y - Size.Y), new Vector2(Corner.X - Pivot.X + Size.X, Pivot.Y - Corner.Y));
+
+    /// <summary>The same in units of the world.</summary>
+    internal Box WorldBox => worldBox ??= new Box(Box.Min / PixelsPerUnit, Box.Max / PixelsPerUnit);
 
     public override string ToString() => Group is null ? File.Name : $"{File.Name}#{Group}";
 }

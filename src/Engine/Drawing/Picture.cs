@@ -17,8 +17,8 @@ public sealed class Picture : Drawn
             if (art is null)
                 return default;
 
-            var (min, max) = (art.Box.Min / Art.PixelsPerUnit, art.Box.Max / Art.PixelsPerUnit);
-            return isFlipped ? new Box(new Vector2(-max.X, min.Y), new Vector2(-min.X, max.Y)) : new Box(min, max);
+            var box = art.WorldBox;
+            return isFlipped ? new Box(new Vector2(-box.Max.X, box.Min.Y), new Vector2(-box.Min.X, box.Max.Y)) : box;
         }
     }
 

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Lumenwise.Benchmarks;
+
+/// <summary>The program as players get it.</summary>
+internal static class PublishedProgram
+{
+    private const int Patience = 30_000;
+    private const int IdleTime = 5_000;
+
+    // The middle one of so many starts counts: the first one fills the disk's cache.
+    private const int Starts = 5;
+
+    private static readonly string folder = Directory.CreateTempSubdirectory("lumenwise-").FullName;
+
+    public static IEnumerable<Result> Measure()
+    {
+        try
+        {
+            using var publish = Children.Start("dotnet", "publish", "src/App", "-c", "Release", "-o", folder);
+            publish.StandardOutput.ReadToEnd();
+            publish.WaitForExit();
+
+            var starts = Enumerable.Range(0, Starts).Select(_ => Play("QEV_Existence", static _ => 0).Start).Order().ToArray();
+            var busy = Play("Cast", static program => program.WorkingSet64 / 1e6).Value;
+            var idle = Play("Yard", CountWork).Value;
+            return [new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory", busy, "MB", 200), new Result("idle", idle, "% of a core", 2)];
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static double CountWork(Process program)
+    {
+        Wait(1_000); // for what comes after the first picture
+        program.Refresh();
+        var before = program.TotalProcessorTime;
+        Wait(IdleTime);
+        program.Refresh();
+        return (program.TotalProcessorTime - before).TotalMilliseconds / IdleTime * 100;
+    }
+
+    /// <summary>Opens a scene in a window. Gives the seconds until its first picture, and what is measured then.</summary>
+    private static (double Start, double Value) Play(string scene, Func<Process, double> measure)
+    {
+        var data = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
+        var log = Path.Combine(data, "log.txt");
+        File.Delete(log);
+        using var program = Children.Start(Path.Combine(folder, "Lumenwise"), "--content", "tests/gallery", "--data", data, "--scene", scene);
+        try
+        {
+            for (var waited = 0; waited < Patience; waited += 10)
+            {
+                if (File.Exists(log) && File.ReadLines(log).FirstOrDefault(line => line.Contains(Lumenwise.App.Window.FirstPicture)) is { } line)
+                    return (double.Parse(line.Split(' ')[^2], CultureInfo.InvariantCulture), measure(program));
+
+                Wait(10);
+            }
+
+            throw new TimeoutException($"{scene} never showed a picture.");
+        }
+        finally
+        {
+            program.Kill();
+            program.WaitForExit();
+        }
+    }
+
+    private static void Wait(int milliseconds) => Task.Delay(milliseconds).Wait();
+}
