@@ -37,6 +37,8 @@ public sealed class BodyTests
 
         Assert.Equal(0.8f, byItself, tolerance: 0.001f);
         Assert.Equal(7, line.Mass);
+        line.Mass = 0;
+        Assert.Equal(byItself, line.Mass);
         Assert.Equal(new Vector2(0, 1), line.Velocity);
         Assert.Equal(0, line.Object.Turn, tolerance: 0.01f);
     }
@@ -138,7 +140,8 @@ public sealed class BodyTests
             { "name": "Wall", "at": [3, 0], "BoxCollider": { "size": [1, 10] } },
             { "name": "Crate", "at": [10, 0], "Body": { "gravity": 0 }, "BoxCollider": {} },
             { "name": "Far", "at": [9, 4], "Body": { "gravity": 0 }, "BoxCollider": {} },
-            { "name": "Blast", "at": [9, 0], "ForceField": { "radius": 3, "force": 50 } }
+            { "name": "Blast", "at": [9, 0], "ForceField": { "radius": 3, "force": 50, "layers": [0, 3] } },
+            { "name": "Ghost", "layer": 2, "at": [9, 2], "Body": { "gravity": 0 }, "CircleCollider": { "radius": 0.1 } }
             """);
         var lamp = run.Root.Find("Lamp")!;
         var pin = lamp.WorldPlace.Outward(new(0, 1));
@@ -155,6 +158,7 @@ public sealed class BodyTests
         Assert.Equal(2.4f, run.Root.Find("Pointer")!.Position.X, tolerance: 0.1f);
         Assert.True(run.Root.Find("Crate")!.Position.X > 11);
         Assert.Equal(new Vector3(9, 4, 0), run.Root.Find("Far")!.Position);
+        Assert.Equal(new Vector3(9, 2, 0), run.Root.Find("Ghost")!.Position);
     }
 
     private static Run Space(string things) => TestRun.Scene($$"""{ "name": "Space", "children": [ {{things}} ] }""");

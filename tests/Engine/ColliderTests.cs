@@ -97,6 +97,19 @@ public sealed class ColliderTests
     }
 
     [Fact]
+    public void A_wall_hears_nothing_of_what_hangs_on_it()
+    {
+        using var run = Yard("""
+            { "name": "Wall", "at": [5, 5], "BoxCollider": {}, "Ear": {}, "children": [ { "name": "Bell", "at": [3, 0], "CircleCollider": {}, "Ear": {} } ] },
+            { "name": "Hand", "at": [8, 5], "Body": { "movedBy": "Object" }, "CircleCollider": {} }
+            """);
+
+        run.Frame(0.02);
+
+        Assert.Equal((0, 1), (run.Get<Ear>("Wall").Begun, run.Get<Ear>("Bell").Begun));
+    }
+
+    [Fact]
     public void A_surface_that_changes_reaches_all_that_is_made_of_it()
     {
         using var run = Yard(
@@ -120,6 +133,25 @@ public sealed class ColliderTests
 
         Assert.Single(run.Physics.At(new(10 + insideX, 10 + insideY)));
         Assert.Empty(run.Physics.At(new(10 + outsideX, 10 + outsideY)));
+    }
+
+    [Fact]
+    public void A_polygon_without_points_has_the_form_of_its_picture()
+    {
+        using var run = Yard(
+            """
+            { "name": "Cloud", "at": [10, 10], "Picture": { "art": "shapes#cloud" }, "PolygonCollider": {} },
+            { "name": "Card", "at": [20, 10], "Picture": { "art": "shapes#card" }, "PolygonCollider": {} }
+            """,
+            ("art/shapes.svg", """
+                <svg viewBox="0 0 400 200">
+                  <g id="cloud" data-box="0 0 200 200" data-pivot="0 200" data-outline="0,200 200,200 0,0;150,0 200,0 200,50 150,50"/>
+                  <g id="card" data-box="200 0 200 200"/>
+                </svg>
+                """));
+
+        Assert.Equal([1, 1, 0], new Vector2[] { new(10.5f, 10.5f), new(11.8f, 11.8f), new(11.4f, 11.4f) }.Select(point => run.Physics.At(point).Count));
+        Assert.Equal([1, 0], new Vector2[] { new(19.1f, 10.9f), new(21.1f, 10) }.Select(point => run.Physics.At(point).Count));
     }
 
     [Fact]
