@@ -24,6 +24,9 @@ public sealed class ActionTests
 
     private const string Toy = """{ "name": "Toy" }""";
 
+    /// <summary>A place that says nothing of its camera.</summary>
+    private const string Cell = """{ "name": "Cell", "SceneSettings": { "number": 9 } }""";
+
     /// <summary>Each list is played alone. Then a value is read, at once and a little later.</summary>
     [Theory]
     [InlineData("""{ "ActionShow": { "targetConstantID": 3, "on": false } }""", "Table.active", "false", "false")]
@@ -63,7 +66,7 @@ public sealed class ActionTests
     [Fact]
     public void Where_there_is_no_adventure_the_player_and_his_camera_are_away()
     {
-        using var run = Village.StartAt(Hall, ("scenes/Toy", Toy));
+        using var run = Village.StartAt(Hall, ("scenes/Toy", Toy), ("scenes/Cell", Cell));
         run.Frame(0);
 
         Assert.Equal((16f, 16f), (run.Root.Find("Knight")!.Position.X, run.Root.Find("Eye")!.Position.X));
@@ -72,9 +75,10 @@ public sealed class ActionTests
 
         Assert.Equal((false, null), (run.Root.Find("Knight")!.IsActive, run.Stage.MainCamera));
 
-        run.Open("Test");
+        run.Open("Cell");
 
-        Assert.True(run.Root.Find("Knight")!.IsActive && run.Stage.MainCamera is not null);
+        Assert.True(run.Root.Find("Knight")!.IsActive);
+        Assert.Equal((new Vector3(6.4f, 3.6f, 0), 7.2f), (run.Root.Find("Eye")!.Position, run.Stage.MainCamera!.height));
     }
 
     private static string Read(Run run, string value)

@@ -32,8 +32,7 @@ public sealed class Arrival : Component
             BringPlayer(place, marker);
         if (place.music is not null)
             Run.Sound.PlayMusic(place.music);
-        if (place.camera is not null)
-            Run.Newest<MainCamera>()?.LookThrough(place.camera);
+        Run.Newest<MainCamera>()?.LookThrough(place.camera);
     }
 
     // Whatever list had locked him, or had made it dark, was stopped for the load.

@@ -19,12 +19,12 @@ public sealed class MainCamera : Component
 
     private Camera? Camera => Object.Get<Camera>();
 
-    /// <summary>Goes over to another view: at once, or within so many game seconds.</summary>
-    public Tween? LookThrough(GameCamera view, double seconds = 0)
+    /// <summary>Goes over to another view: at once, or within so many game seconds. With none it looks at the first screen of the place.</summary>
+    public Tween? LookThrough(GameCamera? view, double seconds = 0)
     {
         turning?.Stop();
         (from, View, share) = (View, view, 1);
-        if (seconds > 0 && from.Exists())
+        if (seconds > 0 && from.Exists() && view is not null)
             return turning = this.TweenNumber(0, 1, seconds, now => share = now).Eased(Ease.InOutSine);
 
         Jump();
@@ -46,15 +46,22 @@ public sealed class MainCamera : Component
     [Callable]
     public void ClearFade() => Fade(0, 0);
 
-    /// <summary>Looks at its aim at once, without following it there.</summary>
-    internal void Jump()
+    protected override void OnLateFrame() => Follow(1 - MathF.Exp(-Softness * (float)Run.Clock.FrameTime));
+
+    // It is there at once, without following anybody.
+    private void Jump()
     {
         if (View.Exists())
+        {
             place = View.Aim(SizeOf(View.height));
-        Follow(0);
+            Follow(0);
+        }
+        else if (Camera is { } camera)
+        {
+            var screen = Run.Screen.Size / Screen.PointsPerUnit;
+            (camera.height, Object.WorldPosition) = (screen.Y, new Vector3(screen / 2, Object.WorldPosition.Z));
+        }
     }
-
-    protected override void OnLateFrame() => Follow(1 - MathF.Exp(-Softness * (float)Run.Clock.FrameTime));
 
     private void Follow(float part)
     {
