@@ -52,6 +52,7 @@ public sealed partial class AnnouncementManager
     public static void CheckForHeatMeterAndGenerator()
     {
         var variables = AnnouncementManager.Instance.Run.Variables;
+        variables.Set(GameVariables.PowerMeterStart, Records.Moments.NotLater(variables.GetDecimal(GameVariables.PowerMeterStart)));
         HeatMeterOn = variables.GetBool(GameVariables.HeatMeterOn);
         PowerMeterOn = variables.GetBool(GameVariables.PowerMeterOn);
     }

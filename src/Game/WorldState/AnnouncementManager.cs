@@ -19,6 +19,7 @@ public sealed partial class AnnouncementManager : Component
     public List<TaskListInfo> taskListInfo = [];
     public List<MapsInfo> mapInfo = [];
     public List<NotificationData> notificationData = [];
+    public List<DashboardNotificationData> dashboardData = [];
 
     private readonly Queue<LogInfo> logInfoList = [];
     private GoalsData? currentGoal;
@@ -107,6 +108,14 @@ public sealed partial class AnnouncementManager : Component
 
     [Callable]
     public void TestGoalNotAvailable() => DenounceGoal(0);
+
+    /// <summary>Puts the other wordings on the notice board.</summary>
+    [Callable]
+    public void TestGoalAvailable()
+    {
+        foreach (var (news, other) in notificationData.Zip(dashboardData))
+            news.notificationText = other.notificationMessage;
+    }
 
     /// <summary>Shows the remembered goal again, a moment after a load.</summary>
     public static void AnnounceGoalOnContinue()

@@ -19,3 +19,12 @@ public sealed class NotificationSaveData
 {
     public bool displayNotification;
 }
+
+/// <summary>Another wording of news, to try it out.</summary>
+public sealed class DashboardNotificationData
+{
+    public bool displayNotification;
+    public string notificationText = "";
+    public string notificationMessage = "";
+    public Art? notificationIcon;
+}

@@ -14,7 +14,7 @@ public sealed class RememberOnRestart : Component
     public string hotspotOffAnimationState = "";
     public GameObject? colliderObject;
 
-    /// <summary>Game seconds since the scene came.</summary>
+    /// <summary>Game seconds after a scene has come.</summary>
     public double activeTime;
 
     private double since;
@@ -31,15 +31,23 @@ public sealed class RememberOnRestart : Component
         PresentInRememberActivity = true;
     }
 
-    protected override void OnCreated() => since = Run.Clock.GameTime;
+    protected override void OnEnabled()
+    {
+        since = Run.Clock.GameTime;
+        Run.Scenes.Loaded += CountAnew;
+    }
+
+    protected override void OnDisabled() => Run.Scenes.Loaded -= CountAnew;
 
     protected override void OnFirstFrame()
     {
         PresentInRememberActivity = ActivityManager.RestartActivitiesState(Object.Name);
-        var isOn = Object.Get<Hotspot>() is { Enabled: true };
-        if (!PresentInRememberActivity || !isOn)
+        var hotspot = Object.Get<Hotspot>();
+        if (!PresentInRememberActivity || hotspot is not { Enabled: true })
             Show(!PresentInRememberActivity);
-        if (!PresentInRememberActivity || IsHeld)
+        if (!PresentInRememberActivity && hotspot is not null)
+            hotspot.Enabled = true;
+        if (IsHeld)
             Switch(true);
     }
 
@@ -51,6 +59,9 @@ public sealed class RememberOnRestart : Component
         Switch(false);
         AddActivityToRestartActivityList();
     }
+
+    // The player may have carried it here.
+    private void CountAnew() => since = Run.Clock.GameTime;
 
     private void Switch(bool isOn)
     {

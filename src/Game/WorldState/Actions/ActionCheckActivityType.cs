@@ -6,7 +6,7 @@ public sealed class ActionCheckActivityType : AdventureCheck
 {
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public ActivityType? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     /// <summary>In capitals or not.</summary>
     [Parameter(nameof(activityTypeToCheckParameterID))] public string activityTypeToCheck = "";

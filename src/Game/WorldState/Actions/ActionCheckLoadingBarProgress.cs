@@ -6,7 +6,7 @@ public sealed class ActionCheckLoadingBarProgress : AdventureCheck
 {
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public GameObject? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     [Parameter(nameof(customValueParameterID))] public int customValue;
     public int customValueParameterID = -1;

@@ -6,7 +6,7 @@ public sealed class ActionCheckObjectState : AdventureCheck
 {
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public ObjectState? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     protected override bool Check()
     {

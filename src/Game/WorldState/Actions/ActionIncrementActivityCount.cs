@@ -6,7 +6,7 @@ public sealed class ActionIncrementActivityCount : AdventureAction
 {
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public GameObject? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     protected override void Act()
     {

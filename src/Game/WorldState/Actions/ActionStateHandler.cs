@@ -8,7 +8,7 @@ public sealed class ActionStateHandler : AdventureAction
 {
     [Parameter(nameof(parameterID), nameof(constantID))] public GameObject? obToAffect;
     public int parameterID = -1;
-    public int constantID;
+    [KnownNumber("object")] public int constantID;
 
     public ObjectStates objectState;
 

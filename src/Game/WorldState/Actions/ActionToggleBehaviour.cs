@@ -6,7 +6,7 @@ public sealed class ActionToggleBehaviour : AdventureAction
 {
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public MediaLoader? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     public ObjectStates toggleMediaLoader;
 

@@ -23,7 +23,7 @@ public sealed partial class ActionTrackParameter : AdventureAction
     /// <summary>The thing that it is about. It gives name and id, and they stay.</summary>
     [Parameter(nameof(parameterID), nameof(constantID))] public GameObject? linkedObject;
     public int parameterID = -1;
-    public int constantID;
+    [KnownNumber("object")] public int constantID;
 
     protected override void Act()
     {

@@ -12,7 +12,7 @@ public sealed class ActionSpeech : SpeechAction
 
     [Parameter(nameof(objectToCheckParameterID), nameof(objectToCheckConstantID))] public GameObject? objectToCheck;
     public int objectToCheckParameterID = -1;
-    public int objectToCheckConstantID;
+    [KnownNumber("object")] public int objectToCheckConstantID;
 
     public ConditionTypeA conditionTypeA;
     public ConditionTypeB conditionTypeB;

@@ -69,7 +69,7 @@ public sealed class MoveOn
     public required int count;
 
     /// <summary>Where it is done, if not in the friend's own place.</summary>
-    public string sceneName = "";
+    [PlaceName] public string sceneName = "";
 
     internal bool IsReached => ActivityManager.ReturnIndividualActivityCount(activityName, sceneName.Length > 0, sceneName) >= count;
 }

@@ -32,5 +32,6 @@ public sealed class RememberActivityReadiness : Remember<ActivityReadinessData>
         Sibling.currentTimer = Moments.NotLater(data.activityCurrentTimer);
         Sibling.activateBasedOfReadinessOnly = data.activatebasedOfReadiness;
         Sibling.resetDateTime = Util.ToUtc(data.timeToReset);
+        Run.Log.Write($"ActivityReadiness timeToReset - {data.timeToReset}");
     }
 }

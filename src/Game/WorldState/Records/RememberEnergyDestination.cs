@@ -16,7 +16,10 @@ public sealed class RememberEnergyDestination : Remember<EnergyDestinationData>
         (data.currentTimer, data.oNState, data.OffState, data.canCheckForTimer) =
         (Sibling.currentTimer, Sibling.oNState, Sibling.oFFState, Sibling.canCheckForTimer);
 
-    protected override void Restore(EnergyDestinationData data) =>
+    protected override void Restore(EnergyDestinationData data)
+    {
         (Sibling.currentTimer, Sibling.oNState, Sibling.oFFState, Sibling.canCheckForTimer) =
-        (data.currentTimer, data.oNState, data.OffState, data.canCheckForTimer);
+            (Moments.NotLater(data.currentTimer), data.oNState, data.OffState, data.canCheckForTimer);
+        Run.Log.Write($"Time in Empty is {Run.Clock.GameTime}");
+    }
 }

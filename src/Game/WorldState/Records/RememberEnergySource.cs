@@ -15,7 +15,10 @@ public sealed class RememberEnergySource : Remember<EnergySourceData>
         (data.resetState, data.messageNPC, data.breakerOn) =
         (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn);
 
-    protected override void Restore(EnergySourceData data) =>
-        (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn) =
-        (data.resetState, data.messageNPC, data.breakerOn);
+    protected override void Restore(EnergySourceData data)
+    {
+        (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn) = (data.resetState, data.messageNPC, data.breakerOn);
+        Run.Log.Write($"Reset State is {data.resetState}");
+        Run.Log.Write("Running In Load Data");
+    }
 }

@@ -14,7 +14,9 @@ public sealed class RememberFeedStation : Remember<FeedStationData>
         (data.collectibleAccepted, data.isHotspotEnabled) =
         (Sibling.collectibleAccepted, Sibling.isHotspotEnabled);
 
-    protected override void Restore(FeedStationData data) =>
-        (Sibling.collectibleAccepted, Sibling.isHotspotEnabled) =
-        (data.collectibleAccepted, data.isHotspotEnabled);
+    protected override void Restore(FeedStationData data)
+    {
+        (Sibling.collectibleAccepted, Sibling.isHotspotEnabled) = (data.collectibleAccepted, data.isHotspotEnabled);
+        Run.Log.Write("RememberFeedStation LoadData Executed");
+    }
 }

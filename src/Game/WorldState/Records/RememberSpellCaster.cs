@@ -12,11 +12,23 @@ public sealed class RememberSpellCaster : Remember<SpellCasterRememberData>
 {
     private SpellCaster Sibling => Object.Get<SpellCaster>()!;
 
-    protected override void Save(SpellCasterRememberData data) =>
+    protected override void Save(SpellCasterRememberData data)
+    {
+        LogState(data);
         (data.spellCasterComplete, data.requirementFulfilled, data.introductionComplete, data.announceDistance) =
-        (Sibling.spellCasterComplete, Sibling.requirementFulfilled, Sibling.introductionComplete, Sibling.announceDistance);
+            (Sibling.spellCasterComplete, Sibling.requirementFulfilled, Sibling.introductionComplete, Sibling.announceDistance);
+    }
 
-    protected override void Restore(SpellCasterRememberData data) =>
+    protected override void Restore(SpellCasterRememberData data)
+    {
+        LogState(data);
         (Sibling.spellCasterComplete, Sibling.requirementFulfilled, Sibling.introductionComplete, Sibling.announceDistance) =
-        (data.spellCasterComplete, data.requirementFulfilled, data.introductionComplete, data.announceDistance);
+            (data.spellCasterComplete, data.requirementFulfilled, data.introductionComplete, data.announceDistance);
+    }
+
+    private void LogState(SpellCasterRememberData data)
+    {
+        Run.Log.Write($"Spell caster state is {Sibling.spellCasterComplete}");
+        Run.Log.Write($"Data state is {data.spellCasterComplete}");
+    }
 }

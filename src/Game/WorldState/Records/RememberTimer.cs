@@ -15,7 +15,10 @@ public sealed class RememberTimer : Remember<TimerData>
         (data.timers, data.timerSet, data.initialSet) =
         (Sibling.timers, Sibling.timersSet, Sibling.initialSet);
 
-    protected override void Restore(TimerData data) =>
-        (Sibling.timers, Sibling.timersSet, Sibling.initialSet) =
-        (data.timers, data.timerSet, data.initialSet);
+    protected override void Restore(TimerData data)
+    {
+        (Sibling.timers, Sibling.timersSet, Sibling.initialSet) = ([.. data.timers.Select(Moments.NotLater)], data.timerSet, data.initialSet);
+        Run.Log.Write($"Time in LoadData {Run.Clock.GameTime}");
+        Run.Log.Write("Loading Data from Save");
+    }
 }

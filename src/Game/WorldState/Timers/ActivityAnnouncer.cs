@@ -42,6 +42,8 @@ public sealed class ActivityAnnouncer : Component
     [Callable]
     public void PlayerInRange()
     {
+        if (exclamation.Exists())
+            exclamation.Destroy(); // it has become ready again while the player stood by
         exclamation = exclamationObject.Copy(Object, exclamationObjectPosition);
         playerInRange = true;
     }

@@ -43,6 +43,7 @@ public sealed class AnnounceDistance : Component
     public void CheckPlayerInDistance(int distance)
     {
         announceDistance = distance;
+        Stop(nameof(Watch));
         Start(Watch());
     }
 

@@ -36,6 +36,8 @@ public sealed class ObjectState : Component
     public void SetObjectState(ObjectStatus state)
     {
         Enter(state);
+        if (deviceTimer)
+            Run.Log.Write($"Date Time in Minutes to reactivate {resetDateTime:u}");
         Object.PlayState(deadStateName);
     }
 

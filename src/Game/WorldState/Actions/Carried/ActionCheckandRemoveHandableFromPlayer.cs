@@ -1,0 +1,21 @@
+namespace Lumenwise.Game.WorldState.Actions.Carried;
+
+/// <summary>Puts what the player holds where it belongs: into the bag, or into its cupboard.</summary>
+[Title("Move Handable to Inventory")]
+public sealed class ActionCheckandRemoveHandableFromPlayer : AdventureAction
+{
+    /// <summary>Goes then. Without one it is what the player holds.</summary>
+    [Parameter(nameof(parameterID), nameof(constantID))] public GameObject? _gameObject;
+    public int parameterID = -1;
+    [KnownNumber("object")] public int constantID;
+
+    protected override void Act()
+    {
+        var held = Player.Instance.CarriedItem?.Object;
+        if ((_gameObject.Exists() ? _gameObject : held) is not { } thing)
+            return;
+
+        held?.TryCall("AddToInventory", 0);
+        thing.Destroy();
+    }
+}

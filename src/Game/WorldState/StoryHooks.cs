@@ -1,0 +1,29 @@
+namespace Lumenwise.Game.WorldState;
+
+/// <summary>Ties the adventure's own doings to the story: its variables 3 and 7, and the camera that two fingers move.</summary>
+public sealed class StoryHooks : Component
+{
+    /// <summary>Units for each view point.</summary>
+    private const float ZoomSpeed = 0.01f;
+
+    protected override void OnEnabled()
+    {
+        Container.Opened += NoteOpened;
+        Container.Closed += NoteClosed;
+    }
+
+    protected override void OnDisabled()
+    {
+        Container.Opened -= NoteOpened;
+        Container.Closed -= NoteClosed;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        PlayerInput.Instance.IsSuppressed = () => Run.Variables.GetBool(GameVariables.IsInputSuppressed);
+        PlayerInput.Instance.Pinched += apart => Run.Newest<DefaultCamera>()?.Zoom(apart * ZoomSpeed);
+    }
+
+    private void NoteOpened(Container container) => Run.Variables.Set(GameVariables.IsContainerOpen, true);
+    private void NoteClosed(Container container) => Run.Variables.Set(GameVariables.IsContainerOpen, false);
+}
