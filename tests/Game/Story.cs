@@ -1,9 +1,14 @@
+using Lumenwise.Adventure.Actions;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>The game's own content, with a few small places of the test in it.</summary>
 internal static class Story
 {
     private const string Household = """{ "template": "adventure", "lives": "Run" }, { "template": "player", "lives": "Run" }, { "template": "managers", "lives": "Run" }""";
+
+    /// <summary>An object with a list that counts how often it is played. Others follow it.</summary>
+    public const string Counter = """{ "name": "Count", "ActionList": { "actions": [ { "ActionSetVariable": { "variable": 25, "value": 1, "adds": true } } ] } }, """;
 
     /// <summary>Starts at home, with these objects in each place.</summary>
     public static Run Start(params (string Place, string Objects)[] places) => StartIn("", places);
@@ -21,6 +26,9 @@ internal static class Story
         return run;
     }
 
+    /// <summary>How often the list of <see cref="Counter"/> was played.</summary>
+    public static int Counted(this Run run) => run.Variables.GetInt(25);
+
     /// <summary>Taps somebody, and listens until nobody speaks.</summary>
     public static List<string> TalkTo(this Run run, string friend)
     {
@@ -34,6 +42,17 @@ internal static class Story
         }
         while (ActionRunner.Instance.IsBlocked);
         return lines;
+    }
+
+    /// <summary>Which of its exits a check takes.</summary>
+    public static bool Asks(this Run run, AdventureCheck check)
+    {
+        const int answer = 27;
+
+        check.yes.Add(new ActionSetVariable { variable = answer, value = 1 });
+        var list = run.Scenes.Current.Add(new ActionList { actions = [new ActionSetVariable { variable = answer }, check] });
+        run.Do(list.Play);
+        return run.Variables.GetInt(answer) == 1;
     }
 
     public static void Save(this Run run, int slot)

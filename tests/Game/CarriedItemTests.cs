@@ -1,0 +1,47 @@
+using Lumenwise.Game.WorldState.Actions.Carried;
+
+namespace Lumenwise.Tests.Game;
+
+public sealed class CarriedItemTests
+{
+    private const string Household = """
+        { "name": "Palm", "Handable": {} },
+        { "name": "Boots", "id": 71, "at": [4, 1], "tag": "GlobalInventory", "HandableItem": { "handableType": "Boots" }, "Hotspot": { "label": "Boots", "use": [ {}, {} ] } },
+        { "name": "take", "ActionList": { "actions": [ { "ActionPairItemToHand": { "obToAffect": "Boots", "setPosition": true, "newPosition": [0.1, 0.2] } } ] } },
+        { "name": "drop", "ActionList": { "actions": [ { "ActionDropHandable": { "setDropDistance": true, "dropDistance": 0.5 } } ] } },
+        { "name": "lose", "ActionList": { "actions": [ { "ActionDeleteHandableFromPlayer": {} } ] } },
+        { "name": "lace", "ActionList": { "actions": [
+          { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 1, "changeType": "Disable" } },
+          { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 2, "changeType": "Disable" } } ] } }
+        """;
+
+    [Fact]
+    public void Something_is_taken_looked_at_dropped_and_lost()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Household));
+        var (palm, boots) = (run.Root.Find("Palm")!, run.Root.Find("Boots")!);
+        palm.MoveTo(Player.Instance.Object, staysPut: false);
+        Assert.False(run.Asks(new ActionIsItemInHand()));
+
+        run.Call("take.ActionList.Play");
+        Assert.Equal((palm, new Vector3(0.1f, 0.2f, 0)), (boots.Parent, boots.Position));
+        Assert.True(run.Asks(new ActionIsItemInHand()));
+        Assert.True(run.Asks(new ActionCheckHandableType()));
+        Assert.False(run.Asks(new ActionCheckForBoloParts()));
+        Assert.True(run.Asks(new ActionCheckHandableItemType { tagsToCheck = "boots" }));
+        Assert.False(run.Asks(new ActionCheckHandableItemType { tagsToCheck = "Lunch" }));
+
+        run.Call("lace.ActionList.Play");
+        Assert.Equal([true, false], run.Get<Hotspot>("Boots").use.Select(button => button.enabled));
+        Assert.Contains("Cannot change Hotspot Boots's Use button 2 because it doesn't exist!", run.Log.Lines);
+
+        var height = boots.WorldPosition.Y;
+        run.Call("drop.ActionList.Play");
+        Assert.Equal((run.Scenes.Current, height - 0.5f), (boots.Parent, boots.WorldPosition.Y));
+
+        run.Call("take.ActionList.Play");
+        run.Variables.Set(22, true);
+        run.Call("lose.ActionList.Play");
+        Assert.Equal((null, false), (run.Root.Find("Boots"), run.Variables.GetBool(22)));
+    }
+}
