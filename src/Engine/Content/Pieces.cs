@@ -1,4 +1,3 @@
-
 namespace Lumenwise.Engine.Content;
 
 /// <summary>The pictures of an art file on their way to become objects.</summary>

@@ -1,4 +1,3 @@
-
 namespace Lumenwise.Engine.Input;
 
 /// <summary>Brings each touch to the topmost thing that answers: interface first, then the world. Components answer by overriding the hooks for touches.</summary>

@@ -1,4 +1,3 @@
-
 namespace Lumenwise.Engine.Interface;
 
 /// <summary>Carries the interface: all below it is laid out in view points, y up from its middle, and painted in the order of the tree. Its object's scale is a unit's hundredth, so that bodies and rays see what lies on it in units.</summary>

@@ -1,4 +1,3 @@
-
 namespace Lumenwise.Engine.Interface;
 
 /// <summary>

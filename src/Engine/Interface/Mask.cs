@@ -1,4 +1,3 @@
-
 namespace Lumenwise.Engine.Interface;
 
 /// <summary>Of all below its object only what lies within its frame can be seen and touched. The frame stands upright.</summary>
