@@ -1,13 +1,17 @@
 namespace Lumenwise.Adventure.Screens;
 
 /// <summary>A breath of light over a picture.</summary>
-internal sealed class Glow : Drawn
+public sealed class Glow : Drawn
 {
     private const float Strength = 0.22f;
 
     public required Picture picture;
 
+    /// <summary>The light has this colour. Without it that of the picture itself.</summary>
+    public Color? tint;
+
     public override Box Bounds => picture.Bounds;
 
-    protected override void Paint(Pen pen) => pen.Draw(picture.art, Bounds, picture.colour.Fade(Strength), Ink.Light, picture.isFlipped);
+    protected override void Paint(Pen pen) =>
+        pen.Draw(picture.art, Bounds, tint ?? picture.colour.Fade(Strength), tint is null ? Ink.Light : Ink.Silhouette, picture.isFlipped);
 }

@@ -33,6 +33,7 @@ public sealed class Arrival : Component
         if (place.music is not null)
             Run.Sound.PlayMusic(place.music);
         Run.Newest<MainCamera>()?.LookThrough(place.camera);
+        place.run?.Play();
     }
 
     // Whatever list had locked him, or had made it dark, was stopped for the load.

@@ -14,20 +14,28 @@ public sealed class Lively : Component
     /// <summary>Where that flies off, within the object.</summary>
     public Vector2 effectAt;
 
+    private string playing = "";
     private string usual = "";
 
     [Callable]
     public void Answer()
     {
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Play(state, sound);
         effect?.Copy(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(effectAt), 0));
+    }
+
+    /// <summary>Does something else for once.</summary>
+    public void Play(string other, Clip? heard = null)
+    {
+        if (heard is not null)
+            Run.Sound.Play(heard);
         if (Object.Get<Animator>() is not { } animator)
             return;
 
-        if (animator.State != state)
+        if (animator.State != playing)
             usual = animator.State;
-        animator.Play(state, anew: true);
+        playing = other;
+        animator.Play(other, anew: true);
     }
 
     protected override void OnEnabled()
@@ -50,7 +58,10 @@ public sealed class Lively : Component
 
     private void GoOn(string ended)
     {
-        if (ended == state && Object.Get<Animator>() is { State: var now } animator && now == state)
-            animator.Play(usual);
+        if (ended != playing || Object.Get<Animator>() is not { } animator || animator.State != ended)
+            return;
+
+        playing = "";
+        animator.Play(usual);
     }
 }

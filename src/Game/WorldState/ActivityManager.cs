@@ -64,10 +64,13 @@ public sealed class ActivityManager : Component
     /// <summary>How often it was done in the place on screen, or in another one.</summary>
     public static int ReturnIndividualActivityCount(ActivityNames activityName, bool isDifferentScene = false, string sceneName = "")
     {
-        var count = RecordOf(isDifferentScene ? sceneName : CurrentScene)?[activityName] ?? 0;
+        var count = CountOf(activityName, isDifferentScene ? sceneName : "");
         Run.Current.Log.Write($"from activity manager activity count: {activityName} {sceneName} {count}");
         return count;
     }
+
+    /// <summary>The same for those who ask again and again.</summary>
+    internal static int CountOf(ActivityNames activityName, string sceneName = "") => RecordOf(sceneName.Length > 0 ? sceneName : CurrentScene)?[activityName] ?? 0;
 
     /// <summary>All pieces of the picture, or all tales, wherever they were done.</summary>
     public static int GetCompletedActivityCount(ActivityNames activityName) =>

@@ -63,6 +63,14 @@ public sealed partial class AnnouncementManager
     [Callable]
     public void CallOffBroiler() => HeatMeterOn = false;
 
+    /// <summary>The lever is pulled: from now on the lights burn for a while.</summary>
+    [Callable]
+    public void TurnLightsOn()
+    {
+        Run.Variables.Set(GameVariables.PowerMeterStart, Run.Clock.GameTime);
+        PowerMeterOn = true;
+    }
+
     [Callable]
     public void TurnLightsOff()
     {

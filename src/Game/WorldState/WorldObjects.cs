@@ -6,10 +6,12 @@ internal static class WorldObjects
     /// <summary>The first component of this class on this object or below it, hidden or not.</summary>
     public static T? FindBelow<T>(this GameObject thing) where T : Component => thing.Branch().Select(member => member.Get<T>()).FirstOrDefault(found => found is not null);
 
-    /// <summary>Plays a state of the first animator on this object or below it. Without a name or an animator nothing happens.</summary>
+    /// <summary>Shows the picture of that state, or plays it on the first animator on this object or below it. Without a name nothing happens.</summary>
     public static void PlayState(this GameObject thing, string state)
     {
-        if (state.Length > 0)
+        if (thing.Get<Guise>() is { } guise && guise.Has(state))
+            guise.Become(state);
+        else if (state.Length > 0)
             thing.FindBelow<Animator>()?.Play(state);
     }
 

@@ -71,5 +71,5 @@ public sealed class MoveOn
     /// <summary>Where it is done, if not in the friend's own place.</summary>
     [PlaceName] public string sceneName = "";
 
-    internal bool IsReached => ActivityManager.ReturnIndividualActivityCount(activityName, sceneName.Length > 0, sceneName) >= count;
+    internal bool IsReached => ActivityManager.CountOf(activityName, sceneName) >= count;
 }

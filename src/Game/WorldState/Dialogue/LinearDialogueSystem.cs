@@ -35,12 +35,17 @@ public sealed class LinearDialogueSystem : Component
         }
     }
 
+    /// <summary>What will be said next leads the story on.</summary>
+    public bool HasNews => dialogueData[Reached?.to ?? conversationDataIndex] is { announceGoalAfterConversation: 1 } or { broadcastMessage: 1 };
+
     private DialogueData Conversation => dialogueData[conversationDataIndex];
+
+    private MoveOn? Reached => movesOn.Find(move => move.from == conversationDataIndex && move.IsReached);
 
     [Callable]
     public void SetCameraAndRunActionList()
     {
-        if (movesOn.Find(move => move.from == conversationDataIndex && move.IsReached) is { } reached)
+        if (Reached is { } reached)
             ConversationDataIndex = reached.to;
         Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
         HideBubble();

@@ -1,0 +1,67 @@
+using Lumenwise.Adventure.Screens;
+
+namespace Lumenwise.Game.WorldState.Signs;
+
+/// <summary>Shows a child who can't read where the goal is: the thing breathes honey light, and it calls when nothing was touched for a while.</summary>
+public sealed class GoalSign : Component
+{
+    /// <summary>Game seconds since the last touch until it calls.</summary>
+    private const double Patience = 3;
+
+    private const double Breath = 1.8; // seconds
+    private const float Brightest = 0.5f;
+
+    public required int goal;
+
+    /// <summary>What has to be done. From then on there is no sign, or only then if it comes after it.</summary>
+    public ActivityNames? activityName;
+
+    public int count = 1;
+    public bool comesAfter;
+
+    /// <summary>The goal's activity is done in this other place.</summary>
+    [PlaceName] public string sceneName = "";
+
+    /// <summary>How it calls.</summary>
+    public Clip? sound;
+
+    public string state = "hop";
+
+    /// <summary>Game seconds from one call to the next.</summary>
+    public double every = 4;
+
+    private readonly List<Glow> glows = [];
+    private double lastCall;
+
+    /// <summary>This is what the goal is about now.</summary>
+    public bool IsLit => AnnouncementManager.GoalAvailable
+        && Run.Variables.GetInt(GameVariables.CurrentGoal) == goal
+        && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) >= count == comesAfter);
+
+    protected override void OnFrame()
+    {
+        var isLit = IsLit && !ActionRunner.Instance.IsBlocked;
+        if (isLit != glows.Count > 0)
+            Switch(isLit);
+        if (!isLit)
+            return;
+
+        var now = Run.Clock.GameTime;
+        var strength = Brightest * (float)(0.5 - 0.5 * Math.Cos(now / Breath * Math.Tau));
+        foreach (var glow in glows)
+            glow.tint = Colours.Of(0xffd873ff).Fade(strength);
+        if (now < lastCall + every || now < PlayerInput.Instance.CurrentInactiveTimer + Patience)
+            return;
+
+        lastCall = now;
+        Object.Get<Lively>()?.Play(state, sound);
+    }
+
+    private void Switch(bool isOn)
+    {
+        glows.ForEach(glow => glow.Remove());
+        glows.Clear();
+        if (isOn)
+            glows.AddRange(Object.FindAll<Picture>().Select(picture => picture.Object.Add(new Glow { picture = picture, order = picture.order })));
+    }
+}
