@@ -76,7 +76,9 @@ public sealed class Face : Component
     // The piece of that name alone, or else the usual one.
     private void Show(List<GameObject> pieces, string kind, string name, string usual)
     {
-        var isThere = pieces.Exists(piece => IsCalled(piece, kind, name));
+        var isThere = false; // in every frame: a closure would be garbage
+        foreach (var piece in pieces)
+            isThere |= IsCalled(piece, kind, name);
         foreach (var piece in pieces)
         {
             var isShown = IsCalled(piece, kind, isThere ? name : usual);
