@@ -119,17 +119,19 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
         painter.Paint(run.Stage.Painting, Pane);
         (isPainted, sizeBefore) = (true, Size);
+        if (shots.Count == 0)
+            return;
+
         foreach (var shot in shots)
             SavePicture(shot);
         shots.Clear();
+        painter.Paint(run.Stage.Painting, Pane); // the photographs took its place
     }
 
     private void SavePicture(string path)
     {
-        var (width, height) = Size;
-        var pixels = new byte[width * height * 4];
-        GraphicsDevice.GetBackBufferData(pixels);
-        using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        var pixels = painter.Photograph(run.Stage.Painting, Pane);
+        using var picture = SKImage.FromPixelCopy(new SKImageInfo(Size.X, Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var file = File.Create(path);
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         png.SaveTo(file);

@@ -36,14 +36,20 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
             if (view.Into is { } pixels)
                 snapshots.Take(pixels, () => Paint(painting, view, new Pane(new Rectangle(0, 0, pixels.Width, pixels.Height), 1)));
 
-        // To clear the window costs less than to fill it.
-        var window = new Viewport(Device.PresentationParameters.Bounds);
-        var background = painting.Views is [{ Into: null, Background: { } colour }, ..] && pane.Place == window.Bounds ? colour : bars;
-        Device.Viewport = window;
-        Device.Clear(background);
-        foreach (var view in painting.Views)
-            if (view.Into is null)
-                Paint(painting, view with { Background = view.Background == background ? null : view.Background }, pane);
+        PaintViews(painting, pane, Device.PresentationParameters.Bounds);
+    }
+
+    /// <summary>What was painted last in this pane, pixel by pixel, as large as the window should be: where there is no screen it can be smaller.</summary>
+    public byte[] Photograph(Engine.Drawing.Painting painting, Pane pane)
+    {
+        var window = Device.PresentationParameters.Bounds;
+        using var target = new RenderTarget2D(Device, window.Width, window.Height);
+        Device.SetRenderTarget(target);
+        PaintViews(painting, pane, window);
+        Device.SetRenderTarget(null);
+        var pixels = new byte[window.Width * window.Height * 4];
+        target.GetData(pixels);
+        return pixels;
     }
 
     /// <summary>A new scene begins: gives up what only earlier ones showed.</summary>
@@ -60,6 +66,17 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         nextAlbum?.Dispose();
         quads?.Dispose();
         snapshots?.Dispose();
+    }
+
+    private void PaintViews(Engine.Drawing.Painting painting, Pane pane, Rectangle window)
+    {
+        // To clear the window costs less than to fill it.
+        var background = painting.Views is [{ Into: null, Background: { } colour }, ..] && pane.Place == window ? colour : bars;
+        Device.Viewport = new Viewport(window);
+        Device.Clear(background);
+        foreach (var view in painting.Views)
+            if (view.Into is null)
+                Paint(painting, view with { Background = view.Background == background ? null : view.Background }, pane);
     }
 
     // After a change of the window's size all is drawn anew in passing. Until then the pictures are a little blurred.
