@@ -12,6 +12,8 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
     private readonly List<Page> pages = [];
     private readonly Dictionary<(Look Look, int Size, bool IsSilhouette), Print> prints = [];
     private int era;
+    private Print? last;
+    private (Look Look, int Size, bool IsSilhouette) lastKey;
     private bool isOver;
 
     /// <summary>Pixels of the window in a view point.</summary>
@@ -26,6 +28,10 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
     /// <summary>A look as large as it is shown, drawn or not. None for what is not printed: plain colours, pixels, and whatever is freed.</summary>
     public Print? Find(Engine.Drawing.Painting painting, in View view, in Stroke stroke)
     {
+        // The pieces of a stretched frame follow each other. The first one, a corner, tells how large they are.
+        if (last?.Look is Art { Edges: not null, IsFreed: false } && last.Look == stroke.Look && last.IsSilhouette == (stroke.Ink == Ink.Silhouette))
+            return last;
+
         var size = stroke.Look switch
         {
             { IsFreed: true } => null,
@@ -36,11 +42,15 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
         if (size is null || stroke.Corners == 0)
             return null;
 
-        var zoom = Quad.Of(painting.Corners[stroke.FirstCorner..]).Zoom(size.Value);
-        var (look, step, isSilhouette) = (stroke.Look!, PrintSize.For(view.Into is null ? zoom : zoom / scale), stroke.Ink == Ink.Silhouette);
-        if (!prints.TryGetValue((look, step, isSilhouette), out var print))
-            prints.Add((look, step, isSilhouette), print = new Print(look, scale * MathF.ScaleB(1, step), isSilhouette));
+        var zoom = Quad.Zoom(painting.Corners.Slice(stroke.FirstCorner, 4), size.Value);
+        var key = (stroke.Look!, PrintSize.For(view.Into is null ? zoom : zoom / scale), stroke.Ink == Ink.Silhouette);
+        if (last is not null && key == lastKey) // of many that are alike
+            return last;
+
+        if (!prints.TryGetValue(key, out var print))
+            prints.Add(key, print = new Print(key.Item1, scale * MathF.ScaleB(1, key.Item2), key.Item3));
         print.LastEra = era;
+        (lastKey, last) = (key, print);
         return print;
     }
 
@@ -105,6 +115,7 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
     {
         var needed = prints.Values.Where(print => print.LastEra == era).SelectMany(print => print.Cells).Select(cell => cell.Texture).ToHashSet();
         era++;
+        last = null;
         foreach (var page in pages)
             if (!needed.Contains(page.Texture))
                 page.Dispose();

@@ -11,13 +11,14 @@ internal readonly record struct Quad(Corner UpperLeft, Corner UpperRight, Corner
     /// <summary>Shows nothing beyond the edges of the look, where it would come again.</summary>
     public bool IsSingle => IsWithin(UpperLeft.On) && IsWithin(UpperRight.On) && IsWithin(LowerLeft.On) && IsWithin(LowerRight.On);
 
-    /// <summary>How much larger it is than a look of this size.</summary>
-    public float Zoom(Vector2 look)
+    /// <summary>How much larger four corners are than a look of this size.</summary>
+    public static float Zoom(ReadOnlySpan<Corner> corners, Vector2 look)
     {
-        var (across, down) = ((UpperRight.On - UpperLeft.On) * look, (LowerLeft.On - UpperLeft.On) * look);
+        ref readonly var first = ref corners[0];
+        var (across, down) = ((corners[1].On - first.On) * look, (corners[2].On - first.On) * look);
         return MathF.Sqrt(Math.Max(
-            across == Vector2.Zero ? 0 : (UpperRight.At - UpperLeft.At).LengthSquared() / across.LengthSquared(),
-            down == Vector2.Zero ? 0 : (LowerLeft.At - UpperLeft.At).LengthSquared() / down.LengthSquared()));
+            across == Vector2.Zero ? 0 : (corners[1].At - first.At).LengthSquared() / across.LengthSquared(),
+            down == Vector2.Zero ? 0 : (corners[2].At - first.At).LengthSquared() / down.LengthSquared()));
     }
 
     /// <summary>A point of it, from 0, 0 at the upper left corner to 1, 1 at the lower right one. Colours end there, all else goes on beyond.</summary>

@@ -49,6 +49,12 @@ internal sealed class Quads : IDisposable
     public void Add(in Stroke stroke, Print? print, ReadOnlySpan<Corner> quads)
     {
         var clip = ToPixels(stroke.Clip);
+        if (print is { Anchor: null, Cells: [{ HasHardEdges: false, Texture: not null } plain] } && AreSingle(quads))
+        {
+            AddPlainly(plain, quads, clip, stroke.Ink);
+            return;
+        }
+
         for (var i = 0; i < quads.Length; i += 4)
         {
             var quad = ToPixels(quads.Slice(i, 4), stroke.Ink);
@@ -86,6 +92,25 @@ internal sealed class Quads : IDisposable
     }
 
     public void Dispose() => effect.Dispose();
+
+    // Nearly all pictures are such: they need no care at their edges.
+    private void AddPlainly(Cell cell, ReadOnlySpan<Corner> quads, Rectangle clip, Ink ink)
+    {
+        Use(cell.Texture!, cell.Print.Look is not Pixels, clip);
+        MakeRoom(quads.Length);
+        var (origin, extent) = (cell.Origin, cell.Extent);
+        foreach (ref readonly var corner in quads)
+            corners[count++] = new VertexPositionColorTexture(new Vector3(corner.At * pane.Scale, 0), Inked(corner.Colour, ink), origin + corner.On * extent);
+    }
+
+    private static bool AreSingle(ReadOnlySpan<Corner> quads)
+    {
+        foreach (ref readonly var corner in quads)
+            if (corner.On is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 })
+                return false;
+
+        return true;
+    }
 
     private void AddPlain(in Quad quad, ReadOnlySpan<Corner> stroke, int first, Rectangle clip)
     {
@@ -135,8 +160,7 @@ internal sealed class Quads : IDisposable
     /// <summary>The look begins at the origin on the texture, and is so large there.</summary>
     private void Put(in Quad quad, Vector2 origin, Vector2 extent)
     {
-        if (count + 4 > corners.Length)
-            Array.Resize(ref corners, corners.Length * 2);
+        MakeRoom(4);
         Put(quad.UpperLeft);
         Put(quad.UpperRight);
         Put(quad.LowerLeft);
@@ -144,6 +168,12 @@ internal sealed class Quads : IDisposable
 
         void Put(in Corner corner) =>
             corners[count++] = new VertexPositionColorTexture(new Vector3(corner.At, 0), corner.Colour, origin + corner.On * extent);
+    }
+
+    private void MakeRoom(int more)
+    {
+        if (count + more > corners.Length)
+            Array.Resize(ref corners, Math.Max(corners.Length * 2, count + more));
     }
 
     /// <summary>What is put from now on has this texture.</summary>
@@ -157,10 +187,11 @@ internal sealed class Quads : IDisposable
     {
         return new Quad(Scaled(corners[0]), Scaled(corners[1]), Scaled(corners[2]), Scaled(corners[3]));
 
-        // Light has colour but covers nothing: so it adds to what is below, and needs no other blending.
-        Corner Scaled(in Corner corner) =>
-            new(corner.At * pane.Scale, corner.On, ink == Ink.Light ? corner.Colour with { A = 0 } : corner.Colour);
+        Corner Scaled(in Corner corner) => new(corner.At * pane.Scale, corner.On, Inked(corner.Colour, ink));
     }
+
+    // Light has colour but covers nothing: so it adds to what is below, and needs no other blending.
+    private static Color Inked(Color colour, Ink ink) => ink == Ink.Light ? colour with { A = 0 } : colour;
 
     private Rectangle ToPixels(Rectangle? clip)
     {

@@ -40,7 +40,10 @@ public sealed class Figure : Component
     /// <summary>The number of its oldest part in this frame.</summary>
     internal int Age { get; set; }
 
-    /// <summary>In which its age was found out.</summary>
+    /// <summary>Its depth in this frame.</summary>
+    internal float DepthNow { get; set; }
+
+    /// <summary>In which its age and depth were found out.</summary>
     internal long Frame { get; set; }
 
     /// <summary>Fills its outline with one colour for so many seconds, as if it were hit.</summary>

@@ -119,7 +119,7 @@ public sealed class Stage
                 continue;
 
             pen.Take(item.Place, from, middle, points);
-            pen.Take(item.Thing.Object.Figure);
+            pen.Take(item.Figure);
             item.Thing.Paint(pen);
         }
 
@@ -131,15 +131,23 @@ public sealed class Stage
     {
         items.Clear();
         var isSorted = true;
+        GameObject? parent = null;
+        var (parentPlace, parentCanvas, parentFigure) = (default(Place), default(Interface.Canvas), default(Figure));
         foreach (var component in run.Components.All(typeof(Drawn)))
         {
-            if (component is not { IsRunning: true } || !IsInWorld(component))
+            if (!component.IsRunning)
                 continue;
 
-            var thing = (Drawn)component;
-            if (thing.Object.Figure is { } figure && figure.Frame != run.Clock.Frame)
-                (figure.Frame, figure.Age) = (run.Clock.Frame, items.Count);
-            var item = new Item(thing, thing.Object.WorldPlace, items.Count);
+            var (thing, owner) = ((Drawn)component, component.Object);
+            if (owner.Parent != parent) // as a rule the next one hangs on the same parent
+                (parent, parentPlace, parentCanvas, parentFigure) = (owner.Parent, owner.Parent!.WorldPlace, owner.Parent.Canvas, owner.Parent.Figure);
+            if (parentCanvas is not null || owner.OwnCanvas is { } own && (own != thing || own.IsOnScreen))
+                continue;
+
+            var figure = owner.OwnFigure ?? parentFigure;
+            if (figure is not null && figure.Frame != run.Clock.Frame)
+                (figure.Frame, figure.Age, figure.DepthNow) = (run.Clock.Frame, items.Count, figure.Depth);
+            var item = new Item(thing, parentPlace.ToOuter(owner.SeenPlace), figure, items.Count);
             isSorted &= items.Count == 0 || items[^1].CompareTo(item) < 0;
             items.Add(item);
         }
@@ -148,14 +156,9 @@ public sealed class Stage
             items.Sort();
     }
 
-    private static bool IsInWorld(Component component) =>
-        component is Interface.Canvas canvas ? !canvas.IsOnScreen && component.Object.Parent?.Canvas is null : component.Object.Canvas is null;
-
     /// <param name="Age">Its number among all drawn things, oldest first.</param>
-    private readonly record struct Item(Drawn Thing, Place Place, int Age) : IComparable<Item>
+    private readonly record struct Item(Drawn Thing, Place Place, Figure? Figure, int Age) : IComparable<Item>
     {
-        private readonly Figure? figure = Thing.Object.Figure;
-
         public int CompareTo(Item other)
         {
             var (order, depth) = Standing;
@@ -164,13 +167,12 @@ public sealed class Stage
                 return order.CompareTo(otherOrder);
             if (depth != otherDepth)
                 return otherDepth.CompareTo(depth);
-            if (figure != other.figure)
-                return (figure?.Age ?? Age).CompareTo(other.figure?.Age ?? other.Age);
+            if (Figure != other.Figure)
+                return (Figure?.Age ?? Age).CompareTo(other.Figure?.Age ?? other.Age);
 
-            return figure is null || Thing.order == other.Thing.order ? Age.CompareTo(other.Age) : Thing.order.CompareTo(other.Thing.order);
+            return Figure is null || Thing.order == other.Thing.order ? Age.CompareTo(other.Age) : Thing.order.CompareTo(other.Thing.order);
         }
 
-        private (int Order, float Depth) Standing =>
-            figure is null ? (Thing.order, Place.Position.Z) : (figure.order, figure.Depth);
+        private (int Order, float Depth) Standing => Figure is null ? (Thing.order, Place.Position.Z) : (Figure.order, Figure.DepthNow);
     }
 }
