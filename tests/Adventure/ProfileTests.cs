@@ -44,7 +44,7 @@ public sealed class ProfileTests : IDisposable
             }
         }
 
-        using (var run = Village.StartIn(folder))
+        using (var run = Village.StartIn(folder, ("keep", """{ "actions": [ { "ActionSave": { "slot": -1 } } ] }""")))
         {
             run.Frame(0);
             var (profiles, saves) = (run.Get<Profiles>("Adventure"), run.Get<SaveSystem>("Adventure"));
@@ -58,6 +58,11 @@ public sealed class ProfileTests : IDisposable
             run.Advance(0.02);
             run.Disk.Finish();
             Assert.True(saves.HasSave(2));
+
+            saves.maximumSaves = 2;
+            run.Do(run.List("keep").Play);
+
+            Assert.Equal("No room to save.", run.Heard()); // all are full
         }
     }
 }
