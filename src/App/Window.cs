@@ -21,6 +21,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly List<string> shots = [];
     private Hands? hands;
     private bool hasShown;
+    private bool isNewScene;
     private bool isPainted;
     private readonly Painter painter;
     private Run run = null!;
@@ -56,7 +57,11 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         this.run = run;
         run.Drawing += Paint;
-        run.Scenes.Loaded += () => painter.Turn();
+        run.Scenes.Loaded += () =>
+        {
+            painter.Turn();
+            isNewScene = true;
+        };
     }
 
     /// <summary>Saves a picture of the next frame.</summary>
@@ -119,6 +124,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
         painter.Paint(run.Stage.Painting, Pane);
         (isPainted, sizeBefore) = (true, Size);
+        if (isNewScene)
+            painter.Expect(run.Scenes.Current);
+        isNewScene = false;
         if (shots.Count == 0)
             return;
 

@@ -43,12 +43,18 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
             return null;
 
         var zoom = Quad.Zoom(painting.Corners.Slice(stroke.FirstCorner, 4), size.Value);
-        var key = (stroke.Look!, PrintSize.For(view.Into is null ? zoom : zoom / scale), stroke.Ink == Ink.Silhouette);
+        return Find(stroke.Look!, view.Into is null ? zoom : zoom / scale, stroke.Ink == Ink.Silhouette);
+    }
+
+    /// <param name="zoom">View points in one of its own pixels.</param>
+    public Print Find(Look look, float zoom, bool isSilhouette = false)
+    {
+        var key = (look, PrintSize.For(zoom), isSilhouette);
         if (last is not null && key == lastKey) // of many that are alike
             return last;
 
         if (!prints.TryGetValue(key, out var print))
-            prints.Add(key, print = new Print(key.Item1, scale * MathF.ScaleB(1, key.Item2), key.Item3));
+            prints.Add(key, print = new Print(look, scale * MathF.ScaleB(1, key.Item2), isSilhouette));
         print.LastEra = era;
         (lastKey, last) = (key, print);
         return print;
@@ -77,18 +83,25 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
 
     public void Order(Cell cell)
     {
-        if (cell.Drawing is not null || cell.IsFinished)
+        if (cell.IsFinished || ordered.Contains(cell))
             return;
 
-        cell.Drawing = Task.Run(() => isOver ? null : cell.Draw(press));
+        Expect(cell);
         ordered.Add(cell);
+    }
+
+    /// <summary>Has a cell drawn that may be seen soon. It comes on its texture only when it is: until then nothing is spent on it there.</summary>
+    public void Expect(Cell cell)
+    {
+        if (!cell.IsFinished)
+            cell.Drawing ??= Task.Run(() => isOver ? null : cell.Draw(press));
     }
 
     /// <summary>Waits until these are drawn.</summary>
     public void Finish(List<Cell> cells)
     {
         foreach (var cell in cells)
-            Order(cell);
+            Expect(cell);
         foreach (var cell in cells)
             Place(cell);
         ordered.RemoveAll(static cell => cell.IsFinished);
@@ -121,7 +134,7 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
                 page.Dispose();
         pages.RemoveAll(static page => page.Texture.IsDisposed);
         foreach (var (key, print) in prints)
-            if (key.Look.IsFreed || Array.Exists(print.Cells, static cell => cell.Texture is { IsDisposed: true }))
+            if (key.Look.IsFreed || print.IsUnseen || Array.Exists(print.Cells, static cell => cell.Texture is { IsDisposed: true }))
                 prints.Remove(key);
     }
 

@@ -52,6 +52,21 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         return pixels;
     }
 
+    /// <summary>Has drawn in passing what a scene doesn't show yet: open doors, shut eyes, panels.</summary>
+    public void Expect(GameObject scene)
+    {
+        foreach (var member in scene.Branch())
+        {
+            var art = member.Get<Picture>()?.art ?? member.Get<Image>()?.art;
+            if (art is null or { IsFreed: true })
+                continue;
+
+            // On a canvas one of its object's units is a view point.
+            var size = MathF.Abs(member.WorldPlace.Scale.Y);
+            ExpectAll(album!.Find(art, member.Canvas is null ? size : size * Screen.PointsPerUnit));
+        }
+    }
+
     /// <summary>A new scene begins: gives up what only earlier ones showed.</summary>
     public void Turn()
     {
@@ -107,7 +122,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 
         album!.Finish(missing);
         foreach (var cell in missing)
-            OrderAll(cell.Print); // the view will soon come to the rest of it
+            ExpectAll(cell.Print); // the view will soon come to the rest of it
         missing.Clear();
     }
 
@@ -121,7 +136,8 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
             return print;
         if (album.FindOther(print) is { } other)
         {
-            OrderAll(print);
+            foreach (var cell in print.Cells)
+                album.Order(cell);
             return other;
         }
 
@@ -131,10 +147,10 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         return print;
     }
 
-    private void OrderAll(Print print)
+    private void ExpectAll(Print print)
     {
         foreach (var cell in print.Cells)
-            album!.Order(cell);
+            album!.Expect(cell);
     }
 
     private void Paint(Engine.Drawing.Painting painting, View view, Pane pane)

@@ -36,6 +36,9 @@ internal sealed class Print
     /// <summary>In which it was last painted.</summary>
     public int LastEra { get; set; }
 
+    /// <summary>It was only expected.</summary>
+    public bool IsUnseen => unfinished == Cells.Length;
+
     public bool IsFinished => unfinished == 0;
 
     public void CountFinished() => unfinished--;
