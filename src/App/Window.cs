@@ -118,8 +118,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             return;
         }
 
+        // The very first frame is painted before there is a window, and never shown.
         var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter.Improve() | Size != sizeBefore;
-        if (!hasChanged && shots.Count == 0)
+        if (!hasChanged && hasShown && shots.Count == 0)
             return;
 
         painter.Paint(run.Stage.Painting, Pane);
