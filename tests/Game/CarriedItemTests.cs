@@ -5,7 +5,6 @@ namespace Lumenwise.Tests.Game;
 public sealed class CarriedItemTests
 {
     private const string Household = """
-        { "name": "Palm", "Handable": {} },
         { "name": "Boots", "id": 71, "at": [4, 1], "tag": "GlobalInventory", "HandableItem": { "handableType": "Boots" }, "Hotspot": { "label": "Boots", "use": [ {}, {} ] } },
         { "name": "take", "ActionList": { "actions": [ { "ActionPairItemToHand": { "obToAffect": "Boots", "setPosition": true, "newPosition": [0.1, 0.2] } } ] } },
         { "name": "drop", "ActionList": { "actions": [ { "ActionDropHandable": { "setDropDistance": true, "dropDistance": 0.5 } } ] } },
@@ -19,12 +18,11 @@ public sealed class CarriedItemTests
     public void Something_is_taken_looked_at_dropped_and_lost()
     {
         using var run = Story.Start(("QEV_PlayerHome", Household));
-        var (palm, boots) = (run.Root.Find("Palm")!, run.Root.Find("Boots")!);
-        palm.MoveTo(Player.Instance.Object, staysPut: false);
+        var (hand, boots) = (run.Root.Find("Held")!, run.Root.Find("Boots")!);
         Assert.False(run.Asks(new ActionIsItemInHand()));
 
         run.Call("take.ActionList.Play");
-        Assert.Equal((palm, new Vector3(0.1f, 0.2f, 0)), (boots.Parent, boots.Position));
+        Assert.Equal((hand, new Vector3(0.1f, 0.2f, 0)), (boots.Parent, boots.Position));
         Assert.True(run.Asks(new ActionIsItemInHand()));
         Assert.True(run.Asks(new ActionCheckHandableType()));
         Assert.False(run.Asks(new ActionCheckForBoloParts()));

@@ -84,7 +84,13 @@ internal static class KeptLists
     // The slot's own file holds the bag too: only the difference counts.
     private static void RestoreSolCells(string text)
     {
-        if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count))
-            RuntimeInventory.Instance.Add(SolCell, count - RuntimeInventory.Instance.Count(SolCell));
+        if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count))
+            return;
+
+        var missing = count - RuntimeInventory.Instance.Count(SolCell);
+        if (missing > 0)
+            RuntimeInventory.Instance.Add(SolCell, missing);
+        else if (missing < 0)
+            RuntimeInventory.Instance.Remove(SolCell, -missing);
     }
 }

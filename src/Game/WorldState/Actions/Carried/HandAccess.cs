@@ -6,7 +6,7 @@ internal static class HandAccess
     extension(Player player)
     {
         /// <summary>Whatever is carried hangs on it.</summary>
-        public GameObject? Hand => player.Object.FindBelow<Handable>()?.Object;
+        public GameObject? Hand => player.Object.FindBelow<Handable>()?.held.Object;
 
         public HandableItem? CarriedItem => player.Object.FindBelow<HandableItem>();
     }

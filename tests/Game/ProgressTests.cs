@@ -1,0 +1,52 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ProgressTests : IDisposable
+{
+    private const string Lever = """{ "name": "Lever", "id": 81, "RememberHotspot": {}, "Hotspot": { "label": "Lever" }, "ObjectBroadcaster": {}, "ObjectBroadcastMessages": { "interaction1": "Count" } }""";
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Goal_tasks_messages_and_warmth_come_back_with_a_loaded_game()
+    {
+        using (var run = Start())
+        {
+            run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
+            run.Call("Announcements.AnnouncementManager.UpdateTaskList", 0);
+            run.Do(() => GlobalBroadcaster.SegregateMessages("QEV_Basement", new() { objectName = "Lever", status = false, message = "RunInteraction1" }));
+            run.Call("Announcements.AnnouncementManager.CallOnBroiler");
+            run.Advance(500);
+            run.Do(() => PersistentEngineManager.SavePersistentEngineData(2, false));
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            run.Do(() => PersistentEngineManager.LoadPersistentEngineData(2));
+            run.Load(2);
+            run.Do(AnnouncementManager.CheckForHeatMeterAndGenerator);
+            run.Do(AnnouncementManager.AnnounceGoalOnContinue);
+            run.Advance(1.1);
+
+            Assert.Equal((AnnouncementManager.Goals[4].goal, 4), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));
+            Assert.Equal(1, AnnouncementManager.TaskListDataInfoList[0].taskDataInfo[0].currentTaskCount);
+
+            for (var visit = 0; visit < 2; visit++)
+            {
+                run.Open("QEV_Basement");
+                run.Advance(0.2);
+                Assert.Equal((false, 1), (run.Get<Hotspot>("Lever").Enabled, run.Counted()));
+                run.Open("QEV_PlayerHome");
+            }
+
+            run.Advance(590);
+            Assert.True(AnnouncementManager.HeatMeterOn);
+            run.Advance(10);
+            Assert.False(AnnouncementManager.HeatMeterOn);
+        }
+    }
+
+    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", Story.Counter + Lever));
+}
