@@ -67,6 +67,7 @@ public sealed class ScriptPlayer : IDisposable
             if (IsOver || FrameLength is { } length && owed < length - Clock.Tolerance)
                 return;
 
+            Run.Disk.Finish(); // no player is as fast as a script: it would outrun the disk
             Run.Frame(FrameLength ?? owed);
             owed = 0;
         }
