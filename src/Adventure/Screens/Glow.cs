@@ -1,17 +1,15 @@
 namespace Lumenwise.Adventure.Screens;
 
-/// <summary>A breath of light over a picture.</summary>
+/// <summary>A breath of light over a picture, in its own colour: how much of it tells how bright.</summary>
 public sealed class Glow : Drawn
 {
-    private const float Strength = 0.22f;
-
     public required Picture picture;
-
-    /// <summary>The light has this colour. Without it that of the picture itself.</summary>
-    public Color? tint;
 
     public override Box Bounds => picture.Bounds;
 
-    protected override void Paint(Pen pen) =>
-        pen.Draw(picture.art, Bounds, tint ?? picture.colour.Fade(Strength), tint is null ? Ink.Light : Ink.Silhouette, picture.isFlipped);
+    protected override void Paint(Pen pen)
+    {
+        if (picture.Enabled)
+            pen.Draw(picture.art, Bounds, colour, Ink.Light, picture.isFlipped);
+    }
 }

@@ -3,6 +3,8 @@ namespace Lumenwise.Adventure.Screens;
 /// <summary>Makes the thing under the mouse glow, and shows its name there.</summary>
 public sealed class HotspotPointer : Component
 {
+    private const float Strength = 0.22f; // of the glow
+
     private readonly List<Glow> glows = [];
     private Hotspot? hotspot;
 
@@ -20,7 +22,7 @@ public sealed class HotspotPointer : Component
 
         label.text = at.label;
         foreach (var picture in at.Object.FindAll<Picture>())
-            glows.Add(picture.Object.Add(new Glow { picture = picture, order = picture.order }));
+            glows.Add(picture.Object.Add(new Glow { picture = picture, order = picture.order, colour = picture.colour.Fade(Strength) }));
         Follow();
     }
 

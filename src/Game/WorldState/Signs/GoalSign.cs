@@ -9,7 +9,12 @@ public sealed class GoalSign : Component
     private const double Patience = 3;
 
     private const double Breath = 1.8; // seconds
-    private const float Brightest = 0.5f;
+    private const float Brightest = 0.35f;
+
+    // The light is so much larger than the thing.
+    private const float Spread = 1.7f;
+
+    private static readonly Color honey = Colours.Of(0xffd873ff);
 
     public required int goal;
 
@@ -31,6 +36,7 @@ public sealed class GoalSign : Component
     public double every = 4;
 
     private readonly List<Glow> glows = [];
+    private Picture? halo;
     private double lastCall;
 
     /// <summary>This is what the goal is about now.</summary>
@@ -47,9 +53,10 @@ public sealed class GoalSign : Component
             return;
 
         var now = Run.Clock.GameTime;
-        var strength = Brightest * (float)(0.5 - 0.5 * Math.Cos(now / Breath * Math.Tau));
+        var breath = (float)(0.5 - 0.5 * Math.Cos(now / Breath * Math.Tau));
         foreach (var glow in glows)
-            glow.tint = Colours.Of(0xffd873ff).Fade(strength);
+            glow.colour = honey.Fade(Brightest * breath);
+        halo!.colour = honey.Fade(0.45f + 0.55f * breath);
         if (now < lastCall + every || now < PlayerInput.Instance.CurrentInactiveTimer + Patience)
             return;
 
@@ -57,11 +64,23 @@ public sealed class GoalSign : Component
         Object.Get<Lively>()?.Play(state, sound);
     }
 
+    protected override void OnDisabled() => Switch(false);
+
     private void Switch(bool isOn)
     {
         glows.ForEach(glow => glow.Remove());
         glows.Clear();
-        if (isOn)
-            glows.AddRange(Object.FindAll<Picture>().Select(picture => picture.Object.Add(new Glow { picture = picture, order = picture.order })));
+        if (halo.Exists())
+            halo.Object.Destroy();
+        halo = null;
+        if (!isOn)
+            return;
+
+        var pictures = Object.FindAll<Picture>();
+        glows.AddRange(pictures.Select(picture => picture.Object.Add(new Glow { picture = picture, order = picture.order })));
+        var box = pictures.Where(picture => picture.Object.IsActive).Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one));
+        halo = Run.Content.Template("goal-light")!.Copy(Run.Scenes.Current, new Vector3(box.Middle, 1)).Get<Picture>()!; // farther away than the thing
+        halo.order = pictures.Min(picture => picture.order);
+        halo.Object.Scale = new Vector3(box.Size / halo.Bounds.Size * Spread, 1);
     }
 }
