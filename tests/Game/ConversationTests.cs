@@ -31,4 +31,30 @@ public sealed class ConversationTests : IDisposable
             Assert.Equal("I only came for one cup.", run.TalkTo("MrCubbs")[0]);
         }
     }
+
+    [Fact]
+    public void Every_friend_can_say_all_that_is_written()
+    {
+        var talks = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates"), "talk-*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", string.Join(",", talks.Select((talk, i) => $$"""{ "template": "{{talk}}", "name": "{{talk}}", "id": {{i + 100}} }"""))));
+        var panel = run.Newest<SubtitlePanel>()!;
+
+        foreach (var talk in talks.Select(run.Get<LinearDialogueSystem>))
+            for (var i = 0; i < talk.dialogueData.Count; i++)
+            {
+                List<string> lines = [];
+                talk.movesOn.Clear();
+                talk.ConversationDataIndex = i;
+                run.Do(talk.SetCameraAndRunActionList);
+                for (; ActionRunner.Instance.IsBlocked; run.Frame(0.02))
+                    if (panel.Current is { } line)
+                    {
+                        lines.Add(line.text);
+                        Assert.NotNull(panel.portrait.art);
+                        run.Do(panel.Skip);
+                    }
+
+                Assert.Equal(talk.dialogueData[i].dialogueData.Select(line => line.dialogue), lines);
+            }
+    }
 }
