@@ -4,6 +4,11 @@ public sealed class ProgressTests : IDisposable
 {
     private const string Lever = """{ "name": "Lever", "id": 81, "RememberHotspot": {}, "Hotspot": { "label": "Lever" }, "ObjectBroadcaster": {}, "ObjectBroadcastMessages": { "interaction1": "Count" } }""";
 
+    private const string Bell = """
+        { "name": "Bell", "ObjectBroadcaster": {} },
+        { "name": "call", "ActionList": { "actions": [ { "ActionSendMessage": { "target": "Bell", "kind": "Broadcast", "text": "QEV_Basement/nLever/nFalse/nRunInteraction1" } } ] } }
+        """;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -15,7 +20,7 @@ public sealed class ProgressTests : IDisposable
         {
             run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
             run.Call("Announcements.AnnouncementManager.UpdateTaskList", 0);
-            run.Do(() => GlobalBroadcaster.SegregateMessages("QEV_Basement", new() { objectName = "Lever", status = false, message = "RunInteraction1" }));
+            run.Call("call.ActionList.Play");
             run.Call("Announcements.AnnouncementManager.CallOnBroiler");
             run.Advance(500);
             run.Do(() => PersistentEngineManager.SavePersistentEngineData(2, false));
@@ -48,5 +53,5 @@ public sealed class ProgressTests : IDisposable
         }
     }
 
-    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", Story.Counter + Lever));
+    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", Bell), ("QEV_Basement", Story.Counter + Lever));
 }

@@ -5,10 +5,8 @@ public sealed class ActivityAnnouncerData : RememberData
     public float announceDistance;
 }
 
-public sealed class RememberActivityAnnouncer : Remember<ActivityAnnouncerData>
+public sealed class RememberActivityAnnouncer : RememberSibling<ActivityAnnouncer, ActivityAnnouncerData>
 {
-    private ActivityAnnouncer Sibling => Object.Get<ActivityAnnouncer>()!;
-
     protected override void Save(ActivityAnnouncerData data) => data.announceDistance = Sibling.announceDistance;
     protected override void Restore(ActivityAnnouncerData data) => Sibling.announceDistance = data.announceDistance;
 }

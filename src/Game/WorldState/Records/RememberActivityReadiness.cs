@@ -14,10 +14,8 @@ public sealed class ActivityReadinessData : RememberData
     public string timeToReset = "";
 }
 
-public sealed class RememberActivityReadiness : Remember<ActivityReadinessData>
+public sealed class RememberActivityReadiness : RememberSibling<ActivityReadiness, ActivityReadinessData>
 {
-    private ActivityReadiness Sibling => Object.Get<ActivityReadiness>()!;
-
     protected override void Save(ActivityReadinessData data)
     {
         data.currentActivityState = Sibling.currentActivityState;

@@ -5,10 +5,8 @@ public sealed class AnnounceDistanceData : RememberData
     public int currentDistance;
 }
 
-public sealed class RememberAnnounceDistance : Remember<AnnounceDistanceData>
+public sealed class RememberAnnounceDistance : RememberSibling<AnnounceDistance, AnnounceDistanceData>
 {
-    private AnnounceDistance Sibling => Object.Get<AnnounceDistance>()!;
-
     protected override void Save(AnnounceDistanceData data) => data.currentDistance = Sibling.announceDistance;
     protected override void Restore(AnnounceDistanceData data) => Sibling.announceDistance = data.currentDistance;
 }

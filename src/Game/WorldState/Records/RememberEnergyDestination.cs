@@ -8,10 +8,8 @@ public sealed class EnergyDestinationData : RememberData
     public bool canCheckForTimer;
 }
 
-public sealed class RememberEnergyDestination : Remember<EnergyDestinationData>
+public sealed class RememberEnergyDestination : RememberSibling<EnergyDestination, EnergyDestinationData>
 {
-    private EnergyDestination Sibling => Object.Get<EnergyDestination>()!;
-
     protected override void Save(EnergyDestinationData data) =>
         (data.currentTimer, data.oNState, data.OffState, data.canCheckForTimer) =
         (Sibling.currentTimer, Sibling.oNState, Sibling.oFFState, Sibling.canCheckForTimer);

@@ -7,10 +7,8 @@ public sealed class EnergySourceData : RememberData
     public bool breakerOn;
 }
 
-public sealed class RememberEnergySource : Remember<EnergySourceData>
+public sealed class RememberEnergySource : RememberSibling<EnergySource, EnergySourceData>
 {
-    private EnergySource Sibling => Object.Get<EnergySource>()!;
-
     protected override void Save(EnergySourceData data) =>
         (data.resetState, data.messageNPC, data.breakerOn) =
         (Sibling.reset, Sibling.sendMessageToDuvuz, Sibling.breakerOn);

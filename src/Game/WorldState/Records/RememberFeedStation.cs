@@ -6,10 +6,8 @@ public sealed class FeedStationData : RememberData
     public bool isHotspotEnabled;
 }
 
-public sealed class RememberFeedStation : Remember<FeedStationData>
+public sealed class RememberFeedStation : RememberSibling<FeedStation, FeedStationData>
 {
-    private FeedStation Sibling => Object.Get<FeedStation>()!;
-
     protected override void Save(FeedStationData data) =>
         (data.collectibleAccepted, data.isHotspotEnabled) =
         (Sibling.collectibleAccepted, Sibling.isHotspotEnabled);

@@ -5,10 +5,8 @@ public sealed class LinearDialogeSystemData : RememberData
     public int conversationIndex;
 }
 
-public sealed class RememberLinearDialogueSystem : Remember<LinearDialogeSystemData>
+public sealed class RememberLinearDialogueSystem : RememberSibling<LinearDialogueSystem, LinearDialogeSystemData>
 {
-    private LinearDialogueSystem Sibling => Object.Get<LinearDialogueSystem>()!;
-
     protected override void Save(LinearDialogeSystemData data) => data.conversationIndex = Sibling.ConversationDataIndex;
     protected override void Restore(LinearDialogeSystemData data) => Sibling.ConversationDataIndex = data.conversationIndex;
 }

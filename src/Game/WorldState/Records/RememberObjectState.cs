@@ -10,10 +10,8 @@ public sealed class ObjectStateData : RememberData
     public ObjectStatus currentState;
 }
 
-public sealed class RememberObjectState : Remember<ObjectStateData>
+public sealed class RememberObjectState : RememberSibling<ObjectState, ObjectStateData>
 {
-    private ObjectState Sibling => Object.Get<ObjectState>()!;
-
     protected override void Save(ObjectStateData data) =>
         (data.currentTimer, data.timeToReset, data.currentState) =
         (Sibling.currentTimer, Util.ToUnixMilliseconds(Sibling.resetDateTime), Sibling.objectStatus);

@@ -6,10 +6,8 @@ public sealed class SimpleDeviceTimerData : RememberData
     public string timeToReset = "";
 }
 
-public sealed class RememberSimpleTimer : Remember<SimpleDeviceTimerData>
+public sealed class RememberSimpleTimer : RememberSibling<SimpleDeviceTimer, SimpleDeviceTimerData>
 {
-    private SimpleDeviceTimer Sibling => Object.Get<SimpleDeviceTimer>()!;
-
     protected override void Save(SimpleDeviceTimerData data) => data.timeToReset = Util.ToUnixMilliseconds(Sibling.resetDateTime);
     protected override void Restore(SimpleDeviceTimerData data) => Sibling.resetDateTime = Util.ToUtc(data.timeToReset);
 }

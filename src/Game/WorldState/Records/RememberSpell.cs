@@ -9,10 +9,8 @@ public sealed class SpellData : RememberData
     public bool activateBasedOnActivityCount;
 }
 
-public sealed class RememberSpell : Remember<SpellData>
+public sealed class RememberSpell : RememberSibling<SpellLearningTemplate, SpellData>
 {
-    private SpellLearningTemplate Sibling => Object.Get<SpellLearningTemplate>()!;
-
     protected override void Save(SpellData data) =>
         (data.spellComplete, data.spellActivated, data.spellDiscovered, data.activateBasedOntimer, data.activateBasedOnActivityCount) =
         (Sibling.isSpellComplete, Sibling.isSpellActivated, Sibling.isDiscovered, Sibling.activateBasedOnTimer, Sibling.activateBasedOnActivityCount);

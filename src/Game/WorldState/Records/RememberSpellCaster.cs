@@ -8,10 +8,8 @@ public sealed class SpellCasterRememberData : RememberData
     public float announceDistance;
 }
 
-public sealed class RememberSpellCaster : Remember<SpellCasterRememberData>
+public sealed class RememberSpellCaster : RememberSibling<SpellCaster, SpellCasterRememberData>
 {
-    private SpellCaster Sibling => Object.Get<SpellCaster>()!;
-
     protected override void Save(SpellCasterRememberData data)
     {
         LogState(data);

@@ -7,10 +7,8 @@ public sealed class StoryDotData : RememberData
     public float activeDistance;
 }
 
-public sealed class RememberStoryDot : Remember<StoryDotData>
+public sealed class RememberStoryDot : RememberSibling<StoryDot, StoryDotData>
 {
-    private StoryDot Sibling => Object.Get<StoryDot>()!;
-
     protected override void Save(StoryDotData data) =>
         (data.active, data.complete, data.activeDistance) =
         (Sibling.active, Sibling.complete, Sibling.activeDistance);

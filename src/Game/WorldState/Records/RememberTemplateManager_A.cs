@@ -15,10 +15,8 @@ public sealed class TemplateManager_A_Data : RememberData
     public float activityDuration;
 }
 
-public sealed class RememberTemplateManager_A : Remember<TemplateManager_A_Data>
+public sealed class RememberTemplateManager_A : RememberSibling<TemplateManager_A, TemplateManager_A_Data>
 {
-    private TemplateManager_A Sibling => Object.Get<TemplateManager_A>()!;
-
     protected override void Save(TemplateManager_A_Data data)
     {
         (data.isActivityStarted, data.isActivityCompleted) = (Sibling.isActivityStarted, Sibling.isActivityCompleted);

@@ -6,10 +6,8 @@ public sealed class TickleTreeData : RememberData
     public bool treeReady;
 }
 
-public sealed class RememberTickleTree : Remember<TickleTreeData>
+public sealed class RememberTickleTree : RememberSibling<TickleTree, TickleTreeData>
 {
-    private TickleTree Sibling => Object.Get<TickleTree>()!;
-
     protected override void Save(TickleTreeData data) =>
         (data.activatedAnimation, data.treeReady) =
         (Sibling.activatedAnimation, Sibling.treeReady);

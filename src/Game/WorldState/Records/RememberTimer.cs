@@ -7,10 +7,8 @@ public sealed class TimerData : RememberData
     public bool initialSet;
 }
 
-public sealed class RememberTimer : Remember<TimerData>
+public sealed class RememberTimer : RememberSibling<ActivityTimer, TimerData>
 {
-    private ActivityTimer Sibling => Object.Get<ActivityTimer>()!;
-
     protected override void Save(TimerData data) =>
         (data.timers, data.timerSet, data.initialSet) =
         (Sibling.timers, Sibling.timersSet, Sibling.initialSet);

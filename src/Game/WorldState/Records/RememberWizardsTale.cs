@@ -6,10 +6,8 @@ public sealed class WizardsTaleStateData : RememberData
     public bool wizardsTaleActivated;
 }
 
-public sealed class RememberWizardsTale : Remember<WizardsTaleStateData>
+public sealed class RememberWizardsTale : RememberSibling<Crystal, WizardsTaleStateData>
 {
-    private Crystal Sibling => Object.Get<Crystal>()!;
-
     protected override void Save(WizardsTaleStateData data) =>
         (data.wizardsTaleComplete, data.wizardsTaleActivated) =
         (Sibling.isWizardsTaleComplete, Sibling.isWizardsTaleActivated);
