@@ -17,9 +17,12 @@ internal static class PlayCommand
         run.Clock.Zone = TimeZoneInfo.Local;
         run.Scenes.Open(options.Scene ?? FirstScene);
         var lastFault = double.NegativeInfinity;
-        PlayFrame(0);
         using var window = new Window(run, PlayFrame);
-        PlayFrame(0); // its pictures are drawn while the window opens
+        window.Opening = Task.Run(() =>
+        {
+            PlayFrame(0); // the scene is built
+            PlayFrame(0); // and its pictures are begun
+        });
         window.Run();
         return 0;
 

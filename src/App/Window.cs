@@ -22,6 +22,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private Hands? hands;
     private bool hasShown;
     private bool isNewScene;
+    private bool isOpen;
     private bool isPainted;
     private readonly Painter painter;
     private Run run = null!;
@@ -52,6 +53,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Asked after each frame: whether to close.</summary>
     public Func<bool>? IsOver { get; init; }
 
+    /// <summary>What the run does while the window opens. The first frame waits for it.</summary>
+    public Task? Opening { get; set; }
+
     /// <summary>From now on this run is played.</summary>
     public void Show(Run run)
     {
@@ -75,7 +79,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
-        isPainted = false;
+        if (!isOpen)
+            Opening?.GetAwaiter().GetResult();
+        (isOpen, isPainted) = (true, false);
         play(pace.Next(run.Clock.FrameRate));
         speakers!.Follow(run.Sound);
         if (!isPainted)
@@ -112,7 +118,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     private void Paint()
     {
-        if (graphics.GraphicsDevice is null)
+        if (!isOpen)
         {
             painter.Prepare(run.Stage.Painting, Pane.Fit(new Point(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight), run.Screen.Size).Scale);
             return;
