@@ -104,7 +104,7 @@ internal sealed class SvgReader(byte[] text)
 
     private void ReadGradient()
     {
-        var (id, isRound, isAbsolute) = (xml.GetAttribute("id")!, xml.Name == "radialGradient", xml.GetAttribute("gradientUnits") == "userSpaceOnUse");
+        var (id, isRound, isAbsolute) = (xml.GetAttribute("id") ?? "", xml.Name == "radialGradient", xml.GetAttribute("gradientUnits") == "userSpaceOnUse");
         var from = isRound ? new SKPoint(Number("cx", 0.5f), Number("cy", 0.5f)) : new SKPoint(Number("x1"), Number("y1"));
         var to = isRound ? new SKPoint(Number("fx", from.X), Number("fy", from.Y)) : new SKPoint(Number("x2", 1), Number("y2"));
         var radius = Number("r", 0.5f);

@@ -1,0 +1,46 @@
+using System.Text;
+using Lumenwise.App.Painting;
+using Lumenwise.App.Svg;
+using SkiaSharp;
+
+namespace Lumenwise.Tests.App;
+
+public sealed class ArtTests
+{
+    /// <summary>What the program can't draw would be missing in the game, and nobody would be told.</summary>
+    [Fact]
+    public void Every_picture_can_be_drawn()
+    {
+        var art = Path.Combine(TestRun.ContentFolder(), "art");
+        using var run = new Run(path => File.Exists(Path.Combine(art, "..", path)) ? File.ReadAllBytes(Path.Combine(art, "..", path)) : null, TestRun.Components);
+        List<string> faults = [];
+        foreach (var path in Directory.GetFiles(art, "*.svg", SearchOption.AllDirectories))
+        {
+            var file = run.Content.FindArtFile(Path.ChangeExtension(Path.GetRelativePath(art, path), null))!;
+            var press = new Press(static _ => null);
+            foreach (var piece in file.Pieces)
+                if (new Print(piece.Art, 0.25f, isSilhouette: false).Cells.All(cell => cell.Draw(press) is null))
+                    faults.Add($"{piece.Art} is empty");
+        }
+
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("<rect width='8' height='8' fill='#ff0000'/>", 0xffff0000)]
+    [InlineData("<g fill='#ff0000'><circle cx='4' cy='4' r='4'/></g>", 0xffff0000)]
+    [InlineData("<defs><path id='a' d='M0 0h8v8h-8z'/></defs><use href='#a' fill='#0000ff'/>", 0xff0000ff)]
+    [InlineData("<g display='none'><rect width='8' height='8'/></g>", 0u)]
+    [InlineData("<clipPath id='c'><rect width='2' height='8'/></clipPath><rect width='8' height='8' clip-path='url(#c)'/>", 0u)]
+    [InlineData("<rect width='2' height='8' transform='translate(3 0)' fill='#00ff00'/>", 0xff00ff00)]
+    [InlineData("<linearGradient id='l'><stop stop-color='#ff0000'/><stop offset='1' stop-color='#ff0000'/></linearGradient><rect width='8' height='8' fill='url(#l)'/>", 0xffff0000)]
+    public void The_middle_has_this_colour(string shapes, uint colour)
+    {
+        using var bitmap = new SKBitmap(8, 8);
+        using var canvas = new SKCanvas(bitmap);
+
+        new SvgDrawing(Encoding.UTF8.GetBytes($"<svg viewBox='0 0 8 8'>{shapes}</svg>")).Draw(canvas, null);
+
+        Assert.Equal(new SKColor(colour), bitmap.GetPixel(4, 4));
+    }
+}
