@@ -32,7 +32,10 @@ public sealed partial class AnnouncementManager
             SetTaskListDataInfo();
         var tasks = taskListDataInfoList.ElementAtOrDefault(Run.Variables.GetInt(GameVariables.TaskList))?.taskDataInfo;
         if (tasks?.ElementAtOrDefault(taskInfoIndex) is not { } task)
+        {
+            Run.Log.Write($"There is no task {taskInfoIndex} in list {Run.Variables.GetInt(GameVariables.TaskList)}.", LogType.Warning);
             return;
+        }
 
         task.currentTaskCount = Math.Min(task.currentTaskCount + 1, task.totalTaskCount);
         task.isTaskCompleted |= task.currentTaskCount == task.totalTaskCount;

@@ -4,7 +4,7 @@ namespace Lumenwise.Game.WorldState;
 public sealed class GenericBroadcaster : Component
 {
     public bool runInteraction;
-    public string message = "";
+    [MessageText] public string message = "";
     public required ObjectBroadcaster objectBroadcaster;
     public List<ActionList> interactionArray = [];
     public List<ActionList> actionListArray = [];

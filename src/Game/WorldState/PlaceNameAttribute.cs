@@ -4,7 +4,7 @@ namespace Lumenwise.Game.WorldState;
 public sealed class PlaceNameAttribute : CheckAttribute
 {
     protected override string? FindMistake(Authored field) =>
-        field.Value is not string { Length: > 0 } name || Places(field.Content).Contains(name) ? null : $"the village has no place \"{name}\"";
+        field.Value is not string { Length: > 0 } name || Exists(name, field.Content) ? null : $"the village has no place \"{name}\"";
 
-    private static IEnumerable<string> Places(Bundle content) => content.Template("activities")!.Get<ActivityManager>()!.sceneData.Select(record => record.sceneName);
+    internal static bool Exists(string name, Bundle content) => content.Template("activities")!.Get<ActivityManager>()!.sceneData.Exists(record => record.sceneName == name);
 }

@@ -12,7 +12,7 @@ public sealed class DialogueData
     public int hotspotToggleValue = 1;
 
     public int broadcastMessage;
-    public List<string> messagesToBroadcast = [];
+    [MessageText] public List<string> messagesToBroadcast = [];
     public int announceGoalAfterConversation;
     public int goalToAnnounce;
     public int denounceGoalAfterConversation;
