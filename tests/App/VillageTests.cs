@@ -1,0 +1,56 @@
+using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.World;
+
+namespace Lumenwise.Tests;
+
+public sealed class VillageTests
+{
+    // So long a line or a change of place lasts at the most, in game seconds.
+    private const double Patience = 30;
+
+    [Fact]
+    public void Every_way_leads_to_a_place_where_one_can_stand()
+    {
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var run = new Run(content.Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        List<(string From, string To, string Marker)> ways = [];
+        Dictionary<string, string[]> markers = [];
+        foreach (var file in content.Names.Where(name => name.StartsWith("scenes/")))
+        {
+            var scene = Path.GetFileNameWithoutExtension(file);
+            run.Open(scene);
+            markers[scene] = [.. run.Scenes.Current.FindAll<Marker>().Select(marker => marker.Object.Name), ""];
+            ways.AddRange(run.Scenes.Current.FindAll<Way>().Select(way => (scene, way.leadsTo, way.arriveAt)));
+        }
+
+        Assert.NotEmpty(ways);
+        Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
+    }
+
+    /// <summary>Small children tap wherever something moves, and long before it is their turn.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_child_who_taps_everywhere_gets_stuck_nowhere(int seed)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var run = new Run(content.Read, TestRun.Components) { DataFolder = folder.FullName };
+        var chance = new Random(seed);
+        run.Open("QEV_Existence");
+        run.Advance(3);
+        run.Tap(640, 655);
+        run.Advance(2);
+
+        for (var i = 0; i < 500; i++)
+        {
+            run.Tap(chance.Next(1280), chance.Next(720));
+            run.Advance(chance.NextDouble() * 2);
+        }
+
+        run.Advance(Patience);
+        Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
+        Assert.Contains("QEV_", run.Scenes.Current.Name);
+    }
+}
