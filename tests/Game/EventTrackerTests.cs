@@ -47,5 +47,5 @@ public sealed class EventTrackerTests : IDisposable
     }
 
     private static void Track(Run run, Events kind) =>
-        run.Do(run.Scenes.Current.Add(new ActionList { actions = [new ActionTrackParameter { eventType = kind, linkedObject = run.Root.Find("Broiler") }] }).Play);
+        run.Play(new ActionTrackParameter { eventType = kind, linkedObject = run.Root.Find("Broiler") });
 }

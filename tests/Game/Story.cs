@@ -50,10 +50,11 @@ internal static class Story
         const int answer = 27;
 
         check.yes.Add(new ActionSetVariable { variable = answer, value = 1 });
-        var list = run.Scenes.Current.Add(new ActionList { actions = [new ActionSetVariable { variable = answer }, check] });
-        run.Do(list.Play);
+        run.Play(new ActionSetVariable { variable = answer }, check);
         return run.Variables.GetInt(answer) == 1;
     }
+
+    public static void Play(this Run run, params List<AdventureAction> actions) => run.Do(run.Scenes.Current.Add(new ActionList { actions = actions }).Play);
 
     public static void Save(this Run run, int slot)
     {

@@ -52,8 +52,12 @@ public sealed class ActivityManager : Component
         var here = SceneData.FindAll(record => record.sceneName == CurrentScene);
         foreach (var record in here)
         {
+            if (activityName == ActivityNames.TreasureRoomDoor)
+                Run.Current.Log.Write("Treasure Room ");
             record.totalActivityCount++;
             record[activityName]++;
+            if (activityName == ActivityNames.Boiler)
+                Run.Current.Log.Write($"Broiler activity count added - {record[activityName]}");
         }
 
         if (here.Count > 0)
@@ -64,8 +68,13 @@ public sealed class ActivityManager : Component
     /// <summary>How often it was done in the place on screen, or in another one.</summary>
     public static int ReturnIndividualActivityCount(ActivityNames activityName, bool isDifferentScene = false, string sceneName = "")
     {
-        var count = CountOf(activityName, isDifferentScene ? sceneName : "");
-        Run.Current.Log.Write($"from activity manager activity count: {activityName} {sceneName} {count}");
+        var (log, count) = (Run.Current.Log, CountOf(activityName, isDifferentScene ? sceneName : ""));
+        log.Write($"from activity manager Scene name {sceneName}");
+        log.Write($"from activity manager Activity name {activityName}");
+        log.Write($"from activity manager Different Scene {isDifferentScene}");
+        if (activityName == ActivityNames.Boiler)
+            log.Write($"Boiler activity count: {count}");
+        log.Write($"from activity manager activity count: {count}");
         return count;
     }
 

@@ -35,6 +35,8 @@ public sealed class ActionAnnounceGoal : AdventureAction
         if (!isMet)
             return;
 
+        if (requirementType == GoalAnnouncerRequirement.IndividualActivityCount)
+            Run.Log.Write(isAnnounced ? "Announcing Goal " : "Denouncing Goal ");
         if (isAnnounced)
             AnnouncementManager.AnnounceGoalAvailable(true, goalIndex);
         else
