@@ -5,8 +5,8 @@ internal readonly record struct Quad(Corner UpperLeft, Corner UpperRight, Corner
 {
     public static Quad Of(ReadOnlySpan<Corner> corners) => new(corners[0], corners[1], corners[2], corners[3]);
 
-    public bool IsUpright => UpperLeft.At.Y == UpperRight.At.Y && UpperLeft.At.X == LowerLeft.At.X
-        || UpperLeft.At.X == UpperRight.At.X && UpperLeft.At.Y == LowerLeft.At.Y;
+    /// <summary>Its edges run along rows and columns of pixels, as far as anybody can see.</summary>
+    public bool IsUpright => IsLevel(UpperLeft.At - UpperRight.At) && IsLevel(UpperLeft.At - LowerLeft.At);
 
     /// <summary>Shows nothing beyond the edges of the look, where it would come again.</summary>
     public bool IsSingle => IsWithin(UpperLeft.On) && IsWithin(UpperRight.On) && IsWithin(LowerLeft.On) && IsWithin(LowerRight.On);
@@ -60,4 +60,6 @@ internal readonly record struct Quad(Corner UpperLeft, Corner UpperRight, Corner
     public bool HasCorner(Vector2 at) => UpperLeft.At == at || UpperRight.At == at || LowerLeft.At == at || LowerRight.At == at;
 
     private static bool IsWithin(Vector2 on) => on is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    private static bool IsLevel(Vector2 edge) => Math.Min(MathF.Abs(edge.X), MathF.Abs(edge.Y)) < 1 / 32f;
 }
