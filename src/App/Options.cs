@@ -6,7 +6,8 @@ internal sealed record Options
     /// <summary>Looked through before the game's own content.</summary>
     public string? Content { get; private init; }
 
-    public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumenwise");
+    /// <summary>The player's own files. A script plays on new ones, unless it is told where.</summary>
+    public string Data { get => field ??= Script is null && Shot is null ? PlayersFolder : Directory.CreateTempSubdirectory("lumenwise-").FullName; private init; }
 
     /// <summary>Where the local cloud keeps its files: several devices may share them.</summary>
     public string Cloud { get => field ?? Path.Combine(Data, "cloud"); private init; }
@@ -25,6 +26,9 @@ internal sealed record Options
 
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
+
+    private static string PlayersFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumenwise");
 
     public static Options Read(IReadOnlyList<string> words)
     {

@@ -8,6 +8,7 @@
 using System.Reflection;
 using Lumenwise.App;
 using Lumenwise.App.Device;
+using Lumenwise.Game.Accounts;
 
 try
 {
@@ -17,7 +18,12 @@ try
 
     var content = new ContentFolders(options.Content);
     var components = new ComponentTypes([.. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom)]);
-    Run Start(string data) => new(content.Read, components) { DataFolder = data };
+    Run Start(string data)
+    {
+        var run = new Run(content.Read, components) { DataFolder = data };
+        run.Do(() => GameCloud.LiveIn(options.Cloud));
+        return run;
+    }
 
     return options switch
     {

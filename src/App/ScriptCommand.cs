@@ -1,3 +1,4 @@
+using Lumenwise.Game.Scripts;
 using Lumenwise.Adventure.Scripts;
 using Lumenwise.Engine.Scripts;
 
@@ -12,7 +13,7 @@ internal static class ScriptCommand
     /// <summary>The function starts a run on a data folder. Other devices have theirs beside the first one's.</summary>
     public static int Play(string name, string text, Options options, Func<string, Run> start)
     {
-        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
+        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure().WithCloud(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
         player.Printed += Console.WriteLine;
         try
         {
