@@ -1,6 +1,6 @@
-using Lumenwise.Game.Scripts;
 using Lumenwise.Adventure.Scripts;
 using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.Scripts;
 
 namespace Lumenwise.App;
 
