@@ -5,7 +5,6 @@
 // Check all content:         ... -- check                    (with --content for what lies over it, too)
 // On a machine with no screen put "xvfb-run -a" before it.
 
-using System.Reflection;
 using Lumenwise.App;
 using Lumenwise.App.Device;
 using Lumenwise.Game.Accounts;
@@ -17,7 +16,7 @@ try
         throw new PlatformNotSupportedException(missing);
 
     var content = new ContentFolders(options.Content);
-    var components = new ComponentTypes([.. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom)]);
+    var components = ComponentTypes.Load(AppContext.BaseDirectory);
     Run Start(string data)
     {
         var run = new Run(content.Read, components) { DataFolder = data };

@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Scripts;
 using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.Scripts;
 
 namespace Lumenwise.App;
@@ -13,7 +14,7 @@ internal static class ScriptCommand
     /// <summary>The function starts a run on a data folder. Other devices have theirs beside the first one's.</summary>
     public static int Play(string name, string text, Options options, Func<string, Run> start)
     {
-        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure().WithCloud(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
+        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure().WithCloud().WithMinigames(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
         player.Printed += Console.WriteLine;
         try
         {

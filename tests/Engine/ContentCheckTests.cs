@@ -86,6 +86,8 @@ public sealed class ContentCheckTests
     {
         var content = new TestFiles(
             ("templates/door.json", """{ "name": "Door", "Door": {} }"""),
+            ("bundles/maze/bundle.json", """{ "project": "Tests.Engine", "scene": "Maze" }"""),
+            ("bundles/bare/scenes/Bare.json", """{ "name": "Bare" }"""),
             ("bundles/maze/scenes/Maze.json", """{ "name": "Maze", "children": [ { "template": "door" }, { "template": "wall" }, { "template": "roof" } ] }"""),
             ("bundles/maze/templates/wall.json", """{ "name": "Wall" }"""));
         using var check = new ContentCheck(content, TestRun.Components);
@@ -95,6 +97,7 @@ public sealed class ContentCheckTests
 
         Assert.Equal(
             [
+                "content/bundles/bare/bundle.json: it is missing, so this is no mini-game.",
                 "content/bundles/maze/scenes/Maze.json:1: there is no template \"roof\", or it contains itself",
                 "gallery/scenes/Doors.json:1: there is no template \"wall\", or it contains itself",
             ],

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text;
 
 namespace Lumenwise.Tests;
@@ -7,11 +6,7 @@ namespace Lumenwise.Tests;
 internal static class TestRun
 {
     /// <summary>Those of the test itself come first.</summary>
-    public static readonly ComponentTypes Components = new(
-    [
-        typeof(TestRun).Assembly,
-        .. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Select(Assembly.LoadFrom).Where(project => project != typeof(TestRun).Assembly),
-    ]);
+    public static readonly ComponentTypes Components = ComponentTypes.Load(AppContext.BaseDirectory, typeof(TestRun).Assembly);
 
     /// <summary>Starts with an empty scene on screen.</summary>
     public static Run Start(params (string Name, string Text)[] files) => new(Files(files), Components);

@@ -46,18 +46,13 @@ public sealed class ContentCheck : IDisposable
     {
         const string bundles = "bundles/";
 
-        run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))]);
+        run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))], components);
         foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
-            CheckAbove($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
+            CheckBundle($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
     }
 
     /// <summary>Checks what lies over the game's own content, and can name all that is there.</summary>
-    public void CheckAbove(string label, ContentSource above)
-    {
-        Numbers = new Numbers(null, savedNumbers); // no save knows them
-        Check(label, above, [.. above.Names], run.Content);
-        Numbers = savedNumbers;
-    }
+    public void CheckAbove(string label, ContentSource above) => CheckAbove(label, above, components);
 
     public void Dispose() => run.Dispose();
 
@@ -68,17 +63,30 @@ public sealed class ContentCheck : IDisposable
             mistakes.TryAdd($"{(layer.Source.Read(mistake.Message.Split(':')[0]) is null ? "content/" : layer.Label)}{mistake.Message}", mistake);
     }
 
-    private Bundle Check(string label, ContentSource source, List<string> names, Bundle? below = null)
+    private void CheckBundle(string label, ContentSource bundle)
+    {
+        layer = new Layer(label, bundle, IsHeard: true);
+        Try(() => CheckAbove(label, bundle, BundleCard.Read(run, bundle.Read).Components));
+    }
+
+    private void CheckAbove(string label, ContentSource above, ComponentTypes itsComponents)
+    {
+        Numbers = new Numbers(null, savedNumbers); // no save knows them
+        Check(label, above, [.. above.Names], itsComponents, run.Content);
+        Numbers = savedNumbers;
+    }
+
+    private Bundle Check(string label, ContentSource source, List<string> names, ComponentTypes itsComponents, Bundle? below = null)
     {
         // What outlives its scene can be named in others: first a look at who does.
         layer = new Layer(label, source, IsHeard: false);
-        var bundle = new Bundle(run, source.Read, components, below) { Check = this };
+        var bundle = new Bundle(run, source.Read, itsComponents, below) { Check = this };
         List<(string Scene, GameObject Thing)> survivors = [];
         foreach (var scene in Within("scenes/", ".json"))
             Try(() => survivors.AddRange(bundle.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene).Select(thing => (scene, thing))));
 
         layer = layer with { IsHeard = true };
-        bundle = new Bundle(run, source.Read, components, below) { Check = this };
+        bundle = new Bundle(run, source.Read, itsComponents, below) { Check = this };
         foreach (var scene in Within("scenes/", ".json"))
             Try(() =>
             {
@@ -90,7 +98,7 @@ public sealed class ContentCheck : IDisposable
         foreach (var template in Within("templates/", ".json").Concat(Within("lists/", ".json")))
             Try(() => bundle.Template(template));
         foreach (var type in components.Of(typeof(Asset)))
-            if (type.GetCustomAttribute<FolderAttribute>() is { } folder)
+            if (type.GetCustomAttribute<FolderAttribute>() is { } folder && bundle.FindClass(type.Name, typeof(Asset)) == type)
                 foreach (var asset in Within($"{folder.Name}/", ".json"))
                     Try(() => bundle.Find(asset, type));
         foreach (var recording in Within("sounds/", ".ogg"))

@@ -1,0 +1,28 @@
+using Lumenwise.Engine.Scripts;
+
+namespace Lumenwise.Game.MinigameHost;
+
+/// <summary>What player scripts can say of mini-games: "game maze 2" goes straight into one, in its second version.</summary>
+public static class MinigameWords
+{
+    public static Vocabulary WithMinigames(this Vocabulary vocabulary)
+    {
+        vocabulary.Add("game", Enter);
+        return vocabulary;
+    }
+
+    private static IEnumerable<Func<bool>> Enter(ScriptPlayer player, Words words)
+    {
+        var (run, folder) = (player.Run, $"bundles/{words.TakeText("a mini-game")}");
+        var version = words.AreOver ? 1 : (int)words.TakeNumber("a version");
+        MinigamesManager.MinigameVersion = Enum.IsDefined((MinigamesVersion)(version - 1)) ? (MinigamesVersion)(version - 1) : throw new ScriptException($"there is no version {version}");
+
+        var content = run.Content;
+        byte[]? Read(string name) => content.Read($"{folder}/{name}");
+        var first = BundleCard.Read(run, Read).scene;
+        run.Visit.Begin(Read);
+        run.Scenes.Open(first);
+        yield return () => run.Scenes.Current.Name == first;
+        yield return ScriptPlayer.NextFrame;
+    }
+}
