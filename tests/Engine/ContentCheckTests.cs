@@ -101,7 +101,7 @@ public sealed class ContentCheckTests
                 "content/bundles/maze/scenes/Maze.json:1: there is no template \"roof\", or it contains itself",
                 "gallery/scenes/Doors.json:1: there is no template \"wall\", or it contains itself",
             ],
-            check.Mistakes);
+            check.Mistakes.Order(StringComparer.Ordinal));
     }
 
     [Fact]

@@ -59,8 +59,12 @@ public sealed class ContentCheck : IDisposable
     /// <summary>Takes a mistake, and lets the reader read on.</summary>
     internal void Note(ContentException mistake)
     {
-        if (IsListening)
-            mistakes.TryAdd($"{(layer.Source.Read(mistake.Message.Split(':')[0]) is null ? "content/" : layer.Label)}{mistake.Message}", mistake);
+        if (!IsListening)
+            return;
+
+        var file = mistake.Message.Split(':')[0];
+        var isBelow = layer.Source.Read(file) is null && content.Read(file) is not null;
+        mistakes.TryAdd($"{(isBelow ? "content/" : layer.Label)}{mistake.Message}", mistake);
     }
 
     private void CheckBundle(string label, ContentSource bundle)
