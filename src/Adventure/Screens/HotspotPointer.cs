@@ -4,6 +4,7 @@ namespace Lumenwise.Adventure.Screens;
 public sealed class HotspotPointer : Component
 {
     private const float Strength = 0.22f; // of the glow
+    private const float RoomAbove = 70; // view points, for the name of a thing that reaches higher
 
     private readonly List<Glow> glows = [];
     private Hotspot? hotspot;
@@ -45,6 +46,7 @@ public sealed class HotspotPointer : Component
             ? Box.Around(collider.offset, collider.size).In(hotspot.Object.WorldPlace)
             : Box.Around(new Vector2(hotspot.Object.WorldPosition.X, hotspot.Object.WorldPosition.Y), Vector2.Zero);
         var top = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
+        top.Y = Math.Max(top.Y, RoomAbove);
         label.Object.WorldPosition = new Vector3(canvas.FromView(top), 0);
     }
 }

@@ -35,17 +35,30 @@ public sealed class LinearDialogueSystem : Component
         }
     }
 
-    /// <summary>What will be said next leads the story on.</summary>
-    public bool HasNews => dialogueData[Reached?.to ?? conversationDataIndex] is { announceGoalAfterConversation: 1 } or { broadcastMessage: 1 };
+    /// <summary>Whoever talks to him now, and goes on talking, leads the story on.</summary>
+    public bool HasNews
+    {
+        get
+        {
+            for (var number = conversationDataIndex; number < dialogueData.Count; number++)
+            {
+                number = Math.Max(number, ReachedFrom(number)?.to ?? 0);
+                if (dialogueData[number] is { announceGoalAfterConversation: 1 } or { broadcastMessage: 1 })
+                    return true;
+                if (dialogueData[number].dontIncrementIndexAfterConversation)
+                    return false;
+            }
+
+            return false;
+        }
+    }
 
     private DialogueData Conversation => dialogueData[conversationDataIndex];
-
-    private MoveOn? Reached => movesOn.Find(move => move.from == conversationDataIndex && move.IsReached);
 
     [Callable]
     public void SetCameraAndRunActionList()
     {
-        if (Reached is { } reached)
+        if (ReachedFrom(conversationDataIndex) is { } reached)
             ConversationDataIndex = reached.to;
         Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
         HideBubble();
@@ -201,6 +214,8 @@ public sealed class LinearDialogueSystem : Component
         if (chatBubble.Exists())
             chatBubble.Enabled = false;
     }
+
+    private MoveOn? ReachedFrom(int conversation) => movesOn.Find(move => move.from == conversation && move.IsReached);
 
     private static void Log(string who, EventCharacterDialogue state) =>
         FirebaseManager.SetFirebaseData("CharacterDialogue", who, $"{state}", "None", "None", EventTypes.Activity);

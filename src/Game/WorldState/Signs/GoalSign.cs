@@ -78,9 +78,10 @@ public sealed class GoalSign : Component
 
         var pictures = Object.FindAll<Picture>();
         glows.AddRange(pictures.Select(picture => picture.Object.Add(new Glow { picture = picture, order = picture.order })));
-        var box = pictures.Where(picture => picture.Object.IsActive).Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one));
+        var seen = pictures.Where(picture => picture.Object.IsActive).ToList();
+        var box = seen.Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one));
         halo = Run.Content.Template("goal-light")!.Copy(Run.Scenes.Current, new Vector3(box.Middle, 1)).Get<Picture>()!; // farther away than the thing
-        halo.order = pictures.Min(picture => picture.order);
+        halo.order = seen.Min(picture => picture.order);
         halo.Object.Scale = new Vector3(box.Size / halo.Bounds.Size * Spread, 1);
     }
 }
