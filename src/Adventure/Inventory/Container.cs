@@ -1,6 +1,6 @@
 namespace Lumenwise.Adventure.Inventory;
 
-/// <summary>A cupboard or a chest that holds items.</summary>
+/// <summary>A cupboard or a chest that holds items. If it has pictures for "open" and "shut", they change with it.</summary>
 public sealed class Container : Component
 {
     private static readonly PerRun<Action<Container>?> opened = new();
@@ -50,6 +50,7 @@ public sealed class Container : Component
             return;
 
         IsOpen = true;
+        Show("open");
         Opened?.Invoke(this);
     }
 
@@ -60,8 +61,15 @@ public sealed class Container : Component
             return;
 
         IsOpen = false;
+        Show("shut");
         Closed?.Invoke(this);
     }
 
     protected override void OnDisabled() => Close();
+
+    private void Show(string state)
+    {
+        if (Object.Get<Guise>() is { } guise && guise.Has(state))
+            guise.Become(state);
+    }
 }

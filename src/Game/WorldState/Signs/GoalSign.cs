@@ -8,6 +8,9 @@ public sealed class GoalSign : Component
     /// <summary>Game seconds since the last touch until it calls.</summary>
     private const double Patience = 3;
 
+    /// <summary>Game seconds from one look at the goal to the next.</summary>
+    private const double LookTime = 0.25;
+
     private const double Breath = 1.8; // seconds
     private const float Brightest = 0.35f;
 
@@ -38,6 +41,7 @@ public sealed class GoalSign : Component
     private readonly List<Glow> glows = [];
     private Picture? halo;
     private double lastCall;
+    private double nextLook;
 
     /// <summary>This is what the goal is about now.</summary>
     public bool IsLit => AnnouncementManager.GoalAvailable
@@ -46,13 +50,18 @@ public sealed class GoalSign : Component
 
     protected override void OnFrame()
     {
-        var isLit = IsLit && !ActionRunner.Instance.IsBlocked;
-        if (isLit != glows.Count > 0)
-            Switch(isLit);
-        if (!isLit)
+        var now = Run.Clock.GameTime;
+        if (now >= nextLook)
+        {
+            nextLook = now + LookTime;
+            var isLit = IsLit && !ActionRunner.Instance.IsBlocked;
+            if (isLit != glows.Count > 0)
+                Switch(isLit);
+        }
+
+        if (glows.Count == 0)
             return;
 
-        var now = Run.Clock.GameTime;
         var breath = (float)(0.5 - 0.5 * Math.Cos(now / Breath * Math.Tau));
         foreach (var glow in glows)
             glow.colour = honey.Fade(Brightest * breath);
