@@ -86,7 +86,7 @@ public sealed class TileMap : Drawn
     public List<List<Vector2>> FindOutlines() => TileOutlines.Of(Cells);
 
     /// <summary>Below the count, always the same for a cell, without any order to be seen.</summary>
-    internal static int Chance(Point cell, int count) =>
+    public static int Chance(Point cell, int count) =>
         (int)(((uint)(cell.X * 73856093) ^ (uint)(cell.Y * 19349663)) * 2654435761u >> 8) % count;
 
     /// <summary>An unknown letter is found at once, not when the map is first seen.</summary>

@@ -1,0 +1,37 @@
+namespace Mirewold.CryptPaint.Level;
+
+/// <summary>Walls grow together, also with the nothing around the maze. Where they are thick something is carved into them now and then.</summary>
+public sealed class OverrideWallRuleTile : JoinedLook
+{
+    private const int OneInCalm = 5;
+    private const int OneInLoud = 37;
+
+    /// <summary>Carved in groups.</summary>
+    public Art? calm;
+
+    /// <summary>Carved once or twice in a maze.</summary>
+    public Art? loud;
+
+    protected override bool Joins(Tile tile, Tile? neighbour) => neighbour is null || neighbour.rules is OverrideWallRuleTile;
+
+    protected override void Choose(TileMap map, Point cell, List<Art> looks)
+    {
+        base.Choose(map, cell, looks);
+        if (!IsThick(map, cell))
+            return;
+
+        if (loud is not null && TileMap.Chance(cell, OneInLoud) == 0)
+            looks.Add(loud);
+        else if (calm is not null && TileMap.Chance(new Point(cell.X >> 1, cell.Y >> 1), OneInCalm) == 0)
+            looks.Add(calm);
+    }
+
+    private bool IsThick(TileMap map, Point cell)
+    {
+        for (var i = 0; i < 9; i++)
+            if (!Joins(map[cell.X, cell.Y]!, map[cell.X - 1 + i % 3, cell.Y - 1 + i / 3]))
+                return false;
+
+        return true;
+    }
+}

@@ -1,0 +1,90 @@
+using Mirewold.CryptPaint.Tutorial;
+
+namespace Mirewold.CryptPaint.Players;
+
+/// <summary>Turns quick strokes of a finger into moves.</summary>
+public sealed class PlayerInput : BaseBehaviour
+{
+    // View points between one look at the finger and the next: a slow drag is no swipe.
+    private const float MIN_ONE_SWIPE_DISTANCE = 8;
+
+    // With the finger kept down, one stroke is one move.
+    private const double DELAY_BETWEEN_MOVING = 0.5;
+
+    private readonly List<PlayerMovementType> m_Instructions = [];
+    private double m_LastActionTime;
+    private PlayerMovementType m_LastMovementType;
+    private Vector2 m_LastTouchPosition;
+    private Player m_Manager = null!;
+
+    /// <summary>Swipes count only then.</summary>
+    public bool canPlay { get; set; }
+
+    private static HandAnimation Hand => GameManager.Instance.handAnimation;
+
+    public void Configure(Player player)
+    {
+        m_Manager = player;
+        canPlay = false;
+        m_LastActionTime = 0;
+        m_Instructions.Clear();
+    }
+
+    public void ForceMovingFollowInstructions(List<PlayerMovementType> instructions)
+    {
+        m_Instructions.Clear();
+        m_Instructions.AddRange(instructions);
+        if (m_Instructions is [var first, ..])
+            Hand.AnimateByDirection(first);
+    }
+
+    public void MoveDirection(PlayerMovementType direction)
+    {
+        if (m_Instructions is [var wanted, ..])
+        {
+            if (wanted != direction)
+                return;
+
+            m_Instructions.RemoveAt(0);
+        }
+
+        if (m_Instructions is [var next, ..])
+            Hand.AnimateByDirection(next);
+        else
+            Hand.Hide();
+        m_Manager.MoveDirection(direction);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!canPlay || Run.Input.Touches is not [var touch, ..])
+            return;
+
+        if (touch.Phase == TouchPhase.Began)
+            m_LastTouchPosition = touch.At;
+        else if (touch.Moved != Vector2.Zero)
+            HandleMove(touch.At); // also when the finger leaves in the middle of its stroke
+        if (touch.Phase == TouchPhase.Ended)
+            m_LastMovementType = PlayerMovementType.NONE;
+    }
+
+    private void HandleMove(Vector2 position)
+    {
+        var stroke = position - m_LastTouchPosition;
+        m_LastTouchPosition = position;
+        var angle = MathHelper.ToDegrees(MathF.Atan2(-stroke.Y, stroke.X));
+        var (direction, distance) = (angle < 0 ? angle + 360 : angle) switch
+        {
+            <= 30 or >= 300 => (PlayerMovementType.RIGHT, stroke.X),
+            <= 150 => (PlayerMovementType.UP, stroke.Y),
+            <= 210 => (PlayerMovementType.LEFT, stroke.X),
+            _ => (PlayerMovementType.DOWN, stroke.Y),
+        };
+        var now = Run.Clock.GameTime;
+        if (MathF.Abs(distance) <= MIN_ONE_SWIPE_DISTANCE || direction == m_LastMovementType && now - m_LastActionTime < DELAY_BETWEEN_MOVING)
+            return;
+
+        MoveDirection(direction);
+        (m_LastActionTime, m_LastMovementType) = (now, direction);
+    }
+}

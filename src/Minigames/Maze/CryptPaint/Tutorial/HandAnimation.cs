@@ -1,0 +1,61 @@
+using Mirewold.CryptPaint.Players;
+
+namespace Mirewold.CryptPaint.Tutorial;
+
+/// <summary>Shows which way to swipe.</summary>
+public sealed class HandAnimation : BaseBehaviour
+{
+    private const string MovingSequence = "hand_moving_seq";
+    private const double Pause = 1;
+    private const double FadeTime = 0.3;
+    private const double MoveTime = 1.5;
+
+    private static readonly Vector3 restingPlace = new(0, -6.5f, 0);
+
+    public required Picture m_Renderer;
+    public required Trail m_TrailParticle;
+
+    public void Configure() => Rest();
+
+    public void Hide()
+    {
+        Run.Tweens.Stop(MovingSequence);
+        Rest();
+    }
+
+    public void AnimateByDirection(PlayerMovementType direction)
+    {
+        m_TrailParticle.isGrowing = false;
+        switch (direction)
+        {
+            case PlayerMovementType.UP: Swipe(new(0.5f, -6.5f, 0), new(0.5f, -5.5f, 0), turn: 90); break;
+            case PlayerMovementType.DOWN: Swipe(new(0.5f, -5.5f, 0), new(0.5f, -6.5f, 0), turn: 90); break;
+            case PlayerMovementType.LEFT: Swipe(new(1, -6.5f, 0), new(-1, -6.5f, 0), turn: 0); break;
+            case PlayerMovementType.RIGHT: Swipe(new(-1, -6.5f, 0), new(1, -6.5f, 0), turn: 0); break;
+        }
+    }
+
+    private void Rest()
+    {
+        m_Renderer.colour = m_Renderer.colour.Fade(0);
+        (Object.Position, Object.Turn) = (restingPlace, 0);
+        m_TrailParticle.isGrowing = false;
+    }
+
+    private void Swipe(Vector3 from, Vector3 to, float turn)
+    {
+        Run.Tweens.Stop(MovingSequence);
+        m_Renderer.colour = m_Renderer.colour.Fade(0);
+        (Object.Position, Object.Turn) = (from, turn);
+        new Sequence(Object)
+            .Wait(Pause)
+            .Append(Object.TweenPosition(from, 0))
+            .Call(() => m_TrailParticle.isGrowing = true)
+            .Append(m_Renderer.TweenOpacity(1, FadeTime))
+            .Append(Object.TweenPosition(to, MoveTime))
+            .Append(m_Renderer.TweenOpacity(0, FadeTime))
+            .Call(() => m_TrailParticle.isGrowing = false)
+            .Repeat()
+            .Named(MovingSequence);
+    }
+}

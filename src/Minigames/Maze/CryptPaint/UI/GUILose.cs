@@ -1,0 +1,93 @@
+namespace Mirewold.CryptPaint.UI;
+
+/// <summary>Offers to go on for some coins, as long as the petals last.</summary>
+public sealed class GUILose : GUIPopup
+{
+    private const int Cost = 5;
+    private const double FirstWait = 0.8;
+    private const int Seconds = 7;
+
+    public required Label m_CurrentCoinText;
+    public required Label m_CostToContinueText;
+    public required Label m_WatchToContinueText;
+
+    /// <summary>The seconds that are left.</summary>
+    public required Label m_ProgressText;
+
+    /// <summary>One falls in each second.</summary>
+    public List<GameObject> m_Petals = [];
+
+    protected override double BrightenTime => 0.3;
+
+    public override void Show()
+    {
+        base.Show();
+        m_WatchToContinueText.text = " ";
+        m_CostToContinueText.text = $"{Cost}";
+        m_CurrentCoinText.text = $"{Coins}";
+        ShowSeconds(Seconds);
+        Start(CountDown());
+    }
+
+    [Callable]
+    public void BuyToContinue()
+    {
+        if (!IsOpen)
+            return;
+
+        SoundManager.Instance.PlayRescueYes();
+        if (Coins < Cost)
+        {
+            Logger.e("User has not enough money!");
+            return;
+        }
+
+        PrefsUtils.SetInt(Consts.PREFS_CURRENT_COINS, Coins - Cost);
+        PrefsUtils.Save();
+        Leave(GameManager.Instance.Continue);
+    }
+
+    [Callable]
+    public void WatchToContinue() => SoundManager.Instance.PlayRescueYes();
+
+    /// <summary>He goes on if there was a reward for watching.</summary>
+    public void HandleOnWatchVideoReward(bool succeed)
+    {
+        if (succeed)
+            Leave(GameManager.Instance.Continue);
+    }
+
+    [Callable]
+    public void Close() => Leave(GameManager.Instance.RestartLevel);
+
+    protected override void PlayHideSound() => SoundManager.Instance.PlayRescueNo();
+
+    private static int Coins => PrefsUtils.GetInt(Consts.PREFS_CURRENT_COINS, 0);
+
+    private void Leave(Action then)
+    {
+        if (TryHide(then))
+            Stop(nameof(CountDown));
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        yield return Wait.Seconds(FirstWait);
+
+        for (var left = (double)Seconds; left > 0; left -= Run.Clock.FrameTime)
+        {
+            ShowSeconds((int)left);
+            yield return Wait.Frame;
+        }
+
+        ShowSeconds(0);
+        Close();
+    }
+
+    private void ShowSeconds(int seconds)
+    {
+        m_ProgressText.text = $"{seconds}s";
+        for (var i = 0; i < m_Petals.Count; i++)
+            m_Petals[i].Shown = i < seconds;
+    }
+}

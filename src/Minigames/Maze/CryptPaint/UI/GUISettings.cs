@@ -1,0 +1,47 @@
+namespace Mirewold.CryptPaint.UI;
+
+/// <summary>Switches for sound and music, and the way to the terms and to the store.</summary>
+public sealed class GUISettings : GUIPopup
+{
+    public required Image m_SoundImage;
+    public required Image m_MusicImage;
+
+    /// <summary>Shown when a switch is off.</summary>
+    public required Art m_XSprite;
+
+    /// <summary>Shown when it is on.</summary>
+    public required Art m_TickSprite;
+
+    private static SoundManager Sound => SoundManager.Instance;
+
+    public override void Configure()
+    {
+        base.Configure();
+        Refresh();
+    }
+
+    [Callable]
+    public void Close() => TryHide(() => GameManager.Instance.EnablePlay(true));
+
+    [Callable]
+    public void SwitchSound()
+    {
+        Sound.PlayClick();
+        Sound.SwitchSound();
+        Refresh();
+    }
+
+    [Callable]
+    public void SwitchMusic()
+    {
+        Sound.PlayClick();
+        Sound.SwitchMusic();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        m_SoundImage.art = Sound.IsSoundOn() ? m_TickSprite : m_XSprite;
+        m_MusicImage.art = Sound.IsMusicOn() ? m_TickSprite : m_XSprite;
+    }
+}

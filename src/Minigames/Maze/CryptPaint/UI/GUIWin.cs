@@ -1,0 +1,40 @@
+namespace Mirewold.CryptPaint.UI;
+
+/// <summary>All painted! One tap anywhere leads on.</summary>
+public sealed class GUIWin : BaseBehaviour
+{
+    public required GameObject m_Container;
+
+    /// <summary>The hero who has done it.</summary>
+    public required Image m_Hero;
+
+    public required Label m_CoinText;
+
+    /// <summary>A tick for each stage of the level.</summary>
+    public List<GameObject> m_Stages = [];
+
+    private bool m_ListeningForTapping;
+
+    public void Configure() => Hide();
+
+    /// <param name="stages">How many of the level are done.</param>
+    public void Show(int stages)
+    {
+        m_Hero.art = GameManager.Instance.playerThemeConfigures.GetThemeById(Run.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID)).idleAnimation[0];
+        m_CoinText.text = $"+ {GameManager.Instance.CollectedCoins}";
+        for (var i = 0; i < m_Stages.Count; i++)
+            m_Stages[i].Shown = i < stages;
+        m_Container.Shown = m_ListeningForTapping = true;
+    }
+
+    public void Hide() => m_Container.Shown = m_ListeningForTapping = false;
+
+    protected override void OnFrame()
+    {
+        if (!m_ListeningForTapping || !Run.Input.IsPressed)
+            return;
+
+        m_ListeningForTapping = false;
+        GameManager.Instance.NextLevel();
+    }
+}

@@ -1,0 +1,76 @@
+using Mirewold.CryptPaint;
+using Mirewold.CryptPaint.Level;
+
+namespace Lumenwise.Tests.Minigames;
+
+/// <summary>The maze as it is shipped, with somebody who swipes.</summary>
+internal sealed class MazeGame : IDisposable
+{
+    private const float Stroke = 60; // view points
+
+    private static readonly ContentFolder content = new(TestRun.ContentFolder());
+
+    private readonly double frame;
+
+    /// <summary>Begins with this stage. More files take the place of those that are shipped.</summary>
+    public MazeGame(string stage = "level_1_0", double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, params (string, string)[] files)
+    {
+        frame = 1 / framesASecond;
+        Run = new Run(content.Read, TestRun.Components);
+        Run.Do(() =>
+        {
+            MinigamesManager.MinigameVersion = version;
+            PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL, int.Parse(stage.Split('_')[1]));
+            PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL_SUFFIX, int.Parse(stage.Split('_')[2]));
+            var (own, shipped) = (new TestFiles(files), content.Part("bundles/maze"));
+            Run.Visit.Begin(path => own.Read(path) ?? shipped.Read(path));
+        });
+        Run.Open("GamePlay");
+    }
+
+    public Run Run { get; }
+    public GameManager Game => Run.Newest<GameManager>()!;
+    public LevelLoader Level => Game.levelLoader;
+    public Point Hero => Level.TileMapHandler.CellAt(new Vector2(Game.player.Object.Position.X, Game.player.Object.Position.Y));
+
+    /// <summary>Lets time pass until this is so.</summary>
+    public void Until(Func<bool> isSo, double patience = 10)
+    {
+        for (var end = Run.Clock.RealTime + patience; !isSo(); Run.Frame(frame))
+            Assert.True(Run.Clock.RealTime < end, "It never came.");
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var end = Run.Clock.RealTime + seconds - Clock.Tolerance; Run.Clock.RealTime < end;)
+            Run.Frame(frame);
+    }
+
+    public MazeGame Begin()
+    {
+        Until(() => Game.State == GameState.Playing);
+        return this;
+    }
+
+    /// <summary>A quick stroke: R, U, L or D.</summary>
+    public void Swipe(char way)
+    {
+        var from = new Vector2(360, 900);
+        var to = from + Stroke * way switch { 'R' => new Vector2(1, 0), 'U' => new(0, -1), 'L' => new(-1, 0), _ => new(0, 1) };
+        Run.Take(new PressEvent(0, from));
+        Run.Take(new MoveEvent(0, to));
+        Run.Take(new ReleaseEvent(0, to));
+    }
+
+    /// <summary>Swipes, and waits until he stands still again.</summary>
+    public void Slide(string ways)
+    {
+        foreach (var way in ways)
+        {
+            Swipe(way);
+            Wait(0.5);
+        }
+    }
+
+    public void Dispose() => Run.Dispose();
+}

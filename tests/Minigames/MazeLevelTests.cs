@@ -1,0 +1,60 @@
+using Mirewold.CryptPaint;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class MazeLevelTests
+{
+    // Seconds. A child needs some time between two swipes, and waits for bats to pass.
+    private const double Reaction = 0.7;
+    private const double LongestWait = 6;
+    private const double Slide = 0.4;
+    private const double ShutTime = 2.1;
+    private const double Step = 0.2;
+
+    public static TheoryData<string> Stages =>
+        [.. Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)];
+
+    /// <summary>Finds the fewest swipes, then the moments for them: whenever one goes wrong it is tried again, a little later.</summary>
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void Every_stage_can_be_won(string stage)
+    {
+        List<string> rows;
+        using (var maze = new MazeGame(stage))
+            rows = maze.Run.Content.Template(stage)!.Get<TileMap>()!.rows;
+        var moves = new MazeMap(rows).Solve();
+        Assert.NotNull(moves);
+
+        double[] waits = [.. moves.Select((move, i) => !move.IsQuick && i > 0 && moves[i - 1].ShutsWalls ? ShutTime : Reaction)];
+        var soonest = waits.ToArray();
+        for (var failed = Play(stage, moves, waits); failed >= 0; failed = Play(stage, moves, waits))
+        {
+            while (waits[failed] + Step > (moves[failed].IsQuick ? ShutTime - Slide : LongestWait))
+            {
+                waits[failed] = soonest[failed];
+                Assert.True(--failed >= 0, "Whenever he sets out, he never arrives.");
+            }
+
+            waits[failed] += Step;
+        }
+    }
+
+    /// <summary>Tells which swipe went wrong, or -1 if the stage was won.</summary>
+    private static int Play(string stage, List<MazeMap.Move> moves, double[] waits)
+    {
+        using var maze = new MazeGame(stage).Begin();
+        for (var i = 0; i < moves.Count; i++)
+        {
+            maze.Wait(waits[i]);
+            if (maze.Game.State != GameState.Playing)
+                return i;
+
+            maze.Swipe(moves[i].Way);
+            maze.Wait(Slide);
+            if (i < moves.Count - 1 && (maze.Game.State != GameState.Playing || maze.Hero != new Point(moves[i].End.X, -1 - moves[i].End.Y)))
+                return i;
+        }
+
+        return maze.Game.State == GameState.Win ? -1 : moves.Count - 1;
+    }
+}
