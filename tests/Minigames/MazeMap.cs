@@ -79,7 +79,7 @@ internal sealed class MazeMap
         foreach (var shut in new[] { "", state.Shut }.Distinct())
             foreach (var way in ways.Keys)
                 if (Slide(state.At, way, shut) is { } slide && (slide.At != state.At || (slide.Painted & ~Bit(state.At)) != 0))
-                    yield return (new Move(way, slide.At, IsQuick: shut != "", ShutsWalls: slide.Shut != ""), slide with { Painted = state.Painted | slide.Painted });
+                    yield return (new Move(way, slide.At, IsQuick: shut != "", IsHasty: batLanes.Exists(lane => lane.Contains(state.At)), ShutsWalls: slide.Shut != ""), slide with { Painted = state.Painted | slide.Painted });
     }
 
     /// <summary>None if it kills. Along the whole lane of a bat nobody gets past it.</summary>
@@ -148,8 +148,9 @@ internal sealed class MazeMap
 
     /// <param name="End">Where he stands then.</param>
     /// <param name="IsQuick">Made while timer walls of the slide before are still shut.</param>
+    /// <param name="IsHasty">A bat will come where he stands before it.</param>
     /// <param name="ShutsWalls">It leaves timer walls behind.</param>
-    internal sealed record Move(char Way, Cell End, bool IsQuick, bool ShutsWalls);
+    internal sealed record Move(char Way, Cell End, bool IsQuick, bool IsHasty, bool ShutsWalls);
 
     private sealed record State(Cell At, UInt128 Painted, string Shut);
 }
