@@ -99,7 +99,6 @@ public sealed class ContentCheckTests
             [
                 "content/bundles/bare/bundle.json: it is missing, so this is no mini-game.",
                 "content/bundles/maze/scenes/Maze.json:1: there is no template \"roof\", or it contains itself",
-                "content/bundles/bare/bundle.json: it is missing, so this is no mini-game.",
                 "gallery/scenes/Doors.json:1: there is no template \"wall\", or it contains itself",
             ],
             check.Mistakes.Order(StringComparer.Ordinal));
