@@ -34,8 +34,9 @@ public sealed class Lively : Component
 
         if (animator.State != playing)
             usual = animator.State;
-        playing = other;
+        playing = ""; // whatever ends now is not over: it gives way
         animator.Play(other, anew: true);
+        playing = other;
     }
 
     protected override void OnEnabled()
