@@ -6,9 +6,13 @@ public sealed class Arrival : Component
     private readonly List<GameObject> away = [];
 
     private string at = "";
+    private Vector2? point;
 
     /// <summary>Says by which marker he comes into the next scene; an empty name leaves it to the place.</summary>
     public void ComeInAt(string marker) => at = marker;
+
+    /// <summary>Says where exactly he stands in the next place.</summary>
+    public void ComeInAt(Vector2 place) => point = place;
 
     protected override void OnEnabled() => Run.Scenes.Loaded += Arrive;
     protected override void OnDisabled() => Run.Scenes.Loaded -= Arrive;
@@ -51,8 +55,9 @@ public sealed class Arrival : Component
     {
         var marker = name == "" ? place.arriveAt : place.Object.Find(name)?.Get<Marker>()
             ?? throw new ContentException($"{place.Object.Name} has no marker \"{name}\" to arrive at.");
-        if (marker is not null)
-            Run.Newest<Player>()?.PutTo(marker.Point);
+        if ((point ?? marker?.Point) is { } there)
+            Run.Newest<Player>()?.PutTo(there);
+        point = null;
     }
 
     private void PutAway(Component? component)

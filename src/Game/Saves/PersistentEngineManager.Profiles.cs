@@ -79,6 +79,8 @@ public sealed partial class PersistentEngineManager
         var run = Run.Current;
         run.Variables.Set(GameVariables.IsInPortraitGame, false);
         run.Scenes.Open(beforeMinigame.Value.Scene);
-        Player.Instance.Object.WorldPosition = beforeMinigame.Value.Position;
+        var place = beforeMinigame.Value.Position;
+        Player.Instance.Object.WorldPosition = place;
+        run.Newest<Arrival>()?.ComeInAt(new Vector2(place.X, place.Y));
     }
 }

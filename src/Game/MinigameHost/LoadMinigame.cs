@@ -1,0 +1,25 @@
+namespace Lumenwise.Game.MinigameHost;
+
+/// <summary>Makes the scene in which it stands the way into a mini-game and out of it.</summary>
+public sealed class LoadMinigame : Component
+{
+    protected override void OnEnabled()
+    {
+        var host = MinigamesManager.Instance;
+        Run.Log.Write("Minigame loader loading scene...");
+        if (host.IsReturnToMainScene)
+        {
+            Run.Log.Write("<= Minigame");
+            host.IsReturnToMainScene = false;
+            host.LoadingScreenUIActionListAsset?.Play();
+            host.LoadMainGame?.Play();
+            return;
+        }
+
+        Run.Log.Write("=> Minigame");
+        host.IsReturnToMainScene = true;
+        if (MiniGameLoader.AssetBundle is { } bundle)
+            Run.Visit.Begin(bundle.Read);
+        Run.Scenes.Open(Run.Variables.GetText(GameVariables.MinigameScene));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Lumenwise.Game.MinigameHost;
+
+/// <summary>The picture on the way into a mini-game and back. Each time it is shown, it unfolds anew.</summary>
+public sealed class LoadingScreen : Component
+{
+    /// <summary>How far the way is.</summary>
+    public required Slider bar;
+
+    /// <summary>Game seconds until the bar is full.</summary>
+    public double seconds = 4;
+
+    protected override void OnEnabled()
+    {
+        foreach (var part in Object.FindAll<TweenAnimation>())
+            part.Restart();
+        bar.StopTweens();
+        bar.TweenNumber(0, 1, seconds, bar.Set);
+    }
+}

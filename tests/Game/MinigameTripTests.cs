@@ -1,0 +1,117 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class MinigameTripTests
+{
+    private const int Feather = 89;
+    private const int Shield = 180;
+
+    private static readonly Vector2 atDoor = new(9, 2);
+
+    [Fact]
+    public void There_and_back_with_a_reward_in_the_hand()
+    {
+        using var trip = new Trip();
+        var run = trip.Run;
+
+        trip.Enter();
+        Assert.True(run.Screen.IsPortrait);
+        Assert.Null(run.Root.FindAll<Player>().Find(player => player.Object.IsActive));
+
+        trip.Ring(2);
+        Assert.False(trip.IsShown("RewardScreen"));
+        trip.Ring(1);
+        Assert.True(trip.IsShown("RewardScreen"));
+        Assert.True(run.Clock.IsHeld);
+        run.Advance(2.1);
+        Assert.False(trip.IsShown("RewardScreen"));
+        Assert.False(run.Clock.IsHeld);
+
+        // The next scene of the game forgets nothing, and promises no second one.
+        run.Open("Bell");
+        trip.Ring(9);
+        trip.Leave();
+
+        Assert.Equal((Feather, atDoor), (trip.InHand, trip.Knight));
+        Assert.False(trip.IsShown("MinigameLoading"));
+    }
+
+    [Fact]
+    public void Each_reward_is_won_once()
+    {
+        using var trip = new Trip();
+        List<int> won = [];
+
+        for (var i = 0; i < 4; i++)
+        {
+            trip.Enter();
+            trip.Ring(5);
+            trip.Leave();
+            won.Add(trip.InHand);
+            trip.Run.Newest<RuntimeInventory>()!.Remove(trip.InHand);
+        }
+
+        Assert.Equal([Feather, Shield, RuntimeInventory.None, RuntimeInventory.None], won);
+    }
+
+    [Fact]
+    public void Nothing_of_a_game_is_left_after_ten_visits()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        trip.Leave();
+        var before = trip.Remains();
+
+        for (var i = 0; i < 10; i++)
+        {
+            trip.Enter();
+            Assert.InRange(trip.Run.Sound.Music!.Position, 0, 2);
+            trip.Leave();
+        }
+
+        Assert.Equal(before, trip.Remains());
+    }
+
+    [Theory]
+    [InlineData("bundles/bell/bundle.json", null)]
+    [InlineData("bundles/bell/bundle.json", """{ "project": "Elsewhere", "scene": "Bell" }""")]
+    [InlineData("bundles/bell/bundle.json", "PK torn")]
+    [InlineData("bundles/bell/scenes/Bell.json", null)]
+    [InlineData("bundles/bell/scenes/Bell.json", """{ "name": "Bell", "children": [""")]
+    [InlineData("bundles/bell", "PK torn")]
+    public void A_game_that_will_not_open_leaves_the_player_where_he_is(string file, string? text)
+    {
+        using var trip = new Trip((file, text));
+        var run = trip.Run;
+
+        run.Call("BellTower.Hotspot.Tap");
+        trip.Until(() => run.Newest<SubtitlePanel>()?.Current is not null);
+
+        Assert.Contains("won't open", run.Newest<SubtitlePanel>()!.Current!.text);
+        Assert.Equal(("Place", atDoor), (trip.Scene, trip.Knight));
+        Assert.False(trip.IsShown("MinigameLoading"));
+        run.Advance(8);
+        run.Tap(300, 500);
+        Assert.True(run.Newest<Player>()!.IsWalking);
+    }
+
+    [Fact]
+    public void The_game_waits_while_the_player_is_asked_whether_he_leaves()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        var clock = trip.Run.Clock;
+
+        trip.Run.Call("Out.Button.Click");
+        trip.Run.Advance(0.1);
+        var time = clock.GameTime;
+        trip.Run.Advance(1);
+        Assert.True(trip.IsShown("ExitPanel"));
+        Assert.Equal(time, clock.GameTime);
+
+        trip.Run.Call("Stay.Button.Click");
+        trip.Run.Advance(1);
+        Assert.False(trip.IsShown("ExitPanel"));
+        Assert.Equal(0.5, clock.GameTime - time, 0.05); // the game's own pace
+        Assert.Equal("Bell", trip.Scene);
+    }
+}
