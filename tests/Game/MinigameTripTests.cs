@@ -57,8 +57,6 @@ public sealed class MinigameTripTests
     public void Nothing_of_a_game_is_left_after_ten_visits()
     {
         using var trip = new Trip();
-        trip.Enter();
-        trip.Leave();
         var before = trip.Remains();
 
         for (var i = 0; i < 10; i++)

@@ -43,7 +43,7 @@ internal sealed class Trip : IDisposable
                   "name": "Table", "Canvas": {},
                   "children": [
                     { "name": "Bell", "Button": {}, "Frame": {}, "Label": { "text": "0" }, "RingingBell": {} },
-                    { "name": "Out", "at": [0, 200], "Button": {}, "Frame": {} }
+                    { "name": "Out", "at": [0, 200], "Button": {}, "Frame": {}, "Sign": { "art": "ui/glyphs#home" } }
                   ]
                 },
                 { "template": "exit-panel", "MinigamesUIManager": { "game": "Mazeholt", "returnButton": [ "Out" ] } },
@@ -72,9 +72,10 @@ internal sealed class Trip : IDisposable
     public bool IsShown(string name) => Run.Root.Find(name)!.Shown;
 
     /// <summary>Whatever a visit could leave behind.</summary>
-    public (int, int, object?, double, double, float, Vector2, bool, bool, bool) Remains() => (
+    public (int, int, object?, double, double, float, Vector2, bool, bool, bool, bool) Remains() => (
         Run.Root.Branch().Count, Run.Sound.Voices.Length, Run.Sound.Music?.Clip, Run.Clock.Scale, Run.Clock.FrameRate, Run.Sound.ListenerVolume, Run.Physics.Gravity,
-        Run.Physics.Layers[1, 2], Run.Screen.IsPortrait, Run.Variables.GetBool(GameVariables.IsInPortraitGame));
+        Run.Physics.Layers[1, 2], Run.Screen.IsPortrait, Run.Variables.GetBool(GameVariables.IsInPortraitGame),
+        Run.Content.Find<Art>("ui/glyphs#home")!.IsFreed);
 
     /// <summary>Lets time pass until this is so.</summary>
     public void Until(Func<bool> isSo)

@@ -31,6 +31,9 @@ public sealed class MiniGameLoader : Component
     /// <summary>The numbers of the items to be won, in the same order.</summary>
     public string RewardObjId = "";
 
+    /// <summary>Beckons from the door of the loading screen.</summary>
+    public Art? sign;
+
     /// <summary>Some games keep their progress by it.</summary>
     public string m_GameVersion = "";
 
@@ -47,6 +50,7 @@ public sealed class MiniGameLoader : Component
             return;
 
         GameVersion = m_GameVersion;
+        Run.Newest<LoadingScreen>()?.LeadTo(sign);
         Run.Clock.Scale = 1;
         SaveBeforeMinigame?.Play();
         PersistentEngineManager.RecordPlayerDataBeforeMinigame(false);

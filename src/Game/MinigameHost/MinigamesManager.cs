@@ -33,6 +33,7 @@ public sealed partial class MinigamesManager : Component
     public void ReturnToMainGame(Games game)
     {
         Run.Log.Write("Lumenwise loading...");
+        Run.Newest<LoadingScreen>()?.LeadTo(null);
         LoadingScreenUIActionListAsset?.Play();
         SetPhysics(Games.Lumenwise);
         Leaving?.Invoke();

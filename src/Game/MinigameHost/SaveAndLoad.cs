@@ -145,12 +145,12 @@ public sealed partial class SaveAndLoad : Component
     private void Reward(RewardSetup setup)
     {
         Rewarded = isRewardWon.Value = true;
-        Start(ShowedRewardScreen());
         var number = CountOf(setup) + 1;
         Run.Preferences.Set(RewardKeys.Waiting(profile), 1);
         Run.Preferences.Set(RewardKeys.Count(profile, setup.MinigameName), $"{number}");
         Run.Preferences.Set(RewardKeys.Reached(profile), number);
         Run.Log.Write("Reward Unlocked");
+        Start(ShowedRewardScreen());
     }
 
     private int CountOf(RewardSetup setup) =>
