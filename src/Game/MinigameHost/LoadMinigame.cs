@@ -16,10 +16,12 @@ public sealed class LoadMinigame : Component
             return;
         }
 
+        if (MiniGameLoader.AssetBundle is not { } bundle)
+            return; // it was opened by itself
+
         Run.Log.Write("=> Minigame");
         host.IsReturnToMainScene = true;
-        if (MiniGameLoader.AssetBundle is { } bundle)
-            Run.Visit.Begin(bundle.Read);
+        Run.Visit.Begin(bundle.Read);
         Run.Scenes.Open(Run.Variables.GetText(GameVariables.MinigameScene));
     }
 }
