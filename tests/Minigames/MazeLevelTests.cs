@@ -7,12 +7,12 @@ public sealed class MazeLevelTests
     // Seconds. A child needs some time between two swipes, and waits for bats to pass.
     private const double Reaction = 0.7;
     private const double LongestWait = 6;
-    private const double Slide = 0.4;
+    private const double Slide = 0.3;
     private const double ShutTime = 2.1;
     private const double Step = 0.2;
 
     public static TheoryData<string> Stages =>
-        [.. Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!).Where(stage => stage != "level_9_2")];
+        [.. Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
     /// <summary>Finds the fewest swipes, then the moments for them: whenever one goes wrong it is tried again, a little later.</summary>
     [Theory]
