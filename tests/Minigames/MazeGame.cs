@@ -1,14 +1,16 @@
 using Mirewold.CryptPaint;
 using Mirewold.CryptPaint.Level;
+using Mirewold.CryptPaint.Tiles;
 
 namespace Lumenwise.Tests.Minigames;
 
 /// <summary>The maze as it is shipped, with somebody who swipes.</summary>
 internal sealed class MazeGame : IDisposable
 {
-    private const float Stroke = 60; // view points
+    private const float StrokeLength = 60; // view points
 
     private static readonly ContentFolder content = new(TestRun.ContentFolder());
+    private static readonly TestFiles outside = new(("scenes/Outside", """{ "name": "Outside" }"""));
 
     private readonly double frame;
 
@@ -16,7 +18,7 @@ internal sealed class MazeGame : IDisposable
     public MazeGame(string stage = "level_1_0", double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, params (string, string)[] files)
     {
         frame = 1 / framesASecond;
-        Run = new Run(content.Read, TestRun.Components);
+        Run = new Run(path => content.Read(path) ?? outside.Read(path), TestRun.Components);
         Run.Do(() =>
         {
             MinigamesManager.MinigameVersion = version;
@@ -32,6 +34,19 @@ internal sealed class MazeGame : IDisposable
     public GameManager Game => Run.Newest<GameManager>()!;
     public LevelLoader Level => Game.levelLoader;
     public Point Hero => Level.TileMapHandler.CellAt(new Vector2(Game.player.Object.Position.X, Game.player.Object.Position.Y));
+
+    /// <summary>The cells that wait for paint, as "x:y".</summary>
+    public IEnumerable<string> Unpainted => Run.Root.FindAll<FillableTile>().Where(floor => !floor.hasFilled).Select(floor => floor.Object.Name);
+
+    /// <summary>What is remembered of the player's progress.</summary>
+    public int Stored(string key)
+    {
+        var stored = 0;
+        Run.Do(() => stored = PrefsUtils.GetInt(key, 0));
+        return stored;
+    }
+
+    public void Store(string key, int value) => Run.Do(() => PrefsUtils.SetInt(key, value));
 
     /// <summary>Lets time pass until this is so.</summary>
     public void Until(Func<bool> isSo, double patience = 10)
@@ -53,10 +68,13 @@ internal sealed class MazeGame : IDisposable
     }
 
     /// <summary>A quick stroke: R, U, L or D.</summary>
-    public void Swipe(char way)
+    public void Swipe(char way) =>
+        Stroke(StrokeLength * way switch { 'R' => new Vector2(1, 0), 'U' => new(0, -1), 'L' => new(-1, 0), _ => new(0, 1) });
+
+    public void Stroke(Vector2 stroke)
     {
         var from = new Vector2(360, 900);
-        var to = from + Stroke * way switch { 'R' => new Vector2(1, 0), 'U' => new(0, -1), 'L' => new(-1, 0), _ => new(0, 1) };
+        var to = from + stroke;
         Run.Take(new PressEvent(0, from));
         Run.Take(new MoveEvent(0, to));
         Run.Take(new ReleaseEvent(0, to));

@@ -43,10 +43,14 @@ public sealed class PlayerMovement : BaseBehaviour
         m_Manager = player;
         Reset();
         m_CurrentDirection = new Vector2(1, 0);
-        m_LastWorldPosition = Here;
     }
 
-    public void SetPosition(Vector2 position) => Object.Position = new Vector3(position, 0);
+    /// <summary>Puts him in the middle of a cell.</summary>
+    public void SetPosition(Vector2 position)
+    {
+        Object.Position = new Vector3(position, 0);
+        m_LastWorldPosition = position - new Vector2(0.5f); // he may be hit before he moves
+    }
 
     /// <summary>Slides that way, or as soon as the present slide is over.</summary>
     /// <param name="forceFirst">Before all that waits.</param>

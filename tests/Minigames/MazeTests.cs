@@ -1,0 +1,241 @@
+using Mirewold.CryptPaint;
+using Mirewold.CryptPaint.Players;
+using Mirewold.CryptPaint.UI;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class MazeTests
+{
+    /// <summary>A cell in every physics step, whatever the frames are like.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(50)]
+    [InlineData(25)]
+    [InlineData(7)]
+    public void A_slide_paints_every_cell_on_its_way(double framesASecond)
+    {
+        using var maze = new MazeGame("level_2_0", framesASecond, files: Level("#########", "#@......#", "#######.#", "#...┘.#.#", "#.#####.#", "#.......#", "#########")).Begin();
+
+        maze.Slide("RDLURU");
+
+        Assert.Equal(GameState.Playing, maze.Game.State);
+        Assert.Equal(new Point(4, -4), maze.Hero);
+        Assert.Equal(["5:-4"], maze.Unpainted);
+    }
+
+    [Fact]
+    public void A_slide_takes_a_physics_step_for_each_cell()
+    {
+        using var maze = new MazeGame("level_2_0", framesASecond: 50, files: Level("########", "#@.....#", "########", "#.######", "########")).Begin();
+        maze.Swipe('R');
+        maze.Until(() => maze.Hero.X > 1);
+
+        List<int> way = [];
+        for (var i = 0; i < 6; i++, maze.Wait(0.02))
+            way.Add(maze.Hero.X);
+
+        Assert.Equal([2, 3, 4, 5, 6, 6], way);
+    }
+
+    // From the right side counter-clockwise, in degrees; the length is that of the whole stroke.
+    [Theory]
+    [InlineData(20, 60, 4, 3)]
+    [InlineData(300, 60, 4, 3)]
+    [InlineData(45, 60, 3, 2)]
+    [InlineData(150, 60, 3, 2)]
+    [InlineData(200, 60, 2, 3)]
+    [InlineData(210, 60, 2, 3)]
+    [InlineData(250, 60, 3, 4)]
+    [InlineData(0, 8, 3, 3)]
+    [InlineData(0, 9, 4, 3)]
+    public void A_stroke_leads_where_it_points(double angle, double length, int x, int row)
+    {
+        using var maze = new MazeGame("level_1_1", files: Level("level_1_1", "#######", "#######", "###.###", "##.@.##", "###.###", "####.##", "#######")).Begin();
+
+        var (sin, cos) = Math.SinCos(angle * Math.PI / 180);
+        maze.Stroke(new Vector2((float)(cos * length), (float)(-sin * length)));
+        maze.Wait(0.3);
+
+        Assert.Equal(new Point(x, -1 - row), maze.Hero);
+    }
+
+    [Fact]
+    public void The_first_stage_takes_only_the_swipes_that_the_hand_shows()
+    {
+        using var maze = new MazeGame().Begin();
+
+        maze.Slide("URLR");
+        Assert.Equal(new Point(6, -9), maze.Hero);
+        Assert.True(maze.Run.Root.Find("Hand") is { Turn: 90 });
+
+        maze.Slide("ULD");
+        Assert.Equal(GameState.Win, maze.Game.State);
+    }
+
+    /// <summary>The slide that paints the last cell ends in a pit: won is won, and once.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(25)]
+    public void Whoever_has_painted_everything_has_won(double framesASecond)
+    {
+        using var maze = new MazeGame("level_2_1", framesASecond, files: Level("level_2_1", "######", "#@..x#", "######")).Begin();
+
+        maze.Slide("R");
+
+        Assert.Equal((GameState.Win, 2, 2, 4), (maze.Game.State, maze.Stored(Consts.PREFS_CURRENT_LEVEL), maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX), maze.Stored(Consts.PREFS_CURRENT_COINS)));
+    }
+
+    [Fact]
+    public void A_coin_is_there_once()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#@.##", "#####", "#..##", "#####")).Begin();
+
+        maze.Slide("RLRLR");
+
+        var left = maze.Run.Root.FindTagged("Coin").Count(coin => coin.Get<Collider>()!.Enabled);
+        Assert.Equal(3 - left, maze.Game.CollectedCoins);
+    }
+
+    [Fact]
+    public void A_stage_with_nothing_to_paint_but_the_start_can_be_built()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("###", "#@#", "###")).Begin();
+
+        Assert.Empty(maze.Run.Root.FindTagged("Coin"));
+    }
+
+    // Where he goes, and how long he may stay there.
+    [Theory]
+    [InlineData("#..@...◄#", "", 3)]
+    [InlineData("#@..v...#", "", 3)]
+    [InlineData("#@...x..#", "R", 1)]
+    public void Hazards_end_the_run(string row, string swipes, double seconds)
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#########", row.Replace('v', '<'), "#########", "#.......#", "#########")).Begin();
+
+        maze.Slide(swipes);
+        maze.Wait(seconds);
+
+        Assert.Equal(GameState.Lose, maze.Game.State);
+    }
+
+    [Fact]
+    public void A_revived_hero_has_paid_once_and_is_safe_until_he_moves()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#########", "#@.....◄#", "#.#######", "#########")).Begin();
+        maze.Store(Consts.PREFS_CURRENT_COINS, 12);
+        maze.Until(() => maze.Game.State == GameState.Lose);
+        maze.Wait(0.6);
+
+        maze.Run.Call("Lose.GUILose.BuyToContinue");
+        maze.Run.Call("Lose.GUILose.BuyToContinue");
+        maze.Run.Call("Lose.GUILose.Close");
+        maze.Wait(4);
+
+        Assert.Equal((GameState.Playing, 7), (maze.Game.State, maze.Stored(Consts.PREFS_CURRENT_COINS)));
+
+        // Opening a panel doesn't make him vulnerable, moving does.
+        maze.Run.Call("Display.GameDisplay.ShowSetting");
+        maze.Run.Call("Settings.GUISettings.Close");
+        maze.Wait(3);
+        Assert.Equal(GameState.Playing, maze.Game.State);
+
+        maze.Slide("L");
+        maze.Wait(2);
+        Assert.Equal(GameState.Lose, maze.Game.State);
+    }
+
+    [Fact]
+    public void Without_coins_the_level_begins_anew_when_the_last_petal_has_fallen()
+    {
+        using var maze = new MazeGame("level_2_1", files: Level("level_2_1", "######", "#@x..#", "######")).Begin();
+        maze.Store(Consts.PREFS_CURRENT_COINS, 4);
+        maze.Slide("R");
+
+        maze.Run.Call("Lose.GUILose.BuyToContinue");
+        maze.Wait(0.9);
+        Assert.Equal("6s", maze.Run.Get<Label>("Seconds").text);
+        maze.Until(() => maze.Game.State == GameState.StartUp);
+
+        Assert.Equal((2, 0, 4), (maze.Stored(Consts.PREFS_CURRENT_LEVEL), maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX), maze.Stored(Consts.PREFS_CURRENT_COINS)));
+        Assert.Contains("User has not enough money!", maze.Run.Log.Lines);
+    }
+
+    [Fact]
+    public void After_the_last_level_there_is_more_to_come()
+    {
+        using var maze = new MazeGame("level_12_2", files: Level("level_12_2", "#####", "#@.##", "#####")).Begin();
+
+        maze.Slide("R");
+        maze.Wait(1);
+        Assert.Equal((12, 0), (maze.Stored(Consts.PREFS_CURRENT_LEVEL), maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX)));
+
+        maze.Run.Call("ComingSoon.GUIComingSoon.PlayFromStart");
+        maze.Until(() => maze.Game.State == GameState.Playing);
+        Assert.Equal("Level 1", maze.Run.Get<Label>("LevelText").text);
+    }
+
+    [Fact]
+    public void A_tap_leads_to_the_next_stage()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#@.##", "#####")).Begin();
+        maze.Slide("R");
+
+        maze.Run.Tap(100, 100);
+        maze.Until(() => maze.Game.State == GameState.Playing);
+
+        Assert.Equal(1, maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX));
+        Assert.False(maze.Run.Root.Find("Instruction")!.Shown);
+    }
+
+    [Fact]
+    public void Friends_cost_coins_and_stay()
+    {
+        using var maze = new MazeGame("level_2_0").Begin();
+        maze.Store(Consts.PREFS_CURRENT_COINS, 12);
+        maze.Run.Call("Display.GameDisplay.ShowShop");
+        maze.Wait(1);
+        var cards = maze.Run.Root.FindAll<GUIShop_CharacterItem>();
+
+        maze.Run.Do(cards[2].Buy);
+        maze.Run.Do(cards[3].Buy); // he costs more than is left
+
+        Assert.Equal((6, 4, "0,2", 2), (cards.Count, maze.Stored(Consts.PREFS_CURRENT_COINS), maze.Run.Preferences.GetText(Consts.PREFS_BOUGHT_PLAYER_IDS), maze.Run.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID)));
+        Assert.StartsWith("minigames/maze/heroes#lance", $"{maze.Run.Get<PlayerDisplay>("Hero").m_Renderer.art}");
+    }
+
+    [Fact]
+    public void Switches_are_kept_and_heard()
+    {
+        using var maze = new MazeGame("level_2_0").Begin();
+        var music = maze.Run.Get<Source>("Music");
+        Assert.True(music.IsPlaying);
+
+        maze.Run.Call("Settings.GUISettings.SwitchMusic");
+        maze.Run.Call("Settings.GUISettings.SwitchSound");
+        maze.Wait(1);
+        maze.Slide("R");
+
+        Assert.False(music.IsPlaying || maze.Run.Get<Source>("Sounds").IsPlaying);
+        Assert.Equal((0, 0), (maze.Stored(Consts.PREFS_MUSIC_SWITCH), maze.Stored(Consts.PREFS_SOUND_SWITCH)));
+    }
+
+    [Fact]
+    public void Nothing_of_it_is_left_when_it_is_over()
+    {
+        using var maze = new MazeGame("level_9_0").Begin();
+        maze.Slide("DULR");
+
+        maze.Run.Visit.End();
+        maze.Run.Open("Outside");
+        maze.Run.Advance(1);
+
+        Assert.Equal(["Run", "Scene", "Outside", "Visit"], maze.Run.Root.Branch().Select(left => left.Name));
+        Assert.Equal((0, false), (maze.Run.Sound.Voices.Length, maze.Run.Screen.IsPortrait));
+    }
+
+    private static (string, string) Level(params string[] rows) => rows[0].StartsWith("level") ? LevelCalled(rows[0], rows[1..]) : LevelCalled("level_2_0", rows);
+
+    private static (string, string) LevelCalled(string name, string[] rows) =>
+        ($"templates/{name}.json", $$"""{ "template": "level", "name": "{{name}}", "TileMap": { "rows": ["{{string.Join("\", \"", rows)}}"] } }""");
+}
