@@ -89,7 +89,7 @@ public sealed partial class InGameUI : Component
     {
         sceneSwitcherConfirmationPanel.Close();
         if (Goal is { } goal)
-            sceneSwitcherActionList.Play([goal.sceneName]);
+            sceneSwitcherActionList.Play([goal.sceneName, ""]);
     }
 
     protected override void OnEnabled()
