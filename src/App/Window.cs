@@ -86,7 +86,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         speakers!.Follow(run.Sound);
         if (!isPainted)
             SuppressDraw();
-        if (IsOver?.Invoke() == true)
+        if (run.IsOver || IsOver?.Invoke() == true)
             Exit();
     }
 

@@ -103,5 +103,81 @@ public sealed class HudTests : IDisposable
         Assert.Equal((0, "I am getting sleepy. A snack would be nice."), (run.Variables.GetInt(0), run.Newest<SubtitlePanel>()!.Current?.text));
     }
 
+    [Fact]
+    public void A_new_map_and_news_call_once_and_can_be_looked_at()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud), ("QEV_Basement", ""));
+        run.Advance(1);
+        Assert.Equal((true, true), (IsShown("NewMap"), IsShown("MenuMark"))); // the first place is new, too
+
+        run.Advance(3);
+        Assert.False(IsShown("NewMap"));
+        run.Open("QEV_Basement");
+        run.Do(() =>
+        {
+            AnnouncementManager.Instance.SetNotificationSaveDataInfo();
+            foreach (var news in AnnouncementManager.NotificationSaveData.Take(6))
+                news.displayNotification = true;
+            InGameUI.CheckForNotification();
+        });
+        run.Advance(1);
+        run.Call("NewNews.Button.Click");
+        run.Frame(0.02);
+        Assert.Equal(4, run.Root.Find("NewsRows")!.Children.Length);
+        Assert.Equal("A knight has come", run.Get<Label>("LetterTitle").text);
+
+        var time = run.Clock.GameTime;
+        run.Advance(1);
+        Assert.Equal((time, false), (run.Clock.GameTime, IsShown("HudScreen")));
+
+        run.Do(() => run.Get<Toggle>("MapsMark").IsOn = true);
+        Assert.Equal(["Home", "Basement"], run.Root.Find("Maps")!.FindAll<Label>().Select(name => name.text));
+        run.Call("Maps/MapTile.Button.Click");
+        run.Advance(1);
+        Assert.Equal(("QEV_PlayerHome", false, false), (run.Scenes.Current.Name, IsShown("AdventuresMenu"), IsShown("MenuMark")));
+
+        bool IsShown(string name) => run.Root.Find(name)!.IsActive;
+    }
+
+    [Fact]
+    public void The_list_shows_what_there_is_to_do_here()
+    {
+        using var run = Story.StartIn(folder, ("QEV_KnightsYard", Hud));
+        run.Advance(0.5);
+        run.Variables.Set(59, 4);
+        run.Call("Announcements.AnnouncementManager.UpdateTaskList", 1);
+        run.Call("TaskList.Panel.Toggle");
+        var rows = run.Root.Find("TaskRows")!.FindAll<TaskPanel>();
+        Assert.Equal(["0/1", "1/1", "0/3", "0/25"], rows.Select(row => row.taskInfoText.text)); // the last one stands in another list
+        Assert.Equal([false, true, false, false], rows.Select(row => row.completedTaskImage.Object.IsActive));
+
+        run.Call("PauseMenu.Panel.Open");
+        run.Advance(0.5);
+        run.Call("PauseMenu.Panel.Close");
+        run.Advance(0.5);
+        Assert.Equal((true, false), (run.Root.Find("TasksButton")!.IsActive, run.Root.Find("TaskList")!.IsActive));
+    }
+
+    [Fact]
+    public void Volumes_are_kept_and_goodbye_ends_the_game()
+    {
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud)))
+        {
+            run.Call("PauseMenu.Panel.Open");
+            run.Call("SoundOptions.Panel.Open");
+            run.Call("MusicVolume.Slider.Set", 0.25);
+            Assert.Equal(0.25f, run.Sound.MusicVolume);
+
+            run.Call("ExitPanel.ExitPanel.OnExitButtonClicked");
+            run.Frame(0.02);
+            Assert.True(run.IsOver);
+        }
+
+        using var next = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        next.Call("SoundOptions.Panel.Open");
+        next.Call("PauseMenu.Panel.Open");
+        Assert.Equal((0.25f, 0.25f), (next.Sound.MusicVolume, next.Get<Slider>("MusicVolume").Value));
+    }
+
     private static bool IsInView(Run run, string name) => run.Root.Find(name) is { IsActive: true } thing && thing.WorldPosition.Y * 100 < 400;
 }

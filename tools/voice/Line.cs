@@ -13,12 +13,12 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         return [.. In(table.RootElement, cast)];
     }
 
-    private static IEnumerable<Line> In(JsonElement part, Cast cast) => part.ValueKind switch
+    private static IEnumerable<Line> In(JsonElement part, Cast cast, string owner = "") => part.ValueKind switch
     {
-        JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast)),
-        JsonValueKind.Object => part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual)
+        JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast, owner)),
+        JsonValueKind.Object => part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual) || cast.Spoken.TryGetValue($"{owner}/{key.Name}", out usual)
             ? SpokenIn(part, key.Value, usual, cast)
-            : In(key.Value, cast)),
+            : In(key.Value, cast, key.Name)),
         _ => [],
     };
 

@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.Interface;
 
-/// <summary>What lies over the world while the player can act there. When somebody speaks, or the story goes on by itself, it makes room.</summary>
+/// <summary>What lies over the world while the player can act there. When somebody speaks, a menu is open or the story goes on by itself, it makes room.</summary>
 public sealed class PlayScreen : Component
 {
     // In real seconds. It stays away between two lines of a talk.
@@ -15,7 +15,8 @@ public sealed class PlayScreen : Component
 
     private bool CanPlayerAct => Run.Newest<Player>() is { Object.IsActive: true }
         && !ActionRunner.Instance.IsBlocked
-        && Run.Newest<SubtitlePanel>()?.Current is null;
+        && Run.Newest<SubtitlePanel>()?.Current is null
+        && !Run.Clock.IsHeld;
 
     protected override void OnLateFrame()
     {

@@ -1,0 +1,53 @@
+namespace Lumenwise.Game.Interface;
+
+/// <summary>The notice board: what is new in the village, four news at most. One of them can be read whole.</summary>
+public sealed class DashboardPanel : Component
+{
+    private const int MostNews = 4;
+
+    /// <summary>Holds the rows.</summary>
+    public required GameObject dashboardContentPanel;
+
+    /// <summary>A button with its label and a picture below it.</summary>
+    public required GameObject dashboardRow;
+
+    /// <summary>All that is seen of the chosen one.</summary>
+    public required GameObject letter;
+
+    public required Label title;
+    public required Label message;
+    public required Image picture;
+
+    protected override void OnEnabled()
+    {
+        InGameUI.IsNotificationAdded = false;
+        letter.Shown = false;
+        foreach (var (news, flag) in AnnouncementManager.NotificationData.Zip(AnnouncementManager.NotificationSaveData).Where(pair => pair.Second.displayNotification).Take(MostNews))
+        {
+            var row = dashboardRow.Copy(dashboardContentPanel);
+            row.Get<Label>()!.text = news.notificationText;
+            row.Find("Picture")!.Get<Image>()!.art = news.notificationIcon;
+            row.Get<Toggle>()!.Changed += isChosen => Show(news, isChosen);
+        }
+
+        if (dashboardContentPanel.Children is [var first, ..])
+            first.Get<Toggle>()!.IsOn = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var row in dashboardContentPanel.Children)
+            row.Destroy();
+    }
+
+    private void Show(NotificationData news, bool isChosen)
+    {
+        if (!isChosen)
+            return;
+
+        (title.text, message.text, picture.art) = (news.notificationText, news.notificationMessage, news.notificationIcon);
+        letter.Shown = true;
+        if (Run.Content.Find<Clip>(news.audioClip) is { } sound)
+            Run.Sound.Play(sound);
+    }
+}

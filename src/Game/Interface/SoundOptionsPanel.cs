@@ -1,0 +1,31 @@
+namespace Lumenwise.Game.Interface;
+
+/// <summary>How loud the game is. It is kept with the profile.</summary>
+public sealed class SoundOptionsPanel : Component
+{
+    public required Slider playerVolumeSlider;
+    public required Slider speechVolumeSlider;
+    public required Slider musicVolumeSlider;
+    public required Slider sfxVolumeSlider;
+
+    protected override void OnEnabled()
+    {
+        var options = Profiles.Instance.Options;
+        playerVolumeSlider.Value = speechVolumeSlider.Value = options.speechVolume;
+        (musicVolumeSlider.Value, sfxVolumeSlider.Value) = (options.musicVolume, options.effectsVolume);
+        playerVolumeSlider.Changed = volume => Store("player", () => options.speechVolume = volume, applies: false);
+        speechVolumeSlider.Changed = volume => Store("speech", () => options.speechVolume = volume);
+        musicVolumeSlider.Changed = volume => Store("music", () => options.musicVolume = volume);
+        sfxVolumeSlider.Changed = volume => Store("sfx", () => options.effectsVolume = volume);
+    }
+
+    protected override void OnDisabled() =>
+        playerVolumeSlider.Changed = speechVolumeSlider.Changed = musicVolumeSlider.Changed = sfxVolumeSlider.Changed = null;
+
+    private void Store(string kind, Action change, bool applies = true)
+    {
+        change();
+        Profiles.Instance.StoreOptions(applies);
+        Run.Log.Write($"{kind} volume changed");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Lumenwise.Game.Interface;
+
+/// <summary>What there is to do in this place, and how much of it is done.</summary>
+public sealed class TaskListPanel : Component
+{
+    /// <summary>Holds the rows.</summary>
+    public required GameObject taskListPanelContent;
+
+    public required TaskPanel taskPanel;
+    public required Label title;
+
+    /// <summary>Reads the title and all rows.</summary>
+    public required TextToSpeechButton ear;
+
+    /// <summary>The lists of the place on screen, by their numbers.</summary>
+    internal static IEnumerable<int> ListsHere => AnnouncementManager.TaskListDataInfoList.Index()
+        .Where(list => list.Item.sceneName == Run.Current.Scenes.Current.Name)
+        .Select(list => list.Index);
+
+    protected override void OnEnabled()
+    {
+        if (AnnouncementManager.TaskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
+            AnnouncementManager.Instance.SetTaskListDataInfo();
+        ear.labels = [title];
+        foreach (var list in ListsHere)
+        {
+            title.text = AnnouncementManager.TaskListInfo[list].name;
+            foreach (var (task, data) in AnnouncementManager.TaskListDataInfoList[list].taskDataInfo.Index())
+                if (data.alreadyExist)
+                    Add(data.taskListInfoIndex, data.taskInfoIndex);
+                else
+                    Add(list, task);
+        }
+    }
+
+    // It closes when the button that opened it goes away.
+    protected override void OnDisabled()
+    {
+        Object.Shown = false;
+        foreach (var row in taskListPanelContent.Children)
+            row.Destroy();
+    }
+
+    private void Add(int list, int task)
+    {
+        var row = taskPanel.Object.Copy(taskListPanelContent).Get<TaskPanel>()!;
+        row.Show(AnnouncementManager.TaskListInfo[list].taskInfo[task], AnnouncementManager.TaskListDataInfoList[list].taskDataInfo[task]);
+        ear.labels.Add(row.taskName);
+    }
+}
