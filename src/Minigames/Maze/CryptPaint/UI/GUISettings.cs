@@ -39,6 +39,14 @@ public sealed class GUISettings : GUIPopup
         Refresh();
     }
 
+    /// <summary>Over this panel: play stays off until this one is closed, too.</summary>
+    [Callable]
+    public void OpenHelp()
+    {
+        Sound.PlayClick();
+        Run.Newest<GUIHelp>()!.Explain();
+    }
+
     private void Refresh()
     {
         m_SoundImage.art = Sound.IsSoundOn() ? m_TickSprite : m_XSprite;
