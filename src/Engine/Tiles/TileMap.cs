@@ -50,6 +50,9 @@ public sealed class TileMap : Drawn
         }
     }
 
+    /// <summary>Looks at all its tiles anew, after their pictures have changed.</summary>
+    public void Repaint() => looks.Clear();
+
     /// <summary>Puts one tile in the place of another, everywhere.</summary>
     public void Swap(Tile tile, Tile? other)
     {
