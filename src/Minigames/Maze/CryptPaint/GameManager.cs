@@ -97,6 +97,9 @@ public sealed class GameManager : Singleton<GameManager>
         Run.Screen.IsPortrait = true;
     }
 
+    protected override void OnEnabled() => MinigamesUIManager.Asked += WaitForAnswer;
+    protected override void OnDisabled() => MinigamesUIManager.Asked -= WaitForAnswer;
+
     protected override void OnFrame()
     {
         if (m_State == GameState.Playing || m_TaskState == TaskState.Running)
@@ -112,6 +115,8 @@ public sealed class GameManager : Singleton<GameManager>
     }
 
     private void Enter(GameState state) => (m_State, m_TaskState) = (state, TaskState.Idle);
+
+    private void WaitForAnswer(bool isAsked) => EnablePlay(!isAsked);
 
     private IEnumerator<Wait> StartUp()
     {
