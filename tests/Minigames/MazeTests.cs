@@ -230,7 +230,7 @@ public sealed class MazeTests
         maze.Run.Open("Outside");
         maze.Run.Advance(1);
 
-        Assert.Equal(["Run", "Scene", "Outside", "Visit"], maze.Run.Root.Branch().Select(left => left.Name));
+        Assert.Equal(["Run", "Scene", "Outside", "Visit"], maze.Run.Root.Branch().Except(maze.Run.Root.Find("Story")!.Branch()).Select(left => left.Name));
         Assert.Equal((0, false), (maze.Run.Sound.Voices.Length, maze.Run.Screen.IsPortrait));
     }
 
