@@ -179,5 +179,35 @@ public sealed class HudTests : IDisposable
         Assert.Equal((0.25f, 0.25f), (next.Sound.MusicVolume, next.Get<Slider>("MusicVolume").Value));
     }
 
+    [Fact]
+    public void The_bag_shows_what_the_knight_carries_and_gives_it_into_his_hand()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        run.Advance(0.5);
+        Assert.Equal((false, false), (run.Root.Find("Bag")!.IsActive, run.Root.Find("Hand")!.IsActive));
+
+        foreach (var item in new[] { 37, 3, 3 })
+            run.Call("Knight.HandableSpawner.AddHandable", item);
+        run.Advance(0.1);
+        Assert.Equal(("Watering can", true), (run.Get<Label>("ItemName").text, run.Root.Find("Bag")!.IsActive));
+        Assert.Equal(["1", "2"], run.Root.Find("BagPlaces")!.Branch().Where(thing => thing.Name == "Count").Select(count => count.Get<Label>()!.text));
+
+        run.Do(() => run.Get<Toggle>("BagPlaces/BagPlace").IsOn = true);
+        run.Advance(0.1);
+        Assert.Equal((37, true), (run.Variables.GetInt(23), run.Variables.GetBool(22)));
+
+        // He says so the first three times.
+        for (var time = 1; time <= 4; time++)
+        {
+            run.Do(() => RuntimeInventory.Instance.Selected = 37);
+            run.Advance(0.1);
+            run.Call("Hand.Button.Click");
+            run.Advance(0.1);
+            Assert.Equal((false, time <= 3), (run.Variables.GetBool(22), run.Newest<SubtitlePanel>()!.Current is not null));
+            run.Call("Line.SubtitlePanel.Skip");
+            run.Advance(1);
+        }
+    }
+
     private static bool IsInView(Run run, string name) => run.Root.Find(name) is { IsActive: true } thing && thing.WorldPosition.Y * 100 < 400;
 }

@@ -34,7 +34,36 @@ public sealed class Handable : Component
     /// <summary>Shows what he holds.</summary>
     public required Picture held;
 
+    /// <summary>Heard when something is put away.</summary>
+    public Clip? swipe;
+
+    /// <summary>The knight says where it is now: that is the list's parameter. He does so the first few times.</summary>
+    public ActionList? inventoryFeedback;
+
+    public string backpackFeedback = "";
+    public string cabinetFeedback = "";
+
+    private bool hasPutAway;
     private int shown = RuntimeInventory.None;
+
+    /// <summary>Something was put into the bag, or into a cupboard.</summary>
+    public void InventoryFeedback(bool isGlobal)
+    {
+        if (swipe is not null)
+            Run.Sound.Play(swipe);
+        FirestoreManager.SetFirestoreDataState(isGlobal ? FirestoreData.BackPackData : FirestoreData.CabinetData, true);
+        var info = isGlobal ? BackpackItemFeedbackInfo : CabinetItemFeedbackInfo;
+        if (!info.CountFeedback(isGlobal))
+            return;
+
+        inventoryFeedback?.Play([info.feedbackLine.Length > 0 ? info.feedbackLine : isGlobal ? backpackFeedback : cabinetFeedback]);
+        if (!info.isFeedbackPlayingLimitReached || info.isAlreadySaved)
+            return;
+
+        info.isAlreadySaved = true;
+        if (Run.Variables.GetBool(GameVariables.IsLoginCompleted))
+            PersistentEngineManager.SavePersistentEngineData(0, false);
+    }
 
     protected override void OnCreated() => held.Object.MoveTo(Object.Find(Arm) ?? Object);
 
@@ -42,6 +71,7 @@ public sealed class Handable : Component
     {
         Container.Taken += Take;
         Container.Opened += PutAway;
+        Container.Closed += TellOfIt;
         SaveSystem.Instance.Arrived += TakeAgain;
     }
 
@@ -49,6 +79,7 @@ public sealed class Handable : Component
     {
         Container.Taken -= Take;
         Container.Opened -= PutAway;
+        Container.Closed -= TellOfIt;
         if (Run.Newest<SaveSystem>() is { } saves)
             saves.Arrived -= TakeAgain;
     }
@@ -67,10 +98,11 @@ public sealed class Handable : Component
 
     private static void Take(int item) => RuntimeInventory.Instance.Add(item, selectAfter: true);
 
-    private static void PutAway(Container container)
+    private void PutAway(Container container)
     {
         var inventory = RuntimeInventory.Instance;
         var item = inventory.Selected;
+        hasPutAway = inventory.Count(item) > 0;
         for (var left = inventory.Count(item); left > 0; left--)
         {
             inventory.Remove(item);
@@ -78,21 +110,17 @@ public sealed class Handable : Component
         }
     }
 
+    // Not before: his words would lie over what is in it.
+    private void TellOfIt(Container container)
+    {
+        if (hasPutAway)
+            InventoryFeedback(isGlobal: false);
+        hasPutAway = false;
+    }
+
     private void TakeAgain(bool isLoaded)
     {
         if (isLoaded && Run.Variables.GetBool(GameVariables.IsItemInHand) && Run.Variables.GetInt(GameVariables.ItemInHand) is var item && RuntimeInventory.Instance.Count(item) > 0)
             RuntimeInventory.Instance.Selected = item;
     }
-}
-
-/// <summary>Stored: names and order stay.</summary>
-public sealed class FeedbackInfo
-{
-    public bool isFeedbackPlayingLimitReached;
-    public bool isAlreadySaved;
-    public int backPackFeedbackPlayingLimit = 3;
-    public int backPackfeedbackPlayedCount;
-    public int cabinetFeedbackPlayingLimit = 3;
-    public int cabinetFeedbackPlayedCount;
-    public string feedbackLine = "";
 }
