@@ -62,6 +62,10 @@ public sealed class BagBar : Component
     {
         foreach (var old in places.Children)
             old.Destroy();
+        bag.Object.Shown = inventory.Carried.Count > 0;
+        if (inventory.Carried.Count == 0)
+            return;
+
         foreach (var item in inventory.Carried)
         {
             var made = place.Copy(places);
@@ -82,7 +86,6 @@ public sealed class BagBar : Component
 
         for (var i = inventory.Carried.Count; i < FewestPlaces; i++)
             emptyPlace.Copy(places);
-        bag.Object.Shown = inventory.Carried.Count > 0;
         var seenPlaces = Math.Clamp(inventory.Carried.Count, FewestPlaces, MostPlaces);
         bag.Size = bag.Size with { X = Rim + seenPlaces * (place.Frame!.Size.X + Gap) - Gap };
     }
