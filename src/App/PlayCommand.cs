@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Lumenwise.App;
 
 /// <summary>Lets a person play.</summary>
@@ -15,6 +17,7 @@ internal static class PlayCommand
         using var run = start(options.Data);
         log.Follow(run);
         run.Clock.Zone = TimeZoneInfo.Local;
+        run.PageAsked += page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         run.Scenes.Open(options.Scene ?? FirstScene);
         var lastFault = double.NegativeInfinity;
         using var window = new Window(run, PlayFrame);

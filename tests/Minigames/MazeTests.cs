@@ -221,6 +221,23 @@ public sealed class MazeTests
     }
 
     [Fact]
+    public void The_pages_for_parents_are_there_once_they_have_an_address()
+    {
+        using var maze = new MazeGame("level_2_0").Begin();
+        Uri? page = null;
+        maze.Run.PageAsked += asked => page = asked;
+        var settings = maze.Run.Get<GUISettings>("Settings");
+        Assert.False(settings.m_PolicyButton.Shown);
+
+        settings.m_PolicyAddress = "https://lumenwise.invalid/terms";
+        maze.Run.Do(settings.Configure);
+        maze.Run.Do(settings.OpenPolicy);
+
+        Assert.True(settings.m_PolicyButton.Shown);
+        Assert.Equal(settings.m_PolicyAddress, page?.AbsoluteUri);
+    }
+
+    [Fact]
     public void Nothing_of_it_is_left_when_it_is_over()
     {
         using var maze = new MazeGame("level_9_0").Begin();

@@ -142,6 +142,9 @@ public sealed class LevelLoader : BaseBehaviour
             return;
 
         for (var i = 0; i < Stage + FewestCoins; i++)
+        {
+            Logger.d($"Count : {m_FillableTilePositionList.Count}");
             Place(m_CoinPrefab, free[Run.Random.Next(free.Length)]);
+        }
     }
 }

@@ -12,11 +12,23 @@ public sealed class GUISettings : GUIPopup
     /// <summary>Shown when it is on.</summary>
     public required Art m_TickSprite;
 
+    /// <summary>Leads to the terms, and is only there if they have an address.</summary>
+    public required GameObject m_PolicyButton;
+
+    public string m_PolicyAddress = "";
+
+    /// <summary>Leads to the game's page in the store, and is only there if it has an address.</summary>
+    public required GameObject m_RatingButton;
+
+    public string m_RatingAddress = "";
+
     private static SoundManager Sound => SoundManager.Instance;
 
     public override void Configure()
     {
         base.Configure();
+        m_PolicyButton.Shown = m_PolicyAddress != "";
+        m_RatingButton.Shown = m_RatingAddress != "";
         Refresh();
     }
 
@@ -39,12 +51,24 @@ public sealed class GUISettings : GUIPopup
         Refresh();
     }
 
+    [Callable]
+    public void OpenPolicy() => OpenPage(m_PolicyAddress);
+
+    [Callable]
+    public void OpenRating() => OpenPage(m_RatingAddress);
+
     /// <summary>Over this panel: play stays off until this one is closed, too.</summary>
     [Callable]
     public void OpenHelp()
     {
         Sound.PlayClick();
         Run.Newest<GUIHelp>()!.Explain();
+    }
+
+    private void OpenPage(string address)
+    {
+        Sound.PlayClick();
+        Run.OpenPage(address);
     }
 
     private void Refresh()
