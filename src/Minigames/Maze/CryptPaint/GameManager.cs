@@ -75,6 +75,7 @@ public sealed class GameManager : Singleton<GameManager>
     public void CollectCoin()
     {
         m_CollectedCoinAmount++;
+        Purse.Changed?.Invoke();
         SoundManager.Instance.PlayCoin();
     }
 
@@ -156,7 +157,7 @@ public sealed class GameManager : Singleton<GameManager>
         SoundManager.Instance.PlayWin();
         var (level, stage) = (Level, Stage);
         (Level, Stage) = stage + 1 < LevelLoader.Stages ? (level, stage + 1) : (level + 1, 0);
-        PrefsUtils.SetInt(Consts.PREFS_CURRENT_COINS, PrefsUtils.GetInt(Consts.PREFS_CURRENT_COINS, 0) + m_CollectedCoinAmount);
+        Purse.Coins += m_CollectedCoinAmount;
         m_Player.Win();
         if (m_LevelLoader.CheckIfLevelExist(Level, Stage))
         {

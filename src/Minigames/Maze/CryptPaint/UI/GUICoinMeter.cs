@@ -5,16 +5,17 @@ public sealed class GUICoinMeter : BaseBehaviour
 {
     public required Label m_CoinText;
 
-    private int shown = -1;
+    protected override void OnEnabled()
+    {
+        Purse.Changed += Refresh;
+        Refresh();
+    }
 
-    protected override void OnFrame()
+    protected override void OnDisabled() => Purse.Changed -= Refresh;
+
+    private void Refresh()
     {
         var game = GameManager.Instance;
-        var coins = PrefsUtils.GetInt(Consts.PREFS_CURRENT_COINS, 0) + (game.State == GameState.Win ? 0 : game.CollectedCoins);
-        if (coins == shown)
-            return;
-
-        shown = coins;
-        m_CoinText.text = $"{coins}";
+        m_CoinText.text = $"{Purse.Coins + (game.State == GameState.Win ? 0 : game.CollectedCoins)}";
     }
 }

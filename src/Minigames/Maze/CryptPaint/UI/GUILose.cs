@@ -24,7 +24,7 @@ public sealed class GUILose : GUIPopup
         base.Show();
         m_WatchToContinueText.text = " ";
         m_CostToContinueText.text = $"{Cost}";
-        m_CurrentCoinText.text = $"{Coins}";
+        m_CurrentCoinText.text = $"{Purse.Coins}";
         ShowSeconds(Seconds);
         Start(CountDown());
     }
@@ -36,13 +36,13 @@ public sealed class GUILose : GUIPopup
             return;
 
         SoundManager.Instance.PlayRescueYes();
-        if (Coins < Cost)
+        if (Purse.Coins < Cost)
         {
             Logger.e("User has not enough money!");
             return;
         }
 
-        PrefsUtils.SetInt(Consts.PREFS_CURRENT_COINS, Coins - Cost);
+        Purse.Coins -= Cost;
         PrefsUtils.Save();
         Leave(GameManager.Instance.Continue);
     }
@@ -61,8 +61,6 @@ public sealed class GUILose : GUIPopup
     public void Close() => Leave(GameManager.Instance.RestartLevel);
 
     protected override void PlayHideSound() => SoundManager.Instance.PlayRescueNo();
-
-    private static int Coins => PrefsUtils.GetInt(Consts.PREFS_CURRENT_COINS, 0);
 
     private void Leave(Action then)
     {

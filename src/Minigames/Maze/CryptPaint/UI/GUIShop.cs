@@ -20,12 +20,6 @@ public sealed class GUIShop : GUIPopup
     private readonly List<int> m_BoughtPlayerIds = [];
     private readonly List<GUIShop_CharacterItem> m_CharacterItems = [];
 
-    private static int Coins
-    {
-        get => PrefsUtils.GetInt(Consts.PREFS_CURRENT_COINS, 0);
-        set => PrefsUtils.SetInt(Consts.PREFS_CURRENT_COINS, value);
-    }
-
     // All profiles share their heroes.
     private int Selected
     {
@@ -36,7 +30,7 @@ public sealed class GUIShop : GUIPopup
     public override void Configure()
     {
         base.Configure();
-        m_TotalCoinText.text = $"{Coins}";
+        m_TotalCoinText.text = $"{Purse.Coins}";
         ReadBoughtPlayerIds();
         ListCharacters();
         ShowCharacters();
@@ -90,15 +84,15 @@ public sealed class GUIShop : GUIPopup
     private void HandlePressedBuyCharacter(int characterId)
     {
         var theme = m_PlayerConfigures.GetThemeById(characterId);
-        if (Coins < theme.coinPrice)
+        if (Purse.Coins < theme.coinPrice)
             return;
 
         if (!m_BoughtPlayerIds.Contains(characterId))
             m_BoughtPlayerIds.Add(characterId);
         Run.Preferences.Set(Consts.PREFS_BOUGHT_PLAYER_IDS, string.Join(",", m_BoughtPlayerIds));
         HandlePressedSelectCharacter(characterId);
-        Coins -= theme.coinPrice;
-        m_TotalCoinText.text = $"{Coins}";
+        Purse.Coins -= theme.coinPrice;
+        m_TotalCoinText.text = $"{Purse.Coins}";
     }
 
     private void HandlePressedSelectCharacter(int characterId)
