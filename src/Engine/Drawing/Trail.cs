@@ -37,14 +37,11 @@ public sealed class Trail : Drawn
     protected internal override void OnLateFrame()
     {
         var now = Run.Clock.GameTime;
-        var old = times.FindIndex(time => time > now - seconds);
-        if (old < 0)
-            Clear();
-        else if (old > 0)
-        {
-            places.RemoveRange(0, old);
-            times.RemoveRange(0, old);
-        }
+        var old = 0;
+        while (old < times.Count && times[old] <= now - seconds)
+            old++;
+        places.RemoveRange(0, old);
+        times.RemoveRange(0, old);
 
         var here = new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
         if (!isGrowing || places.Count > 0 && places[^1] == here)
