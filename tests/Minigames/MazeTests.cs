@@ -66,7 +66,7 @@ public sealed class MazeTests
 
         maze.Slide("URLR");
         Assert.Equal(new Point(6, -9), maze.Hero);
-        Assert.True(maze.Run.Root.Find("Hand") is { Turn: 90 });
+        Assert.True(maze.Run.Root.Find("Tutorial/Hand") is { Turn: 90 });
 
         maze.Slide("ULD");
         Assert.Equal(GameState.Win, maze.Game.State);
