@@ -43,8 +43,9 @@ public sealed class GoalSign : Component
     private double lastCall;
     private double nextLook;
 
-    /// <summary>This is what the goal is about now.</summary>
+    /// <summary>This is what the goal is about now, and it can be tapped.</summary>
     public bool IsLit => AnnouncementManager.GoalAvailable
+        && Object.Get<Hotspot>() is not { Enabled: false }
         && Run.Variables.GetInt(GameVariables.CurrentGoal) == goal
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) >= count == comesAfter);
 
