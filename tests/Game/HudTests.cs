@@ -184,7 +184,7 @@ public sealed class HudTests : IDisposable
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
         run.Advance(0.5);
-        Assert.Equal((false, false), (run.Root.Find("Bag")!.IsActive, run.Root.Find("Hand")!.IsActive));
+        Assert.Equal((false, false), (run.Root.Find("Bag")!.IsActive, run.Root.Find("HandPlate")!.IsActive));
 
         foreach (var item in new[] { 37, 3, 3 })
             run.Call("Knight.HandableSpawner.AddHandable", item);
@@ -201,12 +201,31 @@ public sealed class HudTests : IDisposable
         {
             run.Do(() => RuntimeInventory.Instance.Selected = 37);
             run.Advance(0.1);
-            run.Call("Hand.Button.Click");
+            run.Call("HandPlate.Button.Click");
             run.Advance(0.1);
             Assert.Equal((false, time <= 3), (run.Variables.GetBool(22), run.Newest<SubtitlePanel>()!.Current is not null));
             run.Call("Line.SubtitlePanel.Skip");
             run.Advance(1);
         }
+    }
+
+    [Fact]
+    public void What_a_friend_has_said_can_be_heard_again_in_his_own_voice()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Call("Hud.InGameUI.GoalMessageButton");
+        run.Advance(0.3);
+        Assert.True(run.Sound.IsAnyoneSpeaking);
+
+        run.Call("ReadAloud.Button.Click");
+        run.Advance(0.1);
+        Assert.Equal((1, 1), (Speaking(), run.Root.Find("Waves")!.IsActive ? 1 : 0)); // one voice at a time
+        Assert.NotNull(run.Newest<SubtitlePanel>()!.Current);
+        run.Advance(5);
+        Assert.Equal((0, null), (Speaking(), run.Newest<SubtitlePanel>()!.Current));
+
+        int Speaking() => run.Sound.Voices.ToArray().Count(voice => voice.Kind == SoundKind.Speech);
     }
 
     private static bool IsInView(Run run, string name) => run.Root.Find(name) is { IsActive: true } thing && thing.WorldPosition.Y * 100 < 400;

@@ -32,6 +32,9 @@ public class SpeechAction : AdventureAction
     // Somebody may read the line aloud meanwhile.
     protected internal override bool IsFinished => panel?.Current != this || (spoken?.HasEnded ?? Run.Clock.GameTime >= end) && !Run.Sound.IsAnyoneSpeaking;
 
+    /// <summary>Its own voice gives way to somebody who reads it aloud.</summary>
+    public void Hush() => spoken?.Stop();
+
     /// <summary>The line is about to be shown: the last moment to change its text.</summary>
     protected virtual void Prepare() { }
 

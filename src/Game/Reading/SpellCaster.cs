@@ -7,4 +7,11 @@ public sealed class SpellCaster : Component
     public bool requirementFulfilled;
     public bool introductionComplete;
     public float announceDistance;
+
+    [Callable]
+    public void EnableCheatsForActivity()
+    {
+        if (Object.Get<Hotspot>() is { } hotspot)
+            hotspot.Enabled = true;
+    }
 }

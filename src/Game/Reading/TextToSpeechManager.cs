@@ -54,7 +54,8 @@ public sealed class TextToSpeechManager : Component
     {
         foreach (var part in text.Split(Gap, StringSplitOptions.RemoveEmptyEntries))
         {
-            var clip = Run.Content.Find<Clip>(SpokenLine.NameOf(null, part));
+            var line = Run.Newest<SubtitlePanel>()?.Current;
+            var clip = Run.Content.Find<Clip>(SpokenLine.NameOf(line?.text == part ? line.Speaker?.Name : null, part));
             if (clip is null)
             {
                 var spoken = Speak(part);
@@ -65,6 +66,7 @@ public sealed class TextToSpeechManager : Component
             if (clip is null)
                 continue;
 
+            Run.Newest<SubtitlePanel>()?.Current?.Hush();
             audioSource.Play(clip);
             yield return Wait.Until(() => !audioSource.IsPlaying);
         }

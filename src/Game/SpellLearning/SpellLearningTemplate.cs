@@ -1,34 +1,87 @@
 namespace Lumenwise.Game.SpellLearning;
 
-/// <summary>A stone with a face. Once awake it teaches its word.</summary>
+/// <summary>A stone with a face. It sleeps until the story wakes it, or until its time has come. Once awake it teaches its word.</summary>
 public sealed class SpellLearningTemplate : Component
 {
     public required Spells spellName;
     public bool isSpellActivated;
     public bool isSpellComplete;
     public bool isDiscovered;
+
+    /// <summary>It wakes by itself after so many game seconds.</summary>
     public bool activateBasedOnTimer;
+
+    public double activateTimer;
+
+    /// <summary>It wakes by itself when so much was done in its place.</summary>
     public bool activateBasedOnActivityCount;
 
-    /// <summary>The story wakes it: now it can teach.</summary>
+    public int requiredActivityCount;
+
+    private bool IsItsTime => activateBasedOnTimer
+        ? Run.Clock.GameTime > activateTimer
+        : activateBasedOnActivityCount && ActivityManager.TotalActivityCountInCurrentScene >= requiredActivityCount;
+
+    /// <summary>It wakes: now it can teach.</summary>
     [Callable]
     public void ActivateSpell()
     {
         if (isSpellComplete)
             return;
 
+        if (!isSpellActivated)
+            FirebaseManager.SetFirebaseData($"{Object.Get<ActivityType>()?.activityName}", $"{spellName}", "SpellAwakened", "None", "None", EventTypes.Activity);
         isSpellActivated = true;
         Object.Get<Guise>()?.Become("awake");
         AnnouncementManager.CheckForSpellsAndTales();
     }
 
-    /// <summary>Its word is learned.</summary>
+    /// <summary>From now on it can be used.</summary>
+    [Callable]
+    public void EnableHotspot()
+    {
+        if (Object.Get<Hotspot>() is { } hotspot)
+            hotspot.Enabled = true;
+        SaveSystem.SaveAutoSave();
+    }
+
+    /// <summary>Its word is learned. Learned again, it counts no more.</summary>
     [Callable]
     public void CompleteSpell()
     {
         isSpellComplete = true;
         Object.Get<Guise>()?.Become("done");
-        ActivityManager.AddSpellToList(spellName);
-        ActivityManager.IncrementActivityCount(ActivityNames.Spell);
+        if (!ActivityManager.CompletedSpells.Contains(spellName))
+        {
+            ActivityManager.AddSpellToList(spellName);
+            ActivityManager.IncrementActivityCount(ActivityNames.Spell);
+        }
+
+        AnnouncementManager.CheckForSpellsAndTales();
+    }
+
+    [Callable]
+    public void EnableCheatsForActivity()
+    {
+        Run.Log.Write("Activating Spell Cheat");
+        ActivateSpell();
+        EnableHotspot();
+    }
+
+    [Callable]
+    public void CompleteSpellCheat()
+    {
+        Run.Log.Write("Completing Spell Cheat");
+        CompleteSpell();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isSpellActivated || isSpellComplete || !IsItsTime)
+            return;
+
+        Run.Log.Write("Activating Spell");
+        ActivateSpell();
+        EnableHotspot();
     }
 }

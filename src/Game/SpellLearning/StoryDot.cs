@@ -6,4 +6,7 @@ public sealed class StoryDot : Component
     public bool active;
     public bool complete;
     public float activeDistance;
+
+    [Callable]
+    public void EnableCheatsForActivity() => active = true;
 }

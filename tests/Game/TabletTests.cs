@@ -1,0 +1,53 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class TabletTests
+{
+    private const string Stones = """
+        { "name": "Late", "Hotspot": { "label": "Stone", "enabled": false }, "SpellLearningTemplate": { "spellName": "The", "activateBasedOnTimer": true, "activateTimer": 2 } },
+        { "name": "Busy", "Hotspot": { "label": "Stone", "enabled": false }, "SpellLearningTemplate": { "spellName": "A", "activateBasedOnActivityCount": true, "requiredActivityCount": 2 } },
+        { "name": "Crystal", "Hotspot": { "label": "Crystal", "enabled": false }, "Crystal": {} }
+        """;
+
+    [Fact]
+    public void A_stone_wakes_after_its_time_or_when_enough_was_done()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Stones));
+        var (late, busy) = (run.Get<SpellLearningTemplate>("Late"), run.Get<SpellLearningTemplate>("Busy"));
+        run.Advance(1);
+        Assert.Equal((false, false), (late.isSpellActivated, busy.isSpellActivated));
+        run.Advance(1);
+        Assert.Equal((true, true, false), (late.isSpellActivated, run.Get<Hotspot>("Late").Enabled, busy.isSpellActivated));
+
+        // A word counts once, however often it is learned.
+        run.Call("Late.SpellLearningTemplate.CompleteSpell");
+        run.Call("Late.SpellLearningTemplate.CompleteSpell");
+        run.Advance(0.1);
+        Assert.False(busy.isSpellActivated);
+        run.Do(() => ActivityManager.IncrementActivityCount(ActivityNames.Boiler));
+        run.Advance(0.1);
+        Assert.True(busy.isSpellActivated);
+        Assert.Equal([Spells.The], InRun(run, () => ActivityManager.CompletedSpells));
+    }
+
+    [Fact]
+    public void A_crystal_calls_until_its_tale_was_read()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Stones));
+        var called = new List<bool>();
+        run.Do(() => AnnouncementManager.OnWizardsTaleAvailable += called.Add);
+        run.Call("Crystal.Crystal.EnableCheatsForActivity");
+        Assert.Equal((true, true), (called[^1], run.Get<Hotspot>("Crystal").Enabled));
+
+        run.Call("Crystal.Crystal.CompleteWizardsTale");
+        run.Advance(0.2);
+        Assert.Equal((false, false), (called[^1], run.Get<Hotspot>("Crystal").Enabled));
+        Assert.Equal(1, InRun(run, () => ActivityManager.GetCompletedActivityCount(ActivityNames.WizardsTale)));
+    }
+
+    private static T InRun<T>(Run run, Func<T> ask)
+    {
+        var answer = default(T)!;
+        run.Do(() => answer = ask());
+        return answer;
+    }
+}
