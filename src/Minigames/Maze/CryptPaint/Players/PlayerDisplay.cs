@@ -15,6 +15,9 @@ public sealed class PlayerDisplay : BaseBehaviour
 
     public List<Trail> m_Trails = [];
 
+    /// <summary>The air behind him while he slides.</summary>
+    public required GameObject m_Streaks;
+
     private PlayerThemeData m_Data = null!;
     private Vector3 size;
     private State m_State;
@@ -137,5 +140,6 @@ public sealed class PlayerDisplay : BaseBehaviour
     {
         foreach (var trail in m_Trails)
             trail.isGrowing = isGrowing;
+        m_Streaks.Shown = isGrowing;
     }
 }

@@ -3,6 +3,9 @@ namespace Mirewold.CryptPaint.UI;
 /// <summary>All painted! One tap anywhere leads on.</summary>
 public sealed class GUIWin : BaseBehaviour
 {
+    private const float FirstSize = 0.5f;
+    private const double GrowTime = 0.5;
+
     public required GameObject m_Container;
 
     /// <summary>The hero who has done it.</summary>
@@ -25,6 +28,8 @@ public sealed class GUIWin : BaseBehaviour
         for (var i = 0; i < m_Stages.Count; i++)
             m_Stages[i].Shown = i < stages;
         m_Container.Shown = m_ListeningForTapping = true;
+        m_Hero.Object.Scale = new Vector3(FirstSize);
+        m_Hero.Object.TweenScale(1, GrowTime).Eased(Ease.OutElastic);
     }
 
     public void Hide() => m_Container.Shown = m_ListeningForTapping = false;
