@@ -24,6 +24,7 @@ public sealed class CloudSettings
         Speech = Address("speech");
         Scores = Address("scores");
         Probe = Address("probe");
+        GamePacks = find("gamePacks") ?? $"{Inside}web";
         TimeOut = TimeSpan.FromSeconds(Number("timeOut", 20));
         MailServer = find("mailServer");
         MailPort = Number("mailPort", 587);
@@ -55,6 +56,9 @@ public sealed class CloudSettings
 
     /// <summary>A page that answers whenever the internet can be reached.</summary>
     public string Probe { get; }
+
+    /// <summary>Where mini-games lie that are loaded from the net.</summary>
+    public string GamePacks { get; }
 
     /// <summary>How long a call waits for its answer.</summary>
     public TimeSpan TimeOut { get; }

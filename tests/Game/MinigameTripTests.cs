@@ -33,6 +33,7 @@ public sealed class MinigameTripTests
 
         Assert.Equal((Feather, atDoor), (trip.InHand, trip.Knight));
         Assert.False(trip.IsShown("MinigameLoading"));
+        Assert.Equal(["Tower Start none none", "Tower Start none none", "Tower End none none"], trip.ReadLog());
     }
 
     [Fact]
@@ -90,6 +91,37 @@ public sealed class MinigameTripTests
         run.Advance(8);
         run.Tap(300, 500);
         Assert.True(run.Newest<Player>()!.IsWalking);
+    }
+
+    [Fact]
+    public void A_game_can_come_from_the_net()
+    {
+        using var trip = new Trip();
+        var before = trip.Remains();
+
+        trip.Run.Do(trip.Upload("Splash").LoadBundle);
+        trip.Until(() => trip.Scene == "Splash");
+        trip.Run.Advance(1);
+        trip.Ring(9);
+        Assert.False(trip.IsShown("RewardScreen")); // nobody promised one here
+        trip.Leave();
+
+        Assert.Equal(before, trip.Remains());
+    }
+
+    [Theory]
+    [InlineData("Splash", "00")]
+    [InlineData("Elsewhere", null)]
+    public void A_game_from_the_net_must_be_the_expected_one(string scene, string? hash)
+    {
+        using var trip = new Trip();
+        var loader = trip.Upload(scene);
+        loader.hash = hash ?? loader.hash;
+
+        trip.Run.Do(loader.LoadBundle);
+        trip.Until(() => trip.Run.Newest<SubtitlePanel>()?.Current is not null);
+
+        Assert.Equal("Place", trip.Scene);
     }
 
     [Fact]

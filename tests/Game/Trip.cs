@@ -1,3 +1,8 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>The shipped game with a place of its own, from which a door leads into a mini-game of one bell.</summary>
@@ -14,6 +19,7 @@ internal sealed class Trip : IDisposable
               "name": "Place", "SceneSettings": { "number": 901, "arriveAt": "Start", "music": "village" }, "Floor": { "outline": "0,0 1280,0 1280,720 0,720" },
               "children": [
                 { "template": "story", "lives": "Run" },
+                { "name": "Post", "lives": "Run", "FirebaseManager": {} },
                 { "name": "Start", "at": [2, 1], "Marker": {} },
                 { "name": "AtDoor", "at": [9, 2], "Marker": {} },
                 {
@@ -76,6 +82,32 @@ internal sealed class Trip : IDisposable
         Run.Root.Branch().Count, Run.Sound.Voices.Length, Run.Sound.Music?.Clip, Run.Clock.Scale, Run.Clock.FrameRate, Run.Sound.ListenerVolume, Run.Physics.Gravity,
         Run.Physics.Layers[1, 2], Run.Screen.IsPortrait, Run.Variables.GetBool(GameVariables.IsInPortraitGame),
         Run.Content.Find<Art>("ui/glyphs#home")!.IsFreed);
+
+    /// <summary>What the event log was told of the game.</summary>
+    public List<string> ReadLog() =>
+    [
+        .. from line in File.ReadAllLines(Path.Combine(Run.DataFolder, "cloud/events.jsonl"))
+           let record = JsonNode.Parse(line)!.AsObject().Single().Value!
+           where $"{record["activityName"]}" == "Minigame"
+           select $"{record["activityID"]} {record["currentState"]} {record["spellsUsed"]} {record["eventDetails"]}",
+    ];
+
+    /// <summary>Puts the mini-game into the cloud, beginning with this scene, and a way to it into the place.</summary>
+    public PebbleworksMiniGameLoader Upload(string scene)
+    {
+        const string bundle = "bundles/bell/";
+        using var pack = new MemoryStream();
+        using (var zip = new ZipArchive(pack, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var (name, text) in files.Where(file => file.Item1.StartsWith(bundle)))
+            {
+                using var entry = zip.CreateEntry(name[bundle.Length..].Replace("Bell", scene)).Open();
+                entry.Write(Encoding.UTF8.GetBytes(text.Replace("\"name\": \"Bell\", \"BellTune\"", $"\"name\": \"{scene}\", \"BellTune\"")));
+            }
+
+        Directory.CreateDirectory(Path.Combine(Run.DataFolder, "cloud/web"));
+        File.WriteAllBytes(Path.Combine(Run.DataFolder, "cloud/web/pebbles"), pack.ToArray());
+        return Run.Scenes.Current.Add(new PebbleworksMiniGameLoader { url = "pebbles", hash = Convert.ToHexString(SHA256.HashData(pack.ToArray())) });
+    }
 
     /// <summary>Lets time pass until this is so.</summary>
     public void Until(Func<bool> isSo)
