@@ -19,6 +19,7 @@ internal sealed class MazeGame : IDisposable
     {
         frame = 1 / framesASecond;
         Run = new Run(path => content.Read(path) ?? outside.Read(path), TestRun.Components);
+        Run.Open("MinigameLoader"); // the story comes with it
         Run.Do(() =>
         {
             MinigamesManager.MinigameVersion = version;

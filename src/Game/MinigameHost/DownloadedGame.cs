@@ -28,19 +28,18 @@ public abstract class DownloadedGame : Component
     {
         var coming = new GamePack(url, hash).Load(Run);
         yield return Wait.Until(() => coming.IsCompleted);
+        AssetBundle bundle;
         try
         {
-            var bundle = coming.GetAwaiter().GetResult();
+            bundle = coming.GetAwaiter().GetResult();
             scene ??= BundleCard.Read(Run, bundle.Read).scene;
             Run.Visit.Rehearse(bundle.Read, scene);
-            Run.Log.Write($"AssetBundle {bundle.Name} is downloaded");
-            Run.Visit.Begin(bundle.Read);
         }
         catch (Exception mistake) when (mistake is CloudException or ContentException)
         {
             Run.Log.Write(mistake.Message, LogType.Error);
             OnFailed();
-            Run.Newest<MinigamesManager>()?.notOpened?.Play();
+            MinigamesManager.Instance.notOpened?.Play();
             yield break;
         }
 
@@ -48,8 +47,7 @@ public abstract class DownloadedGame : Component
         var profile = Run.Variables.GetText(GameVariables.ProfileName);
         Run.Preferences.Delete(RewardKeys.Thresholds(profile));
         Run.Preferences.Delete(RewardKeys.Items(profile));
-        if (Run.Newest<MinigamesManager>() is { } host)
-            host.IsReturnToMainScene = true;
-        Run.Scenes.Open(scene);
+        Run.Log.Write($"AssetBundle {bundle.Name} is downloaded");
+        MinigamesManager.Instance.Enter(bundle, scene);
     }
 }

@@ -20,8 +20,6 @@ public sealed class LoadMinigame : Component
             return; // it was opened by itself
 
         Run.Log.Write("=> Minigame");
-        host.IsReturnToMainScene = true;
-        Run.Visit.Begin(bundle.Read);
-        Run.Scenes.Open(Run.Variables.GetText(GameVariables.MinigameScene));
+        host.Enter(bundle, Run.Variables.GetText(GameVariables.MinigameScene));
     }
 }

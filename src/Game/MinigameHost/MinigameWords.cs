@@ -17,11 +17,13 @@ public static class MinigameWords
         var version = words.AreOver ? 1 : (int)words.TakeNumber("a version");
         MinigamesManager.MinigameVersion = Enum.IsDefined((MinigamesVersion)(version - 1)) ? (MinigamesVersion)(version - 1) : throw new ScriptException($"there is no version {version}");
 
-        var content = run.Content;
-        byte[]? Read(string name) => content.Read($"{folder}/{name}");
-        var first = BundleCard.Read(run, Read).scene;
-        run.Visit.Begin(Read);
-        run.Scenes.Open(first);
+        // The hand-over scene brings the story with it, for this may be the first that the run sees.
+        run.Scenes.Open(MinigamesManager.HandOverScene);
+        yield return () => run.Scenes.Current.Name == MinigamesManager.HandOverScene;
+
+        var bundle = AssetBundle.Open(run.Content, folder);
+        var first = BundleCard.Read(run, bundle.Read).scene;
+        MinigamesManager.Instance.Enter(bundle, first);
         yield return () => run.Scenes.Current.Name == first;
         yield return ScriptPlayer.NextFrame;
     }

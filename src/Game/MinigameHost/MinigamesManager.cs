@@ -59,6 +59,14 @@ public sealed partial class MinigamesManager : Component
     [Callable]
     public void BringPlayerBack() => PersistentEngineManager.SetPlayerDataAfterMinigame();
 
+    /// <summary>Into the game: its visit begins, and the next hand-over leads back.</summary>
+    internal void Enter(AssetBundle bundle, string scene)
+    {
+        IsReturnToMainScene = true;
+        Run.Visit.Begin(bundle.Read);
+        Run.Scenes.Open(scene);
+    }
+
     // From the first moment the adventure has the physics that it comes back to after each game.
     protected override void OnCreated()
     {
