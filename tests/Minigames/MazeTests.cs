@@ -1,3 +1,4 @@
+using Mirewold;
 using Mirewold.CryptPaint;
 using Mirewold.CryptPaint.Players;
 using Mirewold.CryptPaint.UI;
@@ -218,6 +219,35 @@ public sealed class MazeTests
 
         Assert.False(music.IsPlaying || maze.Run.Get<Source>("Sounds").IsPlaying);
         Assert.Equal((0, 0), (maze.Stored(Consts.PREFS_MUSIC_SWITCH), maze.Stored(Consts.PREFS_SOUND_SWITCH)));
+    }
+
+    [Theory]
+    [InlineData(MinigamesVersion.Version1, "cellar")]
+    [InlineData(MinigamesVersion.Version2, "garden")]
+    [InlineData(MinigamesVersion.Version3, "lake")]
+    [InlineData(MinigamesVersion.Version4, "workshop")]
+    [InlineData(MinigamesVersion.Version5, "roofs")]
+    public void Each_version_has_its_own_look_and_heroes(MinigamesVersion version, string name)
+    {
+        using var maze = new MazeGame("level_12_1", version: version);
+        maze.Run.Drawing += () => { }; // so that everything is drawn
+        maze.Store(Consts.PREFS_CURRENT_COINS, 100);
+        maze.Begin().Slide("U");
+
+        Assert.Equal((name, maze.Level.Look.background), (maze.Level.Look.name, maze.Run.Stage.MainCamera!.background));
+        Assert.Equal(6, maze.Run.Root.Branch().Count(thing => thing.Get<GUIShop_CharacterItem>() is not null));
+    }
+
+    [Fact]
+    public void There_is_one_manager_whoever_asks_first()
+    {
+        using var run = TestRun.Scene("""{ "name": "Bare" }""", ("scenes/Full", """{ "name": "Full", "children": [ { "name": "First", "ObjectPooler": {} }, { "name": "Second", "ObjectPooler": {} } ] }"""));
+
+        run.Do(() => Assert.Same(ObjectPooler.Instance, ObjectPooler.Instance));
+        Assert.NotNull(run.Root.Find("(singleton) Mirewold.ObjectPooler"));
+
+        run.Open("Full");
+        Assert.Equal("First", Assert.Single(run.Root.FindAll<ObjectPooler>()).Object.Name);
     }
 
     [Fact]

@@ -84,6 +84,58 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void All_can_be_hidden_also_what_was_set_aside()
+    {
+        using var run = Start();
+        var screens = run.Get<ScreenManager>("Screens");
+        Do(run, () => screens.AddPopup("A", ScreenManager.PopupAction.NORMAL, false));
+        Do(run, () => screens.AddPopup("B", ScreenManager.PopupAction.FORCE_WITHOUT_CLOSE_PREV_POPUP, false));
+
+        Do(run, () => screens.HideAllAndShow("Page"));
+        run.Advance(1);
+
+        Assert.Equal("Page", Shown(run));
+    }
+
+    /// <summary>Whatever way it comes, it can be used then, and it goes again.</summary>
+    [Theory]
+    [InlineData("AnimatorScreen", """{ "animator": "Card" }""")]
+    [InlineData("Popup", """{ "Message": "Hello", "textMessage": "Card" }""")]
+    [InlineData("TweenedScreen", """{}""")]
+    [InlineData("GUIBasePopup", """{ "popupContent": "Card", "configures": "slide" }""")]
+    public void Every_kind_of_screen_comes_and_goes(string kind, string fields)
+    {
+        using var run = TestRun.Scene(
+            $$"""
+            {
+              "name": "Test",
+              "children": [ {
+                "name": "Canvas", "Canvas": {},
+                "children": [ {
+                  "name": "Screens", "Frame": { "hold": "All" }, "ScreenManager": {},
+                  "children": [ {
+                    "name": "Page", "Frame": { "hold": "All" }, "Group": {}, "Shade": { "colour": "#2a2244b0" }, "{{kind}}": {{fields}},
+                    "children": [ { "name": "Back", "Frame": {} }, { "name": "Card", "Frame": {}, "Label": {}, "Animator": { "animations": "card" } } ]
+                  } ]
+                } ]
+              } ]
+            }
+            """,
+            ("popups/slide", """{ "animInEase": { "points": [[0, 0], [1, 1]] }, "animOutEase": { "points": [[0, 0], [1, 1]] } }"""),
+            ("animations/card", """{ "states": [ { "name": "In", "tracks": [ { "scale": [[0, 0], [0.5, 1]] } ] }, { "name": "Out", "tracks": [ { "scale": [[0, 1], [0.5, 0]] } ] } ] }"""));
+        var screens = run.Get<ScreenManager>("Screens");
+
+        Do(run, () => screens.Show("Page"));
+        run.Advance(1);
+        var card = run.Root.Find("Card")!;
+        Assert.Equal((true, new Vector3(1), Vector2.Zero), (run.Get<Group>("Page").takesTouches, card.SeenPlace.Scale, card.Frame!.At));
+
+        Do(run, screens.Hide);
+        run.Advance(1);
+        Assert.Equal("", Shown(run));
+    }
+
+    [Fact]
     public void Copies_are_shown_by_themselves_and_end_when_they_are_hidden()
     {
         using var run = Start();

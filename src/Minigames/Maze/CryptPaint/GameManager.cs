@@ -92,12 +92,6 @@ public sealed class GameManager : Singleton<GameManager>
 
     public void ShakeCameraByDirection(Vector2 direction) => m_Display.ShakeCamera(direction);
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Run.Screen.IsPortrait = true;
-    }
-
     protected override void OnEnabled() => MinigamesUIManager.Asked += WaitForAnswer;
     protected override void OnDisabled() => MinigamesUIManager.Asked -= WaitForAnswer;
 

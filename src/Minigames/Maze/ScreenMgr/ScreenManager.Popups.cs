@@ -10,6 +10,7 @@ public sealed partial class ScreenManager
     // It has to go for another, but was just coming.
     private BaseScreen? interrupted;
 
+    // It covers the one that was set aside.
     private BaseScreen? overBackup;
 
     /// <summary>How a popup comes when another is shown.</summary>
@@ -109,6 +110,8 @@ public sealed partial class ScreenManager
     {
         m_screenQueue.Clear();
         m_currentScreen?.RemoveEvents();
+        overBackup?.RemoveEvents();
+        m_backupScreen?.OnDeactivated(hide: true, destroy: true);
         m_currentScreen = m_backupScreen = overBackup = interrupted = null;
     }
 }
