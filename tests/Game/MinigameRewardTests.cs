@@ -56,6 +56,7 @@ public sealed class MinigameRewardTests
         File.WriteAllText(Directory.GetFiles(folder.FullName, "gamesave*.save")[0], "torn");
         game.LoadFile();
         Assert.Equal("äh", game.Save_Load_obj.StringItems[0]);
+        run.Disk.Finish();
         folder.Delete(recursive: true);
     }
 
