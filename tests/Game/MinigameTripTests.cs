@@ -70,6 +70,19 @@ public sealed class MinigameTripTests
         Assert.Equal(before, trip.Remains());
     }
 
+    [Fact]
+    public void A_game_that_broke_off_can_be_entered_again()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        trip.Run.Visit.End();
+        trip.Run.Open("Place"); // as after a fault
+
+        trip.Enter();
+
+        Assert.Equal("Bell", trip.Scene);
+    }
+
     [Theory]
     [InlineData("bundles/bell/bundle.json", null)]
     [InlineData("bundles/bell/bundle.json", """{ "project": "Elsewhere", "scene": "Bell" }""")]

@@ -52,6 +52,7 @@ public sealed class MiniGameLoader : Component
         GameVersion = m_GameVersion;
         Run.Newest<LoadingScreen>()?.LeadTo(sign);
         Run.Clock.Scale = 1;
+        MinigamesManager.Instance.IsReturnToMainScene = false; // the last game may have broken off
         SaveBeforeMinigame?.Play();
         PersistentEngineManager.RecordPlayerDataBeforeMinigame(false);
         loading.Value = Start(Load());
