@@ -82,4 +82,14 @@ public sealed class DrawingTests
 
         IEnumerable<string> Painted() => run.Stage.Painting.Strokes.ToArray().Select(stroke => ((Art)stroke.Look!).Group!);
     }
+
+    [Fact]
+    public void A_figure_on_a_canvas_keeps_its_parts_in_order()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen", "Canvas": {}, "children": [ { "name": "Friend", "scale": [100, 100], "Figure": {}, "drawing": "friend" } ] }""", files);
+        run.Drawing += () => { };
+        run.Frame(0.1);
+
+        Assert.Equal(["shadow", "arm", "body"], run.Stage.Painting.Strokes.ToArray().Select(stroke => ((Art)stroke.Look!).Group!));
+    }
 }

@@ -101,6 +101,13 @@ public sealed class HudTests : IDisposable
         run.Call("EnergyDisplay.EnergyDisplay.EnergyLoss", 70);
         run.Advance(4.5);
         Assert.Equal((0, "I am getting sleepy. A snack would be nice."), (run.Variables.GetInt(0), run.Newest<SubtitlePanel>()!.Current?.text));
+
+        run.Call("Line.SubtitlePanel.Skip");
+        run.Advance(0.1);
+        Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
+        run.Call("ToBed.Button.Click");
+        run.Advance(0.1);
+        Assert.Equal((30, false), (run.Variables.GetInt(0), run.Root.Find("SleepyScreen")!.IsActive));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Lumenwise.Engine.Drawing;
 
-/// <summary>Something to see. In the world the higher order is in front, then the lower z, then whoever came later. On a canvas the order of the tree counts alone.</summary>
+/// <summary>Something to see. In the world the higher order is in front, then the lower z, then whoever came later. On a canvas the order of the tree counts alone, but for the parts of a figure.</summary>
 public abstract class Drawn : Component
 {
     public int order;

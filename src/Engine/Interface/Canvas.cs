@@ -6,6 +6,8 @@ public sealed class Canvas : Drawn
     /// <summary>Over everything that cameras see, the size of the screen. Otherwise it stands in the world, the size of its frame.</summary>
     public bool isOnScreen = true;
 
+    private readonly List<(Drawn Thing, Place Place)> parts = []; // of one figure, the farthest first
+
     public bool IsOnScreen => isOnScreen;
 
     public override Box Bounds => Object.Frame?.Box ?? default;
@@ -52,6 +54,20 @@ public sealed class Canvas : Drawn
 
         void PaintBranch(GameObject branch, Place place, float opacity, Rectangle? clip)
         {
+            if (branch.OwnFigure is { IsRunning: true } figure)
+            {
+                parts.Clear();
+                Gather(branch, place);
+                (pen.Opacity, pen.Clip) = (opacity * figure.opacity, clip);
+                foreach (var (thing, at) in parts)
+                {
+                    pen.Take(at, from, middle, points);
+                    thing.Paint(pen);
+                }
+
+                return;
+            }
+
             pen.Take(place, from, middle, points);
             foreach (var component in branch.Components)
             {
@@ -77,6 +93,25 @@ public sealed class Canvas : Drawn
                 if (child.IsActive)
                     PaintBranch(child, place.ToOuter(child.SeenPlace), opacity, clip);
         }
+    }
+
+    /// <summary>Takes all parts of a figure in their own order: a cape hangs behind whoever wears it.</summary>
+    private void Gather(GameObject branch, Place place)
+    {
+        foreach (var component in branch.Components)
+        {
+            if (component is not Drawn { IsRunning: true } drawn)
+                continue;
+
+            var number = parts.Count;
+            while (number > 0 && parts[number - 1].Thing.order > drawn.order)
+                number--;
+            parts.Insert(number, (drawn, place));
+        }
+
+        foreach (var child in branch.Children)
+            if (child.IsActive)
+                Gather(child, place.ToOuter(child.SeenPlace));
     }
 
     private void Fit()

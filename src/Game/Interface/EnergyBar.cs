@@ -35,6 +35,9 @@ public sealed class EnergyBar : Component
     public string energyReductionFeedback = "";
     public string energyLowFeedback = "";
 
+    /// <summary>What comes after his warning.</summary>
+    public List<MethodCall> whenTired = [];
+
     private int change;
     private bool isGain;
 
@@ -103,6 +106,13 @@ public sealed class EnergyBar : Component
         Stop(nameof(DisableEnergyValueDisplay));
     }
 
+    private IEnumerator<Wait> FollowWarning()
+    {
+        yield return Wait.Until(() => Run.Newest<SubtitlePanel>()?.Current is null);
+        foreach (var call in whenTired)
+            call.Make(Object);
+    }
+
     private void Show(bool isShown) => energyGlowDisplayImage.Object.Shown = energyIndicatorDisplayImage.Object.Shown = isShown;
 
     private void Warn()
@@ -114,6 +124,7 @@ public sealed class EnergyBar : Component
         if (EnergyDisplay is { } display)
         {
             display.EnergyLossFeedback(energyReductionFeedback);
+            Start(FollowWarning());
             if (isLow)
                 (EnergyLowered, energyReductionStartValue) = (true, energyReductionDefaultValue);
         }

@@ -68,6 +68,9 @@ public sealed partial class InGameUI
         var hasNews = IsMapUnlocked || IsNotificationAdded;
         if (newsMark.Shown != hasNews)
             newsMark.Shown = hasNews;
+        var isZoomed = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
+        if (cameraResetButton.Object.Shown != isZoomed)
+            cameraResetButton.Object.Shown = isZoomed;
     }
 
     private IEnumerator<Wait> Pulse(Button button)

@@ -97,6 +97,8 @@ public sealed partial class InGameUI : Component
         AnnouncementManager.OnGoalAvailable += AnnounceGoalAvailable;
         AnnouncementManager.OnSpellAvailable += AnnouncementManager_OnSpellAvailable;
         AnnouncementManager.OnWizardsTaleAvailable += AnnouncementManager_OnWizardsTaleAvailable;
+        Run.Scenes.Loaded += Sleep;
+        sleepyScreenHomeButton.Clicked += GoToBed;
     }
 
     protected override void OnDisabled()
@@ -104,6 +106,8 @@ public sealed partial class InGameUI : Component
         AnnouncementManager.OnGoalAvailable -= AnnounceGoalAvailable;
         AnnouncementManager.OnSpellAvailable -= AnnouncementManager_OnSpellAvailable;
         AnnouncementManager.OnWizardsTaleAvailable -= AnnouncementManager_OnWizardsTaleAvailable;
+        Run.Scenes.Loaded -= Sleep;
+        sleepyScreenHomeButton.Clicked -= GoToBed;
     }
 
     private void AnnouncementManager_OnSpellAvailable(bool available) => spellLearningNotification.IsAwake = available;

@@ -18,7 +18,7 @@ public sealed class MapsPanel : Component
     /// <summary>Closed when the player leaves.</summary>
     public required Panel adventuresUI;
 
-    /// <summary>Parameter: the place.</summary>
+    /// <summary>Parameters: the place, and none of its doors.</summary>
     public required ActionList switchScene;
 
     protected override void OnEnabled()
@@ -73,6 +73,6 @@ public sealed class MapsPanel : Component
             return;
 
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap", "None", "None", EventTypes.Activity);
-        switchScene.Play([map.sceneName]);
+        switchScene.Play([map.sceneName, ""]);
     }
 }
