@@ -12,6 +12,8 @@ public sealed class TaskListPanel : Component
     /// <summary>Reads the title and all rows.</summary>
     public required TextToSpeechButton ear;
 
+    private bool hasNext;
+
     /// <summary>The lists of the place on screen, by their numbers.</summary>
     internal static IEnumerable<int> ListsHere => AnnouncementManager.TaskListDataInfoList.Index()
         .Where(list => list.Item.sceneName == Run.Current.Scenes.Current.Name)
@@ -21,7 +23,7 @@ public sealed class TaskListPanel : Component
     {
         if (AnnouncementManager.TaskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
             AnnouncementManager.Instance.SetTaskListDataInfo();
-        ear.labels = [title];
+        (ear.labels, hasNext) = ([title], false);
         foreach (var list in ListsHere)
         {
             title.text = AnnouncementManager.TaskListInfo[list].name;
@@ -44,7 +46,9 @@ public sealed class TaskListPanel : Component
     private void Add(int list, int task)
     {
         var row = taskPanel.Object.Copy(taskListPanelContent).Get<TaskPanel>()!;
-        row.Show(AnnouncementManager.TaskListInfo[list].taskInfo[task], AnnouncementManager.TaskListDataInfoList[list].taskDataInfo[task]);
+        var state = AnnouncementManager.TaskListDataInfoList[list].taskDataInfo[task];
+        row.Show(AnnouncementManager.TaskListInfo[list].taskInfo[task], state, isNext: !hasNext && !state.isTaskCompleted);
+        hasNext |= !state.isTaskCompleted;
         ear.labels.Add(row.taskName);
     }
 }

@@ -13,9 +13,15 @@ public sealed class TaskPanel : Component
     /// <summary>A tick.</summary>
     public required Image completedTaskImage;
 
-    public required Art done;
+    /// <summary>In the tick's place, until it is done.</summary>
+    public required Image taskMark;
 
-    internal void Show(TaskInfo task, TaskDataInfo state)
+    // How the row looks when it is done, and when it is the next to be done.
+    public required Art done;
+    public required Art now;
+    public required Art markNow;
+
+    internal void Show(TaskInfo task, TaskDataInfo state, bool isNext)
     {
         taskName.text = task.name;
         taskInfoText.text = $"{state.currentTaskCount}/{state.totalTaskCount}";
@@ -23,5 +29,7 @@ public sealed class TaskPanel : Component
         completedTaskImage.Object.Shown = state.isTaskCompleted;
         if (state.isTaskCompleted)
             Object.Get<Image>()!.art = done;
+        else if (isNext)
+            (Object.Get<Image>()!.art, taskMark.art) = (now, markNow);
     }
 }
