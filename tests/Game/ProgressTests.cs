@@ -23,16 +23,12 @@ public sealed class ProgressTests : IDisposable
             run.Call("call.ActionList.Play");
             run.Call("Announcements.AnnouncementManager.CallOnBroiler");
             run.Advance(500);
-            run.Do(() => PersistentEngineManager.SavePersistentEngineData(2, false));
             run.Save(2);
         }
 
         using (var run = Start())
         {
-            run.Do(() => PersistentEngineManager.LoadPersistentEngineData(2));
             run.Load(2);
-            run.Do(AnnouncementManager.CheckForHeatMeterAndGenerator);
-            run.Do(AnnouncementManager.AnnounceGoalOnContinue);
             run.Advance(1.1);
 
             Assert.Equal((AnnouncementManager.Goals[4].goal, 4), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));

@@ -12,17 +12,6 @@ public sealed partial class PersistentEngineManager
     /// <summary>Saves the game.</summary>
     public required ActionList saveGame;
 
-    // Played when the player has come to a place; the first and the fourth after a load only.
-    public required ActionList openAdventureMenu;
-    public required ActionList enablePlayerAndInteractions;
-    public required ActionList setPlayerAvatar;
-    public required ActionList disableLoadingScreenUI;
-
-    /// <summary>The two who go with the knight.</summary>
-    public GameObject? lanceClone;
-
-    public GameObject? rureridClone;
-
     public static ActionList SaveGame => PersistentEngineManager.Instance.saveGame;
 
     /// <summary>Stores the list of children. After a new one, the cloud has to learn of it.</summary>

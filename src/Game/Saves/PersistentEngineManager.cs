@@ -15,8 +15,10 @@ public sealed partial class PersistentEngineManager : Component
     /// <summary>How the keys of the active profile's slot begin: "Ann_0_".</summary>
     public static string GetActiveSavePrefixName(int slotIndex)
     {
-        var profile = ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(Run.Current.Preferences.GetInt(ProfileSystemManager.ActiveProfileKey));
-        return $"{profile?.profileName}_{slotIndex}_";
+        // A profile that the list doesn't know has its label alone.
+        var active = Profiles.Instance.Active;
+        var name = ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(active)?.profileName ?? Profiles.Instance.LabelOf(active);
+        return $"{name}_{slotIndex}_";
     }
 
     /// <summary>Stores everything as it is now.</summary>

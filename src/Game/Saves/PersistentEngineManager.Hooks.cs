@@ -1,0 +1,84 @@
+namespace Lumenwise.Game.Saves;
+
+// Saves of the adventure and the progress beside them are one: both are taken in the same frame, and come back together.
+public sealed partial class PersistentEngineManager
+{
+    // Played when the player has come to a place; the first two after a load only.
+    public ActionList? openAdventureMenu;
+    public ActionList? disableLoadingScreenUI;
+    public ActionList? enablePlayerAndInteractions;
+    public ActionList? setPlayerAvatar;
+
+    /// <summary>The two who go with the knight.</summary>
+    public GameObject? lanceClone;
+
+    public GameObject? rureridClone;
+
+    protected override void OnEnabled()
+    {
+        var (saves, profiles) = (SaveSystem.Instance, Profiles.Instance);
+        saves.KeepsBackup = IsAutosaveExist;
+        saves.SceneStored += SaveFileManager.Instance.CheckAndAddChangedSceneIndex;
+        saves.Gathered += SaveFileManager.Instance.SetSaveAndLevelData;
+        saves.Writing += LabelSlot;
+        saves.BackingUp += BackUp;
+        saves.Written += SaveBesideSlot;
+        saves.Restored += LoadPersistentEngineData;
+        saves.Arrived += Welcome;
+        profiles.Switching += NoteProfile;
+        profiles.ProfileSwitched += LoadProfile;
+        profiles.Tapped += NoteTapped;
+        RuntimeInventory.Instance.Added += MarkItems;
+    }
+
+    private static void LabelSlot(int slot)
+    {
+        if (slot > 1)
+            SavePersistentEngineData(slot, false);
+        SaveSystem.Instance.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
+    }
+
+    private static void BackUp()
+    {
+        SaveSystem.Instance.Rename(1, GetSaveLabel(isAutoSave: false));
+        SaveSlot1PersistentEngineData();
+        SaveFileManager.Instance.SetBackupSaveAndLevelData();
+    }
+
+    private static void SaveBesideSlot(int slot) => SavePersistentEngineData(0, false);
+
+    private void Welcome(bool isLoaded)
+    {
+        if (isLoaded)
+        {
+            Player.Instance.Object.Shown = true;
+            openAdventureMenu?.Play();
+            disableLoadingScreenUI?.Play();
+        }
+
+        lanceClone?.Copy(Run.Scenes.Current);
+        rureridClone?.Copy(Run.Scenes.Current);
+        if (isLoaded)
+            AnnouncementManager.CheckForHeatMeterAndGenerator();
+        enablePlayerAndInteractions?.Play();
+        setPlayerAvatar?.Play();
+        if (!isLoaded)
+            return;
+
+        EnergyBar.UpdateEnergyBar();
+        AnnouncementManager.AnnounceGoalOnContinue();
+    }
+
+    private void NoteProfile(string label)
+    {
+        Run.Variables.Set(GameVariables.IsProfileSwitched, true);
+        Run.Variables.Set(GameVariables.ProfileName, label);
+    }
+
+    // At once, with or without the cloud.
+    private static void LoadProfile(int profile) => LoadPersistentEngineData(0);
+
+    private void NoteTapped(int row) => Run.Variables.Set(GameVariables.ProfileSlot, row);
+
+    private static void MarkItems(int item, int amount) => FirestoreManager.SetFirestoreDataState(FirestoreData.NumberOfSolCellItems, true);
+}

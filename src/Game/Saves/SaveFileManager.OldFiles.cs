@@ -1,0 +1,69 @@
+using System.Collections.Frozen;
+using System.Text;
+using Lumenwise.Engine.Storage.Binary;
+using Lumenwise.Game.WorldState.Records;
+
+namespace Lumenwise.Game.Saves;
+
+// Games that were saved by older versions, in binary form. They are taken over once, and stay as they are.
+public sealed partial class SaveFileManager
+{
+    private const string OldMethod = "Binary";
+    private const string Separator = "||";
+
+    // Which component wrote a record: old ones don't say. Where several write the same kind, nobody can tell.
+    private static readonly FrozenDictionary<Type, string> writers = new[] { typeof(Remember).Assembly, typeof(SaveFileManager).Assembly }
+        .SelectMany(project => project.GetTypes())
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Remember)))
+        .GroupBy(DataOf)
+        .Where(writers => writers.Count() == 1)
+        .ToFrozenDictionary(writers => writers.Key, writers => writers.Single().Name);
+
+    /// <summary>Takes over all games of older versions that no newer save has replaced. One that can't be read is left out.</summary>
+    public void ChangeSaveFilesFormat()
+    {
+        Run.Log.Write("Changing save file format...");
+        foreach (var old in Directory.GetFiles(Run.DataFolder, $"{Saves.saveFileName}_*.save"))
+        {
+            var path = Path.ChangeExtension(old, ".savj");
+            if (File.Exists(path))
+                continue;
+            if (ReadOld(File.ReadAllText(old)) is { } slot)
+                Write(path, slot);
+            else
+                Run.Log.Write($"Cannot convert the save file format to .savj : {Path.GetFileName(old)}", LogType.Warning);
+        }
+    }
+
+    private static ACSaveSlotData? ReadOld(string text)
+    {
+        if (!text.StartsWith(OldMethod, StringComparison.Ordinal) || text[OldMethod.Length..].Split(Separator, 2) is not [var record, var scenes])
+            return null;
+        if (Decode(record) is not { } data || BinaryRecords.Read<SaveData>(data) is not { } save || Decode(scenes) is not { } rooms || BinaryRecords.Read<List<SingleLevelData>>(rooms) is not { } levels)
+            return null;
+
+        foreach (var level in levels)
+            level.records = [.. level.records.Select(Convert).OfType<ScriptData>()];
+        return new ACSaveSlotData { saveData = save, levelData = levels };
+    }
+
+    private static ScriptData? Convert(ScriptData old)
+    {
+        if (Decode(old.data) is not { } data || BinaryRecords.Read(data, writers.Keys) is not RememberData record)
+            return null;
+
+        record.component = writers[record.GetType()];
+        if (record is ActivityReadinessData readiness)
+            readiness.timeToReset = $"{Util.GetUnixMillisecondsFromDateTimeString(readiness.timeToReset)}";
+        return new ScriptData { objectID = old.objectID, data = SlotFile.ToText(record) };
+    }
+
+    private static Type DataOf(Type writer) =>
+        writer.BaseType is { IsGenericType: true } above && above.GetGenericTypeDefinition() == typeof(Remember<>) ? above.GenericTypeArguments[0] : DataOf(writer.BaseType!);
+
+    private static byte[]? Decode(string text)
+    {
+        var data = new byte[Encoding.ASCII.GetMaxByteCount(text.Length)];
+        return System.Convert.TryFromBase64String(text, data, out var length) ? data[..length] : null;
+    }
+}

@@ -1,0 +1,102 @@
+using Lumenwise.Engine.Storage.Binary;
+using Lumenwise.Game.WorldState.Records;
+
+namespace Lumenwise.Tests.Game;
+
+public sealed class SlotTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void One_child_s_progress_never_shows_in_another_s()
+    {
+        using var run = Start();
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
+        Learn(run, Spells.The, goal: 3);
+
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
+        Assert.Empty(ActivityManager.CompletedSpells);
+        Assert.Equal((false, "Ben"), (AnnouncementManager.GoalAvailable, run.Variables.GetText(20)));
+        Learn(run, Spells.A, goal: 5);
+
+        run.Do(() => Profiles.Instance.Switch(0));
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+        Assert.Equal(3, AnnouncementManager.CurrentGoalIndex);
+        Assert.Equal(2, ActivityManager.SceneData[0].totalActivityCount);
+
+        run.Load(0);
+        run.Load(0);
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+        Assert.Equal(2, ActivityManager.SceneData[0].totalActivityCount);
+    }
+
+    [Fact]
+    public void The_autosave_before_the_last_one_is_kept_with_its_progress()
+    {
+        using var run = Start();
+        run.Preferences.Set("_0_IsAnyProfileDataExist", 1);
+        run.Clock.UtcNow = new DateTime(2026, 12, 20, 6, 35, 21, DateTimeKind.Utc);
+        Learn(run, Spells.The, goal: 1);
+        Learn(run, Spells.A, goal: 2);
+
+        Assert.Equal([(0, "Autosave"), (1, "PlayerHome")], SaveSystem.Instance.Slots.Select(slot => (slot.slot, slot.label.Split(' ')[0])));
+        Assert.EndsWith("(12/20/2026 06:35:21 AM)", SaveSystem.Instance.Slots[0].label);
+
+        run.Load(1);
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+        run.Load(0);
+        Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
+    }
+
+    [Fact]
+    public void What_has_changed_is_still_known_after_a_new_start()
+    {
+        using (var run = Start())
+            Learn(run, Spells.The, goal: 1);
+
+        using (Start())
+            Assert.Equal(
+                (true, true, false),
+                (FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.SpellsData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.MainData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.QuarrySYData]));
+    }
+
+    [Fact]
+    public void Games_of_older_versions_are_taken_over_once()
+    {
+        var readiness = new ActivityReadinessData { objectID = 81, currentActivityState = ActivityState.NotReady, activatebasedOfReadiness = true, timeToReset = "12/20/2026 10:15:30" };
+        var level = new SingleLevelData { sceneNumber = 1, records = [new ScriptData { objectID = 81, data = Text(readiness) }] };
+        var save = new SaveData { mainData = { scene = "QEV_PlayerHome", variables = [], sceneCount = 1 }, playerData = [new PlayerData { x = 2 }] };
+        File.WriteAllText(Path.Combine(folder, "Lumenwise_2_0.save"), $"Binary{Text(save)}||{Text(new List<SingleLevelData> { level })}");
+        File.WriteAllText(Path.Combine(folder, "Lumenwise_3_0.save"), "Binary%%||torn");
+        using var run = Start();
+
+        run.Do(SaveFileManager.Instance.ChangeSaveFilesFormat);
+        run.Disk.Finish();
+
+        Assert.Equal(["saveSlot_2"], SaveFileManager.Instance.GetCurrentProfileSaveSlots());
+        run.Load(2);
+        var kettle = run.Get<ActivityReadiness>("Kettle");
+        Assert.Equal((2, ActivityState.NotReady), (Player.Instance.Object.WorldPosition.X, kettle.CurrentActivityState));
+
+        static string Text(object record) => Convert.ToBase64String(BinaryRecords.Write(record));
+    }
+
+    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" }, "ActivityReadiness": { "activateBasedOfReadinessOnly": true }, "RememberActivityReadiness": {} }"""));
+
+    /// <summary>A word is learned, and the next goal announced: that saves the game.</summary>
+    private static void Learn(Run run, Spells spell, int goal)
+    {
+        run.Do(() =>
+        {
+            ActivityManager.AddSpellToList(spell);
+            ActivityManager.IncrementActivityCount(ActivityNames.Spell);
+            ActivityManager.IncrementActivityCount(ActivityNames.MakeTea);
+            AnnouncementManager.AnnounceGoalAvailable(true, goal);
+        });
+        run.Advance(0.2);
+        run.Disk.Finish();
+        run.Advance(0.1);
+    }
+}
