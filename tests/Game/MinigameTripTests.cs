@@ -14,6 +14,7 @@ public sealed class MinigameTripTests
         var run = trip.Run;
 
         trip.Enter();
+        Assert.Single(run.Log.Lines, line => line.StartsWith("Minigame url")); // however often he tapped
         Assert.True(run.Screen.IsPortrait);
         Assert.Null(run.Root.FindAll<Player>().Find(player => player.Object.IsActive));
 

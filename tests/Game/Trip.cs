@@ -119,6 +119,8 @@ internal sealed class Trip : IDisposable
     public void Enter()
     {
         Run.Call("BellTower.Hotspot.Tap");
+        Until(() => IsShown("MinigameLoading"));
+        Run.Call("BellTower.MiniGameLoader.LoadBundle");
         Until(() => Scene == "Bell");
         Run.Advance(1);
     }
