@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>The way into a mini-game, on whatever the player taps for it.</summary>
-public sealed class MiniGameLoader : Component
+public sealed class MiniGameLoader : Component, IChecked
 {
     /// <summary>Game seconds that the loading screen can be looked at, at least.</summary>
     private const double LoadingTime = 3.5;
@@ -20,7 +20,7 @@ public sealed class MiniGameLoader : Component
     public required string url;
 
     /// <summary>With which the game begins.</summary>
-    public required string sceneName;
+    [BundleScene(nameof(url))] public required string sceneName;
 
     public ActionList? SaveBeforeMinigame;
     public ActionList? disableLoadingUI;
@@ -41,6 +41,12 @@ public sealed class MiniGameLoader : Component
     public static ref AssetBundle? AssetBundle => ref assetBundle.Value;
 
     public static ref string GameVersion => ref gameVersion.Value;
+
+    public IEnumerable<string> FindMistakes()
+    {
+        if (RewardObjId.Split(',').Length != RewardValue.Split(',').Length)
+            yield return "each value to reach needs an item, and each item a value";
+    }
 
     /// <summary>Does nothing while a game is being opened.</summary>
     [Callable]
