@@ -35,7 +35,7 @@ public abstract class DownloadedGame : Component
             scene ??= BundleCard.Read(Run, bundle.Read).scene;
             Run.Visit.Rehearse(bundle.Read, scene);
         }
-        catch (Exception mistake) when (mistake is CloudException or ContentException)
+        catch (Exception mistake) when (mistake is CloudException or ContentException or IOException)
         {
             Run.Log.Write(mistake.Message, LogType.Error);
             OnFailed();
