@@ -1,3 +1,5 @@
+using Lumenwise.Cloud.Services;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class HudTests : IDisposable
@@ -83,6 +85,26 @@ public sealed class HudTests : IDisposable
         run.Advance(0.1);
         Assert.False(run.Sound.IsAnyoneSpeaking);
         Assert.Equal(Color.White, run.Get<Button>("GoalEar").colour);
+    }
+
+    [Fact]
+    public void What_nobody_has_recorded_is_read_by_the_cloud()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        var (asked, isDone) = ("", false);
+        run.Do(() => run.Cloud.Local.Speaker = text =>
+        {
+            asked = text;
+            return new SpokenSound(new byte[32000], 16000);
+        });
+        run.Do(() => TextToSpeechManager.OnCompleteTextToSpeech += () => isDone = true);
+        run.Variables.Set(53, "Ann & Tom <3 cake");
+        run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
+        run.Advance(0.5);
+        Assert.Equal(("Ann & Tom <3 cake", true), (asked, run.Sound.IsAnyoneSpeaking));
+
+        run.Advance(5);
+        Assert.True(isDone);
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class PlayScreen : Component
     private bool CanPlayerAct => Run.Newest<Player>() is { Object.IsActive: true }
         && !ActionRunner.Instance.IsBlocked
         && Run.Newest<SubtitlePanel>()?.Current is null
-        && !Run.Clock.IsHeld;
+        && !Run.Clock.IsHeld
+        && !Run.Variables.GetBool(GameVariables.IsContainerOpen);
 
     protected override void OnLateFrame()
     {
