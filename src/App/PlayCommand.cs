@@ -20,7 +20,7 @@ internal static class PlayCommand
         run.PageAsked += page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         run.Scenes.Open(options.Scene ?? FirstScene);
         var lastFault = double.NegativeInfinity;
-        using var window = new Window(run, PlayFrame);
+        using var window = new Window(run, PlayFrame) { IsOver = () => run.HasQuit };
         window.Opening = Task.Run(() =>
         {
             PlayFrame(0); // the scene is built

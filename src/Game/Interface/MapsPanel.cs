@@ -18,7 +18,7 @@ public sealed class MapsPanel : Component
     /// <summary>Closed when the player leaves.</summary>
     public required Panel adventuresUI;
 
-    /// <summary>Parameters: the place, and none of its doors.</summary>
+    /// <summary>The way there leads through the night: the loading screen knows the place from the story's variables.</summary>
     public required ActionList switchScene;
 
     protected override void OnEnabled()
@@ -73,6 +73,8 @@ public sealed class MapsPanel : Component
             return;
 
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap", "None", "None", EventTypes.Activity);
-        switchScene.Play([map.sceneName, ""]);
+        Run.Variables.Set(GameVariables.LoadingScreenScene, map.loadingScreenSceneIndex);
+        Run.Variables.Set(GameVariables.LoadingScreenCharacter, map.loadingScreenCharacterIndex);
+        switchScene.Play();
     }
 }
