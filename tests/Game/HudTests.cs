@@ -4,8 +4,6 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class HudTests : IDisposable
 {
-    private const string Hud = """{ "template": "hud", "lives": "Run" }""";
-
     private readonly string folder = Directory.CreateTempSubdirectory("hud").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -13,7 +11,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void A_goal_drops_in_glows_and_rolls_up_into_its_flag()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Advance(0.5);
         Assert.False(IsInView(run, "GoalLine"));
 
@@ -36,7 +34,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_knight_speaks_of_the_goal_and_offers_to_go_there()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud), ("QEV_Basement", ""));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Advance(1.5);
         run.Call("GoalLine.Button.Click");
@@ -55,7 +53,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void A_lamp_wakes_when_a_tablet_can_teach_here()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", $$"""{{Hud}}, { "name": "Stone", "SpellLearningTemplate": { "spellName": "The" } }"""), ("QEV_Basement", ""));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Stone", "SpellLearningTemplate": { "spellName": "The" } }"""), ("QEV_Basement", ""));
         run.Advance(0.5);
         Assert.Equal("ui/hud#spell-lamp-asleep", $"{run.Get<Image>("SpellLamp").art}");
 
@@ -72,7 +70,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void An_ear_reads_all_that_stands_beside_it_until_it_is_tapped_again()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Advance(1.5);
         run.Call("GoalEar.Button.Click");
@@ -90,7 +88,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void What_nobody_has_recorded_is_read_by_the_cloud()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         var (asked, isDone) = ("", false);
         run.Do(() => run.Cloud.Local.Speaker = text =>
         {
@@ -110,7 +108,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_bar_tells_of_gains_and_losses_and_the_knight_of_little_energy()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Variables.Set(0, 50);
         run.Call("EnergyDisplay.EnergyDisplay.EnergyGain", 8);
         run.Advance(0.5);
@@ -135,7 +133,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void A_new_map_and_news_call_once_and_can_be_looked_at()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud), ("QEV_Basement", ""));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
         run.Advance(1);
         Assert.Equal((true, true), (IsShown("NewMap"), IsShown("MenuMark"))); // the first place is new, too
 
@@ -171,7 +169,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_list_shows_what_there_is_to_do_here()
     {
-        using var run = Story.StartIn(folder, ("QEV_KnightsYard", Hud));
+        using var run = Story.StartIn(folder, ("QEV_KnightsYard", ""));
         run.Advance(0.5);
         run.Variables.Set(59, 4);
         run.Call("Announcements.AnnouncementManager.UpdateTaskList", 1);
@@ -190,7 +188,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Volumes_are_kept_and_goodbye_ends_the_game()
     {
-        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud)))
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", "")))
         {
             run.Call("PauseMenu.Panel.Open");
             run.Call("SoundOptions.Panel.Open");
@@ -202,7 +200,7 @@ public sealed class HudTests : IDisposable
             Assert.True(run.IsOver);
         }
 
-        using var next = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var next = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         next.Call("SoundOptions.Panel.Open");
         next.Call("PauseMenu.Panel.Open");
         Assert.Equal((0.25f, 0.25f), (next.Sound.MusicVolume, next.Get<Slider>("MusicVolume").Value));
@@ -211,7 +209,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_bag_shows_what_the_knight_carries_and_gives_it_into_his_hand()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Advance(0.5);
         Assert.Equal((false, false), (run.Root.Find("Bag")!.IsActive, run.Root.Find("HandPlate")!.IsActive));
 
@@ -241,7 +239,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void What_a_friend_has_said_can_be_heard_again_in_his_own_voice()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Hud));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Call("Hud.InGameUI.GoalMessageButton");
         run.Advance(0.3);

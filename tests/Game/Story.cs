@@ -5,7 +5,7 @@ namespace Lumenwise.Tests.Game;
 /// <summary>The game's own content, with a few small places of the test in it.</summary>
 internal static class Story
 {
-    private const string Household = """{ "template": "adventure", "lives": "Run" }, { "template": "player", "lives": "Run" }, { "template": "managers", "lives": "Run" }""";
+    private const string Household = """{ "template": "story", "lives": "Run" }""";
 
     /// <summary>An object with a list that counts how often it is played. Others follow it.</summary>
     public const string Counter = """{ "name": "Count", "ActionList": { "actions": [ { "ActionSetVariable": { "variable": 25, "value": 1, "adds": true } } ] } }, """;

@@ -9,7 +9,7 @@ public sealed class Web
 
     internal Web(Calls calls) => this.calls = calls;
 
-    /// <summary>Whether the internet can be reached. An error of the page asked for counts as "no".</summary>
+    /// <summary>Whether the internet can be reached. An error of the page asked for counts as "no", and so does no answer until the caller stops waiting.</summary>
     public async Task<bool> IsReachable(CancellationToken cancel = default)
     {
         try
@@ -17,7 +17,7 @@ public sealed class Web
             return await calls.Send(
                 HttpMethod.Get, calls.Settings.Probe, null, null, (reply, _) => Task.FromResult(reply.IsSuccessStatusCode), cancel);
         }
-        catch (CloudException)
+        catch (Exception silent) when (silent is CloudException or OperationCanceledException)
         {
             return false;
         }

@@ -3,7 +3,7 @@ namespace Lumenwise.Game.Saves;
 /// <summary>Shows how far the game has come in taking an account's progress to the cloud, or back.</summary>
 public sealed class CloudSyncUI : Component
 {
-    private const int Dots = 3;
+    private const int Dots = 4;
 
     /// <summary>Real seconds from one dot to the next.</summary>
     public double responseTextAnimationTime = 0.5;
@@ -61,8 +61,6 @@ public sealed class CloudSyncUI : Component
                 yield return Wait.RealSeconds(responseTextAnimationTime);
                 responseText.text += " .";
             }
-
-            yield return Wait.RealSeconds(responseTextAnimationTime);
         }
     }
 }

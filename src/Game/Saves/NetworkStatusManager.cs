@@ -8,6 +8,9 @@ public sealed class NetworkStatusManager : Component
 
     private static readonly PerRun<bool> isInternetConnected = new();
 
+    /// <summary>Real seconds after which no answer means no network.</summary>
+    public int timeout = 5;
+
     /// <summary>Tells the player that there is no network, and takes that back.</summary>
     public ActionList? enableNetworkStatusUIActionList;
 
@@ -26,7 +29,8 @@ public sealed class NetworkStatusManager : Component
         var isOut = false;
         while (true)
         {
-            var answer = Run.Cloud.Web.IsReachable();
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+            var answer = Run.Cloud.Web.IsReachable(patience.Token);
             yield return answer;
             isInternetConnected.Value = answer.Result;
             if (!IsInternetConnected && !isOut)
