@@ -160,7 +160,7 @@ public sealed class HudTests : IDisposable
         run.Do(() => run.Get<Toggle>("MapsMark").IsOn = true);
         Assert.Equal(["Home", "Basement"], run.Root.Find("Maps")!.FindAll<Label>().Select(name => name.text));
         run.Call("Maps/MapTile.Button.Click");
-        run.Advance(1);
+        run.Advance(4); // a friend walks along
         Assert.Equal(("QEV_PlayerHome", false, false), (run.Scenes.Current.Name, IsShown("AdventuresMenu"), IsShown("MenuMark")));
 
         bool IsShown(string name) => run.Root.Find(name)!.IsActive;
