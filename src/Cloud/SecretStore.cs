@@ -27,6 +27,9 @@ public sealed class SecretStore
             Write(keys);
     }
 
+    /// <summary>Forgets the keys of all users.</summary>
+    public void Clear() => File.Delete(file);
+
     private JsonObject ReadAll()
     {
         try

@@ -14,11 +14,19 @@ public sealed class SlotTests : IDisposable
     {
         using var run = Start();
         run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
+        run.Do(() => RuntimeInventory.Instance.Add(1));
+        run.Do(() => Metrics.Instance.InitMetricsInfo());
+        run.Call("Kettle.ActivityReadiness.ActivityComplete");
+        run.Variables.Set(0, 11);
         Learn(run, Spells.The, goal: 3);
 
         run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
         Assert.Empty(ActivityManager.CompletedSpells);
         Assert.Equal((false, "Ben"), (AnnouncementManager.GoalAvailable, run.Variables.GetText(20)));
+        run.Advance(0.1);
+        Assert.Equal((60, 0, 0), (run.Variables.GetInt(0), RuntimeInventory.Instance.Count(1), Metrics.MetricInfo.Count));
+        Assert.Equal(ActivityState.Ready, run.Get<ActivityReadiness>("Kettle").CurrentActivityState);
+        Assert.All(FirestoreManager.FirestoreDataStateChangeList.Skip((int)FirestoreData.PlayerHomeData).Take(30), Assert.False);
         Learn(run, Spells.A, goal: 5);
 
         run.Do(() => Profiles.Instance.Switch(0));
@@ -30,6 +38,52 @@ public sealed class SlotTests : IDisposable
         run.Load(0);
         Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
         Assert.Equal(2, ActivityManager.SceneData[0].totalActivityCount);
+        Assert.Equal((11, 1, ActivityState.NotReady), (run.Variables.GetInt(0), RuntimeInventory.Instance.Count(1), run.Get<ActivityReadiness>("Kettle").CurrentActivityState));
+    }
+
+    [Fact]
+    public void Whatever_changes_in_a_slot_goes_to_the_cloud()
+    {
+        using var run = Start();
+        Learn(run, Spells.The, goal: 1);
+        run.Save(2);
+        Learn(run, Spells.A, goal: 2);
+        Send();
+
+        run.Load(2); // its words are fewer
+        Send();
+        run.Save(0);
+        Assert.Contains(FirestoreData.SpellsData, Changed());
+        Assert.Equal([0, 2], SaveFileManager.UnsentSlots);
+        Assert.Equal([1], SaveFileManager.ChangedDataSceneIndexList);
+
+        Send();
+        run.Save(0);
+        Assert.Equal([FirestoreData.MainData, FirestoreData.PlayerData, FirestoreData.LevelData], Changed());
+
+        List<FirestoreData> Changed() => [.. Enum.GetValues<FirestoreData>().Where(kind => FirestoreManager.FirestoreDataStateChangeList[(int)kind])];
+        void Send() => Changed().ForEach(kind => run.Do(() => FirestoreManager.SetFirestoreDataState(kind, false)));
+    }
+
+    [Fact]
+    public void A_wiped_device_has_never_seen_a_player()
+    {
+        using (var run = Start())
+        {
+            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
+            run.Do(() => run.Cloud.Secrets.Store("ann", "apple12"));
+            Learn(run, Spells.The, goal: 1);
+            run.Save(3);
+
+            run.Do(PersistentEngineManager.ResetAndDeleteAllData);
+            Assert.Equal((0, null), (run.Preferences.KeysFrom("").Count, run.Cloud.Secrets.Read("ann")));
+            Assert.Empty(Directory.GetFiles(folder, "*.savj"));
+            Assert.Empty(ActivityManager.CompletedSpells);
+            run.Advance(2);
+        }
+
+        using (var run = Start())
+            Assert.Equal((0, false, 0), (SaveSystem.Instance.Slots.Count, AnnouncementManager.GoalAvailable, Profiles.Instance.All.Count));
     }
 
     [Fact]
@@ -71,11 +125,13 @@ public sealed class SlotTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "Lumenwise_2_0.save"), $"Binary{Text(save)}||{Text(new List<SingleLevelData> { level })}");
         File.WriteAllText(Path.Combine(folder, "Lumenwise_3_0.save"), "Binary%%||torn");
         using var run = Start();
+        run.Preferences.Set("AC_Lumenwise_0", $"Binary{Text(new OptionsData { label = "Ann", musicVolume = 0.5f })}");
 
         run.Do(SaveFileManager.Instance.ChangeSaveFilesFormat);
         run.Disk.Finish();
 
         Assert.Equal(["saveSlot_2"], SaveFileManager.Instance.GetCurrentProfileSaveSlots());
+        Assert.Equal(("Ann", 0.5f), (Profiles.Instance.Options.label, run.Sound.MusicVolume));
         run.Load(2);
         var kettle = run.Get<ActivityReadiness>("Kettle");
         Assert.Equal((2, ActivityState.NotReady), (Player.Instance.Object.WorldPosition.X, kettle.CurrentActivityState));

@@ -31,6 +31,12 @@ public sealed class Profiles : Component
 
     private string KeyStart => $"AC_{SaveSystem.Instance.saveFileName.Replace(' ', '_')}_";
 
+    /// <summary>Where a profile's options stand in the preferences.</summary>
+    public string KeyOf(int id) => KeyStart + id;
+
+    /// <summary>How options stand there.</summary>
+    public static string ToText(OptionsData options) => Method + Records.ToText(options);
+
     public string LabelOf(int id) => id == Active ? Options.label : Parse(id)?.label ?? "";
 
     /// <summary>Makes a profile with the next free id, and gives that back. The active one stays active.</summary>
@@ -43,7 +49,9 @@ public sealed class Profiles : Component
         return id;
     }
 
-    /// <summary>False, and nothing changes, if there is no such profile.</summary>
+    /// <summary>
+    /// Nothing that another one has played stays in memory; a saved game is not loaded by this. False, and nothing changes, if there is no such profile.
+    /// </summary>
     public bool Switch(int id)
     {
         if (!Run.Preferences.Has(KeyOf(id)))
@@ -52,8 +60,11 @@ public sealed class Profiles : Component
             return false;
         }
 
+        var isOther = id != Active;
         Run.Preferences.Set(ActiveKey, id);
         ReadAgain();
+        if (isOther)
+            Run.Newest<SaveSystem>()?.BeginAnew();
         Switching?.Invoke(Options.label);
         Run.Log.Write($"Switched to profile {id}: '{Options.label}'");
         ProfileSwitched?.Invoke(id);
@@ -82,8 +93,6 @@ public sealed class Profiles : Component
     private void Apply() => (Run.Sound.MusicVolume, Run.Sound.EffectsVolume, Run.Sound.SpeechVolume) =
         (Options.musicVolume, Options.effectsVolume, Options.speechVolume);
 
-    private string KeyOf(int id) => KeyStart + id;
-
     private OptionsData? Read(int id)
     {
         var stored = Parse(id);
@@ -97,7 +106,7 @@ public sealed class Profiles : Component
 
     private void Write(int id, OptionsData written)
     {
-        var text = Method + Records.ToText(written);
+        var text = ToText(written);
         Run.Preferences.Set(KeyOf(id), text);
         OptionsStored?.Invoke(KeyOf(id), text);
     }

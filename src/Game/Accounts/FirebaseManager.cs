@@ -10,6 +10,7 @@ public sealed class FirebaseManager : Component
     public const string Prefix = "ImageBypass";
 
     private static readonly PerRun<bool> isLoginCompleted = new();
+    private static readonly PerRun<bool> isFreshGame = new();
 
     /// <summary>What the event log is told the game runs on. Only the two that phones have are logged.</summary>
     public string platform = "Android";
@@ -21,6 +22,9 @@ public sealed class FirebaseManager : Component
 
     /// <summary>From then on saves go to the cloud, and timed events happen.</summary>
     public static ref bool IsLoginCompleted => ref isLoginCompleted.Value;
+
+    /// <summary>Nobody has played on this device since it was wiped.</summary>
+    public static ref bool IsFreshGame => ref isFreshGame.Value;
 
     /// <summary>The log takes records. Those that come before wait for it.</summary>
     public bool IsLogOpen

@@ -3,58 +3,38 @@ namespace Lumenwise.Game.Accounts;
 // What is measured all the time, whatever the child does, and what has been kept of it.
 public sealed partial class Metrics
 {
-    private static readonly PerRun<AbstractWordsTrained> abstractWordsTrained = new(() => new());
-    private static readonly PerRun<NumberOfWordsExposedTo> numberOfWordsExposedTo = new(() => new());
-    private static readonly PerRun<GlossaryUsage> glossaryUsage = new(() => new());
-    private static readonly PerRun<TimeSpentInTheGame> timeSpentInTheGame = new(() => new());
-    private static readonly PerRun<ButtonUsageTemplate> hintButtonUsage = new(() => new());
-    private static readonly PerRun<ButtonUsageTemplate> textToSpeechButtonUsage = new(() => new());
-    private static readonly PerRun<WordSkillsPraticeSessions> wordSkillsPraticeSession = new(() => new());
-    private static readonly PerRun<BasicMetricsTemplate> abstractWordsUsageTest = new(() => new());
-    private static readonly PerRun<BasicMetricsTemplate> readingComprehension = new(() => new());
-    private static readonly PerRun<ReadingComprehensionV2> readingComprehensionV2 = new(() => new());
-    private static readonly PerRun<SpellRecognition> spellRecognition = new(() => new());
-    private static readonly PerRun<List<AbstractWordsTrained>> abstractWordsTrainedList = new(() => []);
-    private static readonly PerRun<List<NumberOfWordsExposedTo>> numberOfWordsExposedToList = new(() => []);
-    private static readonly PerRun<List<GlossaryUsage>> glossaryUsageList = new(() => []);
-    private static readonly PerRun<List<TimeSpentInTheGame>> timeSpentInTheGameList = new(() => []);
-    private static readonly PerRun<List<ButtonUsageTemplate>> hintButtonUsageList = new(() => []);
-    private static readonly PerRun<List<ButtonUsageTemplate>> textToSpeechButtonUsageList = new(() => []);
-    private static readonly PerRun<List<WordSkillsPraticeSessions>> wordSkillsPraticeSessionList = new(() => []);
-    private static readonly PerRun<List<BasicMetricsTemplate>> abstractWordsUsageTestList = new(() => []);
-    private static readonly PerRun<List<BasicMetricsTemplate>> readingComprehensionList = new(() => []);
-    private static readonly PerRun<List<ReadingComprehensionV2>> readingComprehensionV2List = new(() => []);
-    private static readonly PerRun<List<ReadingComprehensionV2>> readingComprehensionV2DebugList = new(() => []);
-    private static readonly PerRun<List<SpellRecognition>> spellRecognitionList = new(() => []);
-    private static readonly PerRun<List<SpellRecognition>> spellRecognitionDebugList = new(() => []);
+    private static readonly PerRun<Measured> records = new(() => new());
 
-    public static ref AbstractWordsTrained AbstractWordsTrained => ref abstractWordsTrained.Value;
-    public static ref NumberOfWordsExposedTo NumberOfWordsExposedTo => ref numberOfWordsExposedTo.Value;
-    public static ref GlossaryUsage GlossaryUsage => ref glossaryUsage.Value;
-    public static ref TimeSpentInTheGame TimeSpentInTheGame => ref timeSpentInTheGame.Value;
-    public static ref ButtonUsageTemplate HintButtonUsage => ref hintButtonUsage.Value;
-    public static ref ButtonUsageTemplate TextToSpeechButtonUsage => ref textToSpeechButtonUsage.Value;
-    public static ref WordSkillsPraticeSessions WordSkillsPraticeSession => ref wordSkillsPraticeSession.Value;
-    public static ref BasicMetricsTemplate AbstractWordsUsageTest => ref abstractWordsUsageTest.Value;
-    public static ref BasicMetricsTemplate ReadingComprehension => ref readingComprehension.Value;
-    public static ref ReadingComprehensionV2 ReadingComprehensionV2 => ref readingComprehensionV2.Value;
-    public static ref SpellRecognition SpellRecognition => ref spellRecognition.Value;
+    public static ref AbstractWordsTrained AbstractWordsTrained => ref records.Value.AbstractWordsTrained;
+    public static ref NumberOfWordsExposedTo NumberOfWordsExposedTo => ref records.Value.NumberOfWordsExposedTo;
+    public static ref GlossaryUsage GlossaryUsage => ref records.Value.GlossaryUsage;
+    public static ref TimeSpentInTheGame TimeSpentInTheGame => ref records.Value.TimeSpentInTheGame;
+    public static ref ButtonUsageTemplate HintButtonUsage => ref records.Value.HintButtonUsage;
+    public static ref ButtonUsageTemplate TextToSpeechButtonUsage => ref records.Value.TextToSpeechButtonUsage;
+    public static ref WordSkillsPraticeSessions WordSkillsPraticeSession => ref records.Value.WordSkillsPraticeSession;
+    public static ref BasicMetricsTemplate AbstractWordsUsageTest => ref records.Value.AbstractWordsUsageTest;
+    public static ref BasicMetricsTemplate ReadingComprehension => ref records.Value.ReadingComprehension;
+    public static ref ReadingComprehensionV2 ReadingComprehensionV2 => ref records.Value.ReadingComprehensionV2;
+    public static ref SpellRecognition SpellRecognition => ref records.Value.SpellRecognition;
 
-    public static ref List<AbstractWordsTrained> AbstractWordsTrainedList => ref abstractWordsTrainedList.Value;
-    public static ref List<NumberOfWordsExposedTo> NumberOfWordsExposedToList => ref numberOfWordsExposedToList.Value;
-    public static ref List<GlossaryUsage> GlossaryUsageList => ref glossaryUsageList.Value;
-    public static ref List<TimeSpentInTheGame> TimeSpentInTheGameList => ref timeSpentInTheGameList.Value;
-    public static ref List<ButtonUsageTemplate> HintButtonUsageList => ref hintButtonUsageList.Value;
-    public static ref List<ButtonUsageTemplate> TextToSpeechButtonUsageList => ref textToSpeechButtonUsageList.Value;
-    public static ref List<WordSkillsPraticeSessions> WordSkillsPraticeSessionList => ref wordSkillsPraticeSessionList.Value;
-    public static ref List<BasicMetricsTemplate> AbstractWordsUsageTestList => ref abstractWordsUsageTestList.Value;
-    public static ref List<BasicMetricsTemplate> ReadingComprehensionList => ref readingComprehensionList.Value;
-    public static ref List<ReadingComprehensionV2> ReadingComprehensionV2List => ref readingComprehensionV2List.Value;
-    public static ref List<ReadingComprehensionV2> ReadingComprehensionV2DebugList => ref readingComprehensionV2DebugList.Value;
-    public static ref List<SpellRecognition> SpellRecognitionList => ref spellRecognitionList.Value;
-    public static ref List<SpellRecognition> SpellRecognitionDebugList => ref spellRecognitionDebugList.Value;
+    public static ref List<AbstractWordsTrained> AbstractWordsTrainedList => ref records.Value.AbstractWordsTrainedList;
+    public static ref List<NumberOfWordsExposedTo> NumberOfWordsExposedToList => ref records.Value.NumberOfWordsExposedToList;
+    public static ref List<GlossaryUsage> GlossaryUsageList => ref records.Value.GlossaryUsageList;
+    public static ref List<TimeSpentInTheGame> TimeSpentInTheGameList => ref records.Value.TimeSpentInTheGameList;
+    public static ref List<ButtonUsageTemplate> HintButtonUsageList => ref records.Value.HintButtonUsageList;
+    public static ref List<ButtonUsageTemplate> TextToSpeechButtonUsageList => ref records.Value.TextToSpeechButtonUsageList;
+    public static ref List<WordSkillsPraticeSessions> WordSkillsPraticeSessionList => ref records.Value.WordSkillsPraticeSessionList;
+    public static ref List<BasicMetricsTemplate> AbstractWordsUsageTestList => ref records.Value.AbstractWordsUsageTestList;
+    public static ref List<BasicMetricsTemplate> ReadingComprehensionList => ref records.Value.ReadingComprehensionList;
+    public static ref List<ReadingComprehensionV2> ReadingComprehensionV2List => ref records.Value.ReadingComprehensionV2List;
+    public static ref List<ReadingComprehensionV2> ReadingComprehensionV2DebugList => ref records.Value.ReadingComprehensionV2DebugList;
+    public static ref List<SpellRecognition> SpellRecognitionList => ref records.Value.SpellRecognitionList;
+    public static ref List<SpellRecognition> SpellRecognitionDebugList => ref records.Value.SpellRecognitionDebugList;
 
     private static string LocalDate => Util.ShortDate(Run.Current.Clock.Now);
+
+    /// <summary>Another child begins: nothing is measured yet.</summary>
+    internal static void Forget() => records.Value = new Measured();
 
     /// <summary>Notes once that words were met there, until it is reported.</summary>
     public static void CheckAndAddActivityNameForNumberOfWordsExposedTo(string activityName) => AddOnce(NumberOfWordsExposedTo.activityName, activityName);
@@ -144,5 +124,38 @@ public sealed partial class Metrics
     {
         if (!names.Contains(name))
             names.Add(name);
+    }
+
+    /// <summary>All that is measured of one child.</summary>
+    private sealed class Measured
+    {
+        public List<MetricsInfo> MetricInfo = [];
+        public KnightChartsInfo KnightsChartInfo = new();
+        public MasteryWithSpellInfo ChatAverageMastery = new();
+        public AbstractWordsTrained AbstractWordsTrained = new();
+        public NumberOfWordsExposedTo NumberOfWordsExposedTo = new();
+        public GlossaryUsage GlossaryUsage = new();
+        public TimeSpentInTheGame TimeSpentInTheGame = new();
+        public ButtonUsageTemplate HintButtonUsage = new();
+        public ButtonUsageTemplate TextToSpeechButtonUsage = new();
+        public WordSkillsPraticeSessions WordSkillsPraticeSession = new();
+        public BasicMetricsTemplate AbstractWordsUsageTest = new();
+        public BasicMetricsTemplate ReadingComprehension = new();
+        public ReadingComprehensionV2 ReadingComprehensionV2 = new();
+        public SpellRecognition SpellRecognition = new();
+        public List<AbstractWordsTrained> AbstractWordsTrainedList = [];
+        public List<NumberOfWordsExposedTo> NumberOfWordsExposedToList = [];
+        public List<GlossaryUsage> GlossaryUsageList = [];
+        public List<TimeSpentInTheGame> TimeSpentInTheGameList = [];
+        public List<ButtonUsageTemplate> HintButtonUsageList = [];
+        public List<ButtonUsageTemplate> TextToSpeechButtonUsageList = [];
+        public List<WordSkillsPraticeSessions> WordSkillsPraticeSessionList = [];
+        public List<BasicMetricsTemplate> AbstractWordsUsageTestList = [];
+        public List<BasicMetricsTemplate> ReadingComprehensionList = [];
+        public List<ReadingComprehensionV2> ReadingComprehensionV2List = [];
+        public List<ReadingComprehensionV2> ReadingComprehensionV2DebugList = [];
+        public List<SpellRecognition> SpellRecognitionList = [];
+        public List<SpellRecognition> SpellRecognitionDebugList = [];
+        public float LockMastery;
     }
 }

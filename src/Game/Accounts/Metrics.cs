@@ -6,28 +6,23 @@ public sealed partial class Metrics : Component
     /// <summary>Stands for the number of spells while there are none.</summary>
     private const float FactorWithoutSpells = 0.1f;
 
-    private static readonly PerRun<List<MetricsInfo>> metricInfo = new(() => []);
-    private static readonly PerRun<KnightChartsInfo> knightsChartInfo = new(() => new());
-    private static readonly PerRun<MasteryWithSpellInfo> chatAverageMastery = new(() => new());
-    private static readonly PerRun<float> lockMastery = new();
-
     /// <summary>Game seconds from one report of words and of reading aloud to the next.</summary>
     public double fireEventDataTime = 60;
 
     /// <summary>Something came in between: the time before it counts too.</summary>
     public bool isTimeInterrupt;
 
-    private long enabledAt;
+    private double played;
 
     /// <summary>All attempts, oldest first.</summary>
-    public static ref List<MetricsInfo> MetricInfo => ref metricInfo.Value;
+    public static ref List<MetricsInfo> MetricInfo => ref records.Value.MetricInfo;
 
-    public static ref KnightChartsInfo KnightsChartInfo => ref knightsChartInfo.Value;
+    public static ref KnightChartsInfo KnightsChartInfo => ref records.Value.KnightsChartInfo;
 
     /// <summary>Handed from the start of a chat to its pages.</summary>
-    public static ref MasteryWithSpellInfo ChatAverageMastery => ref chatAverageMastery.Value;
+    public static ref MasteryWithSpellInfo ChatAverageMastery => ref records.Value.ChatAverageMastery;
 
-    public static ref float LockMastery => ref lockMastery.Value;
+    public static ref float LockMastery => ref records.Value.LockMastery;
 
     /// <summary>The number of the attempt under way.</summary>
     public int MetricsInfoIndex { get; set; }
@@ -38,8 +33,6 @@ public sealed partial class Metrics : Component
 
     internal MetricsInfo Current => MetricInfo[MetricsInfoIndex];
     internal float SpellFactor => KnightsChartInfo.spellsCollected == 0 ? FactorWithoutSpells : KnightsChartInfo.spellsCollected;
-
-    private long Milliseconds => (long)Run.Clock.GameTime * 1000;
 
     /// <summary>Begins an attempt. The activity adds a test for each of its questions.</summary>
     public void InitMetricsInfo()
@@ -67,8 +60,7 @@ public sealed partial class Metrics : Component
 
     public void CalculateKnightChartInfo()
     {
-        var chart = KnightsChartInfo;
-        chart.spellsCollected = ActivityManager.CompletedSpells.Count;
+        var chart = KnightsChartInfo = new KnightChartsInfo { spellsCollected = ActivityManager.CompletedSpells.Count };
         if (MetricInfo.Count == 0)
             return;
 
@@ -97,18 +89,19 @@ public sealed partial class Metrics : Component
         if (Run.Variables.GetText(GameVariables.CreatedProfile).Length == 0)
             return;
 
-        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromMilliseconds(Milliseconds - enabledAt).ToString("c");
+        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)played).ToString("c");
         TimeSpentInTheGame.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
         if (!isLog)
             FirebaseManager.SetFirebaseMetricsData($"{FirebaseManager.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
     }
 
-    protected override void OnEnabled() => enabledAt = Milliseconds;
+    protected override void OnEnabled() => played = 0;
 
     protected override void OnFirstFrame() => Start(Report());
 
     protected override void OnFrame()
     {
+        played += Run.Clock.FrameTime;
         if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
             SetTimeSpentInTheGame(isLog: false);
     }

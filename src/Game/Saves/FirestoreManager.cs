@@ -3,29 +3,42 @@ namespace Lumenwise.Game.Saves;
 /// <summary>Keeps the cloud's copy of the progress like the device's.</summary>
 public sealed class FirestoreManager : Component
 {
-    /// <summary>Where the changed kinds are stored: what was played without a network is sent after the next start.</summary>
-    private const string ChangesKey = "ChangedProgress";
+    private static readonly UnsentNotes changed = new("ChangedProgress");
 
-    private List<bool> firestoreDataStateChangeList = [];
+    /// <summary>Options of profiles that the cloud keeps too, by their key.</summary>
+    public static Dictionary<string, string> ACPlayerPrefSaveData => FirestoreManager.Instance.acPlayerPrefSaveData;
 
-    /// <summary>Which kinds have changed since they were last sent, by number.</summary>
-    public static IReadOnlyList<bool> FirestoreDataStateChangeList => FirestoreManager.Instance.firestoreDataStateChangeList;
+    /// <summary>Which kinds the active child has changed since they were last sent, by number.</summary>
+    public static IReadOnlyList<bool> FirestoreDataStateChangeList
+    {
+        get
+        {
+            var names = changed.All;
+            return [.. Enum.GetNames<FirestoreData>().Select(names.Contains)];
+        }
+    }
+
+    private readonly Dictionary<string, string> acPlayerPrefSaveData = [];
 
     /// <summary>Notes that a kind has changed, or that it was sent.</summary>
     public static void SetFirestoreDataState(FirestoreData fireStoreData, bool state)
     {
-        var run = Run.Current;
-        run.Log.Write($"Firestore event data assigned - {fireStoreData}");
-        if (run.Newest<FirestoreManager>() is not { firestoreDataStateChangeList: { Count: > 0 } list } || list[(int)fireStoreData] == state)
-            return;
-
-        list[(int)fireStoreData] = state;
-        run.Preferences.Set(ChangesKey, string.Join(' ', Enum.GetValues<FirestoreData>().Where(kind => list[(int)kind])));
+        Run.Current.Log.Write($"Firestore event data assigned - {fireStoreData}");
+        if (Run.Current.Newest<FirestoreManager>() is not null)
+            changed.Set($"{fireStoreData}", state);
     }
 
-    protected override void OnCreated()
+    protected override void OnEnabled()
     {
-        var changed = Run.Preferences.GetText(ChangesKey).Split(' ');
-        firestoreDataStateChangeList = [.. Enum.GetNames<FirestoreData>().Select(changed.Contains)];
+        if (Run.Newest<Profiles>() is { } profiles)
+            profiles.OptionsStored += KeepOptions;
     }
+
+    protected override void OnDisabled()
+    {
+        if (Run.Newest<Profiles>() is { } profiles)
+            profiles.OptionsStored -= KeepOptions;
+    }
+
+    private void KeepOptions(string key, string text) => acPlayerPrefSaveData[key] = text;
 }

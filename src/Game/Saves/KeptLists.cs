@@ -8,47 +8,43 @@ internal static class KeptLists
     /// <summary>The item that the sun fills.</summary>
     private const int SolCell = 7;
 
-    public static List<KeptList> All()
-    {
-        List<KeptList> lists =
-        [
-            KeptList.Of("GoalData", () => AnnouncementManager.GoalsRememberData, goals => AnnouncementManager.GoalsRememberData = goals is [] ? [new()] : goals),
-            KeptList.Of("UnlockedScenesData", () => ActivityManager.UnlockedScenes, scenes => ActivityManager.UnlockedScenes = scenes),
-            new("SceneData", () => KeptList.TextOf(ActivityManager.SceneData), ActivityManager.Restore),
-            KeptList.Of("SpellsData", () => ActivityManager.CompletedSpells, spells => ActivityManager.CompletedSpells = spells),
-            .. GlobalBroadcaster.Instance.Queues.Select(queue => KeptList.Of($"{queue.Kind}", () => queue.Messages, queue.Replace)),
-            KeptList.Of("DroppablesData", () => DroppableManager.ItemsDropped, items => DroppableManager.ItemsDropped = items),
-            new("NotificationData", () => KeptList.TextOf(AnnouncementManager.NotificationSaveData), RestoreNews),
-            new("AvatarData", () => KeptList.TextOf(AvatarManager.AvatarData), RestoreAvatar),
-            KeptList.Of("ForageUIBackupInfo", () => ForageUIManager.ForageUIBackupData, places => ForageUIManager.ForageUIBackupData = places),
-            KeptList.Of("TimedEventData", () => TimedEventManager.TimedEventInfoList, events => TimedEventManager.TimedEventInfoList = events),
-            KeptList.One("NumberOfWordsExposedToData", () => Metrics.NumberOfWordsExposedTo, words => Metrics.NumberOfWordsExposedTo = words),
-            KeptList.One("TextToSpeechButtonUsageData", () => Metrics.TextToSpeechButtonUsage, usage => Metrics.TextToSpeechButtonUsage = usage),
-            KeptList.One("BackpackItemFeedbackInfo", () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
-            KeptList.One("CabinetItemFeedbackInfo", () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
-            new("TaskListInfo", () => KeptList.TextOf(AnnouncementManager.TaskListDataInfoList), RestoreTasks),
-            new("LastBadgeCompletedTime", () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
-            new("NumberOfSolCellItems", () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
-        ];
-        if (CheatController.CanEnableMetricsDebugger)
-            lists.AddRange(History());
-        return lists;
-    }
-
-    private static List<KeptList> History() =>
+    /// <summary>What is kept for everybody.</summary>
+    public static List<KeptList> Progress() =>
     [
-        KeptList.Of("MetricsData", () => Metrics.MetricInfo, list => Metrics.MetricInfo = list),
-        KeptList.Of("AbstractWordsTrainedList", () => Metrics.AbstractWordsTrainedList, list => Metrics.AbstractWordsTrainedList = list),
-        KeptList.Of("NumberOfWordsExposedToList", () => Metrics.NumberOfWordsExposedToList, list => Metrics.NumberOfWordsExposedToList = list),
-        KeptList.Of("GlossaryUsageList", () => Metrics.GlossaryUsageList, list => Metrics.GlossaryUsageList = list),
-        KeptList.Of("TimeSpentInTheGameList", () => Metrics.TimeSpentInTheGameList, list => Metrics.TimeSpentInTheGameList = list),
-        KeptList.Of("HintButtonUsageList", () => Metrics.HintButtonUsageList, list => Metrics.HintButtonUsageList = list),
-        KeptList.Of("TextToSpeechButtonUsageList", () => Metrics.TextToSpeechButtonUsageList, list => Metrics.TextToSpeechButtonUsageList = list),
-        KeptList.Of("WordSkillsPraticeSessionList", () => Metrics.WordSkillsPraticeSessionList, list => Metrics.WordSkillsPraticeSessionList = list),
-        KeptList.Of("AbstractWordsUsageTestList", () => Metrics.AbstractWordsUsageTestList, list => Metrics.AbstractWordsUsageTestList = list),
-        KeptList.Of("ReadingComprehensionList", () => Metrics.ReadingComprehensionList, list => Metrics.ReadingComprehensionList = list),
-        KeptList.Of("ReadingComprehensionListV2", () => Metrics.ReadingComprehensionV2DebugList, list => Metrics.ReadingComprehensionV2DebugList = list),
-        KeptList.Of("SpellRecognitionList", () => Metrics.SpellRecognitionDebugList, list => Metrics.SpellRecognitionDebugList = list),
+        KeptList.Of("GoalData", FirestoreData.GoalsData, () => AnnouncementManager.GoalsRememberData, goals => AnnouncementManager.GoalsRememberData = goals is [] ? [new()] : goals),
+        KeptList.Of("UnlockedScenesData", FirestoreData.UnlockedScenes, () => ActivityManager.UnlockedScenes, ActivityManager.RestoreUnlockedScenes),
+        new("SceneData", FirestoreData.SceneData, () => KeptList.TextOf(ActivityManager.SceneData), ActivityManager.Restore),
+        KeptList.Of("SpellsData", FirestoreData.SpellsData, () => ActivityManager.CompletedSpells, spells => ActivityManager.CompletedSpells = spells),
+        .. GlobalBroadcaster.Instance.Queues.Select(queue => KeptList.Of($"{queue.Kind}", queue.Kind, () => queue.Messages, messages => queue.Messages = messages)),
+        KeptList.Of("DroppablesData", FirestoreData.DroppableData, () => DroppableManager.ItemsDropped, items => DroppableManager.ItemsDropped = items),
+        new("NotificationData", FirestoreData.NotificationData, () => KeptList.TextOf(AnnouncementManager.NotificationSaveData), RestoreNews),
+        new("AvatarData", FirestoreData.AvatarData, () => KeptList.TextOf(AvatarManager.AvatarData), RestoreAvatar),
+        KeptList.Of("ForageUIBackupInfo", FirestoreData.ForageData, () => ForageUIManager.ForageUIBackupData, places => ForageUIManager.ForageUIBackupData = places),
+        KeptList.Of("TimedEventData", FirestoreData.TimedEventData, () => TimedEventManager.TimedEventInfoList, events => TimedEventManager.TimedEventInfoList = events),
+        KeptList.One("NumberOfWordsExposedToData", null, () => Metrics.NumberOfWordsExposedTo, words => Metrics.NumberOfWordsExposedTo = words),
+        KeptList.One("TextToSpeechButtonUsageData", null, () => Metrics.TextToSpeechButtonUsage, usage => Metrics.TextToSpeechButtonUsage = usage),
+        KeptList.One("BackpackItemFeedbackInfo", FirestoreData.BackPackData, () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
+        KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
+        new("TaskListInfo", FirestoreData.TaskListData, () => KeptList.TextOf(AnnouncementManager.TaskListDataInfoList), RestoreTasks),
+        new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
+        new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
+    ];
+
+    /// <summary>Everything that was ever measured. It is kept for the game's makers.</summary>
+    public static List<KeptList> History() =>
+    [
+        KeptList.Of("MetricsData", null, () => Metrics.MetricInfo, list => Metrics.MetricInfo = list),
+        KeptList.Of("AbstractWordsTrainedList", null, () => Metrics.AbstractWordsTrainedList, list => Metrics.AbstractWordsTrainedList = list),
+        KeptList.Of("NumberOfWordsExposedToList", null, () => Metrics.NumberOfWordsExposedToList, list => Metrics.NumberOfWordsExposedToList = list),
+        KeptList.Of("GlossaryUsageList", null, () => Metrics.GlossaryUsageList, list => Metrics.GlossaryUsageList = list),
+        KeptList.Of("TimeSpentInTheGameList", null, () => Metrics.TimeSpentInTheGameList, list => Metrics.TimeSpentInTheGameList = list),
+        KeptList.Of("HintButtonUsageList", null, () => Metrics.HintButtonUsageList, list => Metrics.HintButtonUsageList = list),
+        KeptList.Of("TextToSpeechButtonUsageList", null, () => Metrics.TextToSpeechButtonUsageList, list => Metrics.TextToSpeechButtonUsageList = list),
+        KeptList.Of("WordSkillsPraticeSessionList", null, () => Metrics.WordSkillsPraticeSessionList, list => Metrics.WordSkillsPraticeSessionList = list),
+        KeptList.Of("AbstractWordsUsageTestList", null, () => Metrics.AbstractWordsUsageTestList, list => Metrics.AbstractWordsUsageTestList = list),
+        KeptList.Of("ReadingComprehensionList", null, () => Metrics.ReadingComprehensionList, list => Metrics.ReadingComprehensionList = list),
+        KeptList.Of("ReadingComprehensionListV2", null, () => Metrics.ReadingComprehensionV2DebugList, list => Metrics.ReadingComprehensionV2DebugList = list),
+        KeptList.Of("SpellRecognitionList", null, () => Metrics.SpellRecognitionDebugList, list => Metrics.SpellRecognitionDebugList = list),
     ];
 
     private static void RestoreNews(string text)
@@ -71,11 +67,9 @@ internal static class KeptLists
 
     private static void RestoreAvatar(string text)
     {
-        var faces = KeptList.ListOf<AvatarData>(text);
-        if (faces.Count > 0)
-            AvatarManager.AvatarData = faces;
-        else
-            AvatarManager.SetDefaultAvatarData();
+        AvatarManager.SetDefaultAvatarData();
+        if (KeptList.ListOf<AvatarData>(text) is [var face, ..])
+            AvatarManager.AvatarData[0] = face;
     }
 
     private static void RestoreBadgeTime(string text) => AdventuresManager.Instance.lastBadgeCompletedTime =

@@ -18,11 +18,12 @@ public sealed partial class PersistentEngineManager
     {
         var (saves, profiles) = (SaveSystem.Instance, Profiles.Instance);
         saves.KeepsBackup = IsAutosaveExist;
-        saves.SceneStored += SaveFileManager.Instance.CheckAndAddChangedSceneIndex;
-        saves.Gathered += SaveFileManager.Instance.SetSaveAndLevelData;
+        saves.SceneStored += SaveFileManager.CheckAndAddChangedSceneIndex;
+        saves.Gathered += (slot, _) => SaveFileManager.SetSaveAndLevelData(slot);
         saves.Writing += LabelSlot;
         saves.BackingUp += BackUp;
         saves.Written += SaveBesideSlot;
+        saves.Restored += SaveFileManager.NoteLoaded;
         saves.Restored += LoadPersistentEngineData;
         saves.Arrived += Welcome;
         profiles.Switching += NoteProfile;
@@ -34,7 +35,7 @@ public sealed partial class PersistentEngineManager
     private static void LabelSlot(int slot)
     {
         if (slot > 1)
-            SavePersistentEngineData(slot, false);
+            Keep(slot);
         SaveSystem.Instance.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
     }
 
@@ -42,10 +43,10 @@ public sealed partial class PersistentEngineManager
     {
         SaveSystem.Instance.Rename(1, GetSaveLabel(isAutoSave: false));
         SaveSlot1PersistentEngineData();
-        SaveFileManager.Instance.SetBackupSaveAndLevelData();
+        SaveFileManager.SetSaveAndLevelData(1);
     }
 
-    private static void SaveBesideSlot(int slot) => SavePersistentEngineData(0, false);
+    private static void SaveBesideSlot(int slot) => Keep(0);
 
     private void Welcome(bool isLoaded)
     {
@@ -76,7 +77,12 @@ public sealed partial class PersistentEngineManager
     }
 
     // At once, with or without the cloud.
-    private static void LoadProfile(int profile) => LoadPersistentEngineData(0);
+    private static void LoadProfile(int profile)
+    {
+        Metrics.Forget();
+        ActivityManager.RepeatOnlyOnRestartActivities.Clear();
+        LoadPersistentEngineData(0);
+    }
 
     private void NoteTapped(int row) => Run.Variables.Set(GameVariables.ProfileSlot, row);
 

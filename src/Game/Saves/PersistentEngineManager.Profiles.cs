@@ -34,6 +34,23 @@ public sealed partial class PersistentEngineManager
         ProfileSystemManager.ProfileElementsDataProperty.Clear();
     }
 
+    /// <summary>Wipes the device: as if nobody had ever played here.</summary>
+    public static void ResetAndDeleteAllData()
+    {
+        var run = Run.Current;
+        FirebaseManager.IsFreshGame = true;
+        DeleteProfileData();
+        ClearPersistentEngineData();
+        Metrics.Forget();
+        run.Cloud.Secrets.Clear();
+        run.Preferences.DeleteAll();
+        Profiles.Instance.ReadAgain();
+        SaveFileManager.Instance.ResetAndDeleteSaveFiles();
+        SaveSystem.Instance.BeginAnew();
+        run.Variables.Set(GameVariables.ProfileDataExists, false);
+        run.Log.Write("Deleted all local data and save files");
+    }
+
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
     public static string GetSaveLabel(bool isAutoSave)
     {

@@ -29,10 +29,24 @@ public sealed partial class SaveFileManager
             if (File.Exists(path))
                 continue;
             if (ReadOld(File.ReadAllText(old)) is { } slot)
+            {
+                TimedEventManager.ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
                 Write(path, slot);
+            }
             else
                 Run.Log.Write($"Cannot convert the save file format to .savj : {Path.GetFileName(old)}", LogType.Warning);
         }
+
+        foreach (var profile in Profiles.Instance.All)
+            ConvertOptions(Profiles.Instance.KeyOf(profile));
+        Profiles.Instance.ReadAgain();
+    }
+
+    private void ConvertOptions(string key)
+    {
+        var text = Run.Preferences.GetText(key);
+        if (text.StartsWith(OldMethod, StringComparison.Ordinal) && Decode(text[OldMethod.Length..]) is { } data && BinaryRecords.Read<OptionsData>(data) is { } options)
+            Run.Preferences.Set(key, Profiles.ToText(options));
     }
 
     private static ACSaveSlotData? ReadOld(string text)

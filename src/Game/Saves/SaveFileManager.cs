@@ -1,44 +1,44 @@
+using System.Globalization;
+using System.Text;
+
 namespace Lumenwise.Game.Saves;
 
-/// <summary>Knows the files of the save slots, and keeps what was saved until the cloud has it.</summary>
+/// <summary>Knows the files of the save slots, and what of them the cloud does not have yet.</summary>
 public sealed partial class SaveFileManager : Component
 {
     private const string SlotKey = "saveSlot_";
 
-    private readonly Dictionary<string, ACSaveSlotData> waiting = [];
-    private readonly List<int> changedDataSceneIndexList = [];
+    private static readonly UnsentNotes unsentSlots = new("UnsentSlots");
+    private static readonly UnsentNotes changedScenes = new("ChangedScenes");
 
-    /// <summary>What each slot holds, by "saveSlot_2", until it is sent.</summary>
-    public IReadOnlyDictionary<string, ACSaveSlotData> Waiting => waiting;
+    /// <summary>The active child's slots that were saved since they were last sent. Their files hold what to send.</summary>
+    public static List<int> UnsentSlots => unsentSlots.All.ConvertAll(int.Parse);
 
-    /// <summary>The autosave before the last one.</summary>
-    public ACSaveSlotData ACBackupSaveData { get; private set; } = new();
+    /// <summary>Numbers of the scenes that have changed in the autosave since it was last sent. All other slots are sent whole.</summary>
+    public static List<int> ChangedDataSceneIndexList => changedScenes.All.ConvertAll(int.Parse);
 
     /// <summary>Slots that came from the cloud, to be written as files.</summary>
     public List<ACSaveSlotData> ACSaveSlotDataList { get; } = [];
 
-    /// <summary>Numbers of the scenes that have changed since they were last sent.</summary>
-    public IReadOnlyList<int> ChangedDataSceneIndexList => changedDataSceneIndexList;
-
     private static SaveSystem Saves => SaveSystem.Instance;
 
-    /// <summary>Keeps what goes into a slot, for the cloud.</summary>
-    public void SetSaveAndLevelData(int slot, SlotContent content)
+    /// <summary>Notes that a slot is saved, for the cloud.</summary>
+    public static void SetSaveAndLevelData(int slot)
     {
-        Run.Log.Write($"Saving data from save file manager - {slot}");
-        waiting[$"{SlotKey}{slot}"] = new ACSaveSlotData { saveData = content.Data, levelData = content.Levels };
+        Run.Current.Log.Write($"Saving data from save file manager - {slot}");
+        unsentSlots.Set($"{slot}", true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.MainData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.PlayerData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.LevelData, true);
     }
 
-    /// <summary>The autosave is about to become the backup.</summary>
-    public void SetBackupSaveAndLevelData() => ACBackupSaveData = GetACSaveSlotData(0) ?? ACBackupSaveData;
+    public static void CheckAndAddChangedSceneIndex(int sceneIndex) => changedScenes.Set($"{sceneIndex}", true);
 
-    public void CheckAndAddChangedSceneIndex(int sceneIndex)
+    /// <summary>A slot is loaded: the autosave will soon hold what it holds.</summary>
+    internal static void NoteLoaded(int slot)
     {
-        if (!changedDataSceneIndexList.Contains(sceneIndex))
-            changedDataSceneIndexList.Add(sceneIndex);
+        if (slot != 0)
+            Saves.LevelStorage.Levels.ForEach(level => CheckAndAddChangedSceneIndex(level.sceneNumber));
     }
 
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>
@@ -52,28 +52,28 @@ public sealed partial class SaveFileManager : Component
         return File.Exists(path) && SlotFile.Read(File.ReadAllText(path)) is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
     }
 
-    /// <summary>Writes slots that came from the cloud as files of a profile.</summary>
+    /// <summary>Writes slots that came from the cloud as files of a profile. Names that are none of a slot are left out.</summary>
     public void CreateLocalSaveFiles(string profileName, List<string> slotNames)
     {
         var profile = ProfileSystemManager.GetProfileID(profileName);
         Run.Log.Write($"Creating local save files...{profile}{ACSaveSlotDataList.Count}");
+        if (profile < 0)
+            return;
+
         foreach (var (name, slot) in slotNames.Zip(ACSaveSlotDataList))
-            if (int.TryParse(name.Split('_').ElementAtOrDefault(1), out var number))
+            if (name.StartsWith(SlotKey, StringComparison.Ordinal) && int.TryParse(name[SlotKey.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
                 Write(Saves.PathOf(number, profile), slot);
     }
 
     /// <summary>Forgets everything and deletes the saved games of all profiles.</summary>
     public void ResetAndDeleteSaveFiles()
     {
-        ACBackupSaveData = new ACSaveSlotData();
-        waiting.Clear();
         ACSaveSlotDataList.Clear();
-        changedDataSceneIndexList.Clear();
         Saves.DeleteAll();
     }
 
     private void Write(string path, ACSaveSlotData slot) =>
-        Run.Disk.Write(path, SlotFile.Pieces(slot.saveData, [.. slot.levelData.Select(level => System.Text.Encoding.UTF8.GetBytes(SlotFile.ToText(level)))]));
+        Run.Disk.Write(path, SlotFile.Pieces(slot.saveData, [.. slot.levelData.Select(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))]));
 }
 
 /// <summary>What one slot holds.</summary>

@@ -62,7 +62,7 @@ public sealed class Handable : Component
 
         info.isAlreadySaved = true;
         if (Run.Variables.GetBool(GameVariables.IsLoginCompleted))
-            PersistentEngineManager.SavePersistentEngineData(0, false);
+            PersistentEngineManager.SavePersistentEngineData(0);
     }
 
     protected override void OnCreated() => held.Object.MoveTo(Object.Find(Arm) ?? Object);

@@ -132,6 +132,9 @@ public sealed class ActivityManager : Component
         }
     }
 
+    /// <summary>Takes a loaded game's places over. The cloud knows them already.</summary>
+    internal static void RestoreUnlockedScenes(List<string> scenes) => ActivityManager.Instance.unlockedScenes = scenes;
+
     [Callable]
     public void ClearIGMData()
     {

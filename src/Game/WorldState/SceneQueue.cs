@@ -4,7 +4,7 @@ namespace Lumenwise.Game.WorldState;
 /// <param name="ReportsDeaf">An object that has no such method is worth a line in the log.</param>
 public sealed record SceneQueue(string SceneName, FirestoreData Kind, bool ReportsDeaf = true)
 {
-    public List<BroadCastDetails> Messages { get; private set; } = [];
+    public List<BroadCastDetails> Messages { get; internal set; } = [];
 
     internal Step? Delivery { get; set; }
 

@@ -104,7 +104,7 @@ public sealed class TimedEventManager : Component
     private static void Keep()
     {
         Mark();
-        PersistentEngineManager.SavePersistentEngineData(0, false);
+        PersistentEngineManager.SavePersistentEngineData(0);
     }
 }
 

@@ -1,0 +1,100 @@
+using System.Text.Json.Nodes;
+
+namespace Lumenwise.Tests.Game;
+
+public sealed class MetricsTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Each_attempt_is_averaged_into_the_knight_s_chart()
+    {
+        using var run = Start();
+        var tale = Attempt("WizardsTale", "", new() { mastery = 40, speedOfResponse = 8, rateOfAccuracy = 1 }, new() { mastery = 60, speedOfResponse = 4, rateOfAccuracy = 0.5f });
+        Assert.Equal((3, 0.75f, 50, 50, 99.5f), (tale.averageSpeedOfResponse, tale.averageRateOfAccuracy, tale.averageMastery, tale.averageQualityOfComprehension, tale.individualMastery));
+
+        Assert.Equal(2.5f, Attempt("Lock", "FlipperLock", new() { speedOfResponse = 4, mastery = 10 }, new() { speedOfResponse = 6, mastery = 20 }).averageSpeedOfResponse);
+        Assert.Equal(5, Attempt("Lock", "DyslexicLock", new() { speedOfResponse = 4 }, new() { speedOfResponse = 6 }).averageSpeedOfResponse);
+        Attempt("Lock", "BoltLock", new TestObjectProperties { speedOfResponse = 90, mastery = 90 }); // no lock of the chart
+        var chat = Attempt("ComplexChat", "", new TestObjectProperties { speedOfResponse = 7, rateOfAccuracy = 0.25f, mastery = 5 });
+        Assert.Equal((0, 0), (chat.averageSpeedOfResponse, chat.averageMastery));
+
+        run.Do(() => ActivityManager.AddSpellToList(Spells.The));
+        var lesson = Attempt("SpellLearning", "", new TestObjectProperties { speedOfResponse = 6, rateOfAccuracy = 1, mastery = 30 });
+        Assert.Equal(3, lesson.averageSpeedOfResponse);
+        Assert.Equal([0, 1, 2], lesson.sumOfAverageTestObjectProperties.Where(sum => sum.activityName is "SpellCaster" or "SpellLearning" or "Lock").Select(sum => sum.numberOfTimesActivityDone).Order());
+
+        // Lessons, locks and chats; quality of comprehension comes from the tale.
+        var chart = Metrics.KnightsChartInfo;
+        Assert.Equal((1, 3 + 10 + 7, 1 + 0 + 0.25f, 30 + 15 + 50 + 5), (chart.spellsCollected, chart.spellsCastingSpeed, chart.spellsCastingAccuracy, chart.spellsMastery));
+
+        MetricsInfo Attempt(string name, string id, params List<TestObjectProperties> tests)
+        {
+            run.Do(() =>
+            {
+                Metrics.Instance.InitMetricsInfo();
+                (Metrics.MetricInfo[^1].activityName, Metrics.MetricInfo[^1].activityID, Metrics.MetricInfo[^1].testObjProps) = (name, id, tests);
+                Metrics.Instance.FindAverageOfTestObjectProperties(tests.Count, skipAverage: false);
+            });
+            return Metrics.MetricInfo[^1];
+        }
+    }
+
+    [Fact]
+    public void Words_met_are_reported_once_and_play_time_when_the_child_leaves()
+    {
+        using var run = Start();
+        run.Clock.JumpTo(100_000); // a loaded game's time was not spent now
+        run.Variables.Set(18, "Ann");
+        Metrics.NumberOfWordsExposedTo.wordsExposedCount = 12;
+        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo("StoryCard");
+        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo("StoryCard");
+        run.Advance(130);
+        run.Take(new FocusEvent(false));
+        run.Advance(0.2);
+
+        var records = File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")).Select(line => JsonNode.Parse(line)!.AsObject().Single().Value!).ToList();
+        Assert.Equal(
+            ["StoryCard NumberOfWordsExposedTo Analytics 12 ", "ImageBypassSessionLength SessionLength ExitGame  00:02:10"],
+            records.Where(record => $"{record["eventType"]}" == "Metrics").Select(record =>
+                $"{record["activityName"]} {record["activityID"]} {record["currentstate"]} {record["wordsExposedCount"]} {record["timeSpentInTheDay"]}"));
+    }
+
+    [Theory]
+    [InlineData(1, 2, 71.43)]
+    [InlineData(1, 1.9, 100)]
+    [InlineData(1, 10, 33.33)]
+    [InlineData(1, 20, 33.33)]
+    [InlineData(1, 19.8, 0)]
+    [InlineData(0.5, 1, 71.43)]
+    [InlineData(1, 0, 100)]
+    [InlineData(0, 0, 0)]
+    public void Mastery_falls_with_time_and_wrong_answers(float accuracy, float seconds, float mastery) => Assert.Equal(mastery, Util.Mastery(accuracy, seconds));
+
+    [Fact]
+    public void An_answer_takes_as_long_as_it_was_on_screen()
+    {
+        using var run = Start();
+        Assert.Equal([3.12f, 100, 8, 3], [Answer(3.125f), Answer(250), Answer(3, before: 5), Answer(3)]);
+
+        float Answer(float seconds, float before = 0)
+        {
+            var metrics = Metrics.Instance;
+            (metrics.StartTime, metrics.EndTime, metrics.BeforeInterruptTime, metrics.isTimeInterrupt) = (10, 10 + seconds, before, before > 0);
+            return Util.SpeedOfResponse();
+        }
+    }
+
+    [Fact]
+    public void Formulas_of_the_whole_game()
+    {
+        Assert.Equal([33, 66, 0, 0], [Util.RateOfButtonUsage(1, 3), Util.RateOfButtonUsage(2, 3), Util.RateOfButtonUsage(5, 0), Util.RateOfButtonUsage(0, 5)]);
+        Assert.Equal([40, 80, 0], [Util.AccuracyOfResponse([80], [20, 10]), Util.AccuracyOfResponse([80], []), Util.AccuracyOfResponse([], [5])]);
+        Assert.Equal((1 / 15f, 4, "The,Comma"), (Util.RateOfAccuracy(20), Util.GetWordCount("one two  three"), Util.SpellsUsed([Spells.The, Spells.Comma], "")));
+        Assert.Equal([true, true, false, false], [Util.IsValidEmail("Ann@Home.example"), Util.IsValidEmail("a.b+c@x-y.example"), Util.IsValidEmail("ann@home"), Util.IsValidEmail("ann@home.example x")]);
+    }
+
+    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""));
+}
