@@ -38,6 +38,32 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Equal(98 - 9, ReadLog(run).Count); // a new profile is logged elsewhere, too
     }
 
+    [Fact]
+    public void Records_keep_their_form_and_wait_until_the_log_is_open()
+    {
+        using var run = StartLogging();
+        run.Clock.UtcNow = new DateTime(2026, 12, 20, 13, 5, 9);
+        FirebaseManager.Instance.IsLogOpen = false;
+        run.Do(() => FirebaseManager.SetFirebaseData("CloudSync", "Id", "Synchronizing", "None", "None", EventTypes.Activity));
+        run.Do(() => FirebaseManager.SetFirebaseMetricsData("Tale", "Id", "Analytics", MetricsCategories.ReadingComprehension));
+        run.Advance(0.2);
+        Assert.False(File.Exists(Path.Combine(folder, "cloud", "events.jsonl")));
+
+        run.Do(() => FirebaseManager.Instance.IsLogOpen = true);
+        var records = ReadLog(run);
+        Assert.Equal(
+            "deviceID profile energyLevel currentGrade perceivedLevel sceneName activityName activityID currentState spellsUsed greenwichMeridianTime platform "
+            + "GMTDate GMTTime CurrentDate CurrentTime emailID delegateEmailID canSendEmail eventDetails eventType buildNumber utcCreatedUnix",
+            string.Join(' ', records[0].AsObject().Select(member => member.Key).Where(name => name[0] != '.')));
+        Assert.Equal(("60", "\"60\""), (records[0]["energyLevel"]!.ToJsonString(), records[1]["energyLevel"]!.ToJsonString()));
+        Assert.Equal(("2026-12-20 01:05:09 PM", "Android"), ($"{records[0]["greenwichMeridianTime"]}", $"{records[0]["platform"]}"));
+        Assert.Equal("ReadingComprehension", $"{records[1]["metricsType"]}");
+
+        FirebaseManager.Instance.platform = "Linux";
+        run.Do(() => FirebaseManager.SetFirebaseData("CloudSync", "Id", "Synchronized", "None", "None", EventTypes.Activity));
+        Assert.Equal(2, ReadLog(run).Count);
+    }
+
     private Run StartLogging() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Broiler", "Hotspot": { "label": "Oven" }, "ActivityType": { "activityName": "Boiler" } }, { "name": "Post", "FirebaseManager": {} }"""));
 
     private List<JsonNode> ReadLog(Run run)
