@@ -72,7 +72,11 @@ public sealed class CloudNoticeTests
     {
         var patience = Stopwatch.StartNew();
         while (!isSo() && patience.Elapsed < TimeSpan.FromSeconds(10))
-            run.Frame(0.1);
+        {
+            Thread.Sleep(1);
+            run.Frame(0.01);
+        }
+
         Assert.True(isSo());
     }
 }

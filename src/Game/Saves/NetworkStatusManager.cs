@@ -29,7 +29,7 @@ public sealed class NetworkStatusManager : Component
         var isOut = false;
         while (true)
         {
-            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), Run.Alarms);
             var answer = Run.Cloud.Web.IsReachable(patience.Token);
             yield return answer;
             isInternetConnected.Value = answer.Result;
