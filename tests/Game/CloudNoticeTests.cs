@@ -71,11 +71,8 @@ public sealed class CloudNoticeTests
     private static void Until(Run run, Func<bool> isSo)
     {
         var patience = Stopwatch.StartNew();
-        while (!isSo() && patience.Elapsed < TimeSpan.FromSeconds(10))
-        {
-            Thread.Sleep(1);
+        while (!SpinWait.SpinUntil(isSo, 1) && patience.Elapsed < TimeSpan.FromSeconds(10))
             run.Frame(0.01);
-        }
 
         Assert.True(isSo());
     }
