@@ -7,6 +7,25 @@ public sealed class ProfileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
+    public void What_one_child_had_begun_does_not_happen_to_the_next()
+    {
+        using var run = Village.StartIn(
+            folder,
+            ("later", """{ "isBlocking": true, "actions": [ { "ActionWait": { "seconds": 1 } }, { "ActionSetVariable": { "variable": 0, "value": 50 } } ] }"""),
+            ("newcomer", """{ "actions": [ { "ActionCreateProfile": { "label": "Ben" } }, { "ActionSetVariable": { "variable": 1, "value": "welcome" } } ] }"""));
+        run.Do(() => Profiles.Instance.Create("Ann"));
+        run.Variables.Set(0, 9);
+        run.Do(run.List("later").Play);
+        run.Do(SaveSystem.SaveAutoSave);
+
+        run.Do(run.List("newcomer").Play);
+        run.Advance(2);
+
+        Assert.Equal((2, "welcome"), (run.Variables.GetInt(0), run.Variables.GetText(1)));
+        Assert.Empty(SaveSystem.Instance.Slots);
+    }
+
+    [Fact]
     public void Each_child_has_slots_and_volumes_of_its_own()
     {
         using (var run = Village.StartIn(folder))

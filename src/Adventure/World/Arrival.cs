@@ -14,6 +14,17 @@ public sealed class Arrival : Component
     /// <summary>Says where exactly he stands in the next place.</summary>
     public void ComeInAt(Vector2 place) => point = place;
 
+    /// <summary>Lets the player go: whatever list had locked him, or had made it dark, was stopped.</summary>
+    internal void Free()
+    {
+        if (Run.Newest<Player>() is { } player)
+            foreach (var direction in Enum.GetValues<Facing>())
+                player.Lock(direction, false);
+        if (Run.Newest<PlayerInput>() is { } input)
+            (input.canWalk, input.canUseHotspots, input.CanUseMenus) = (true, true, true);
+        Run.Newest<MainCamera>()?.ClearFade();
+    }
+
     protected override void OnEnabled() => Run.Scenes.Loaded += Arrive;
     protected override void OnDisabled() => Run.Scenes.Loaded -= Arrive;
 
@@ -38,17 +49,6 @@ public sealed class Arrival : Component
             Run.Sound.PlayMusic(place.music);
         Run.Newest<MainCamera>()?.LookThrough(place.camera);
         place.run?.Play();
-    }
-
-    // Whatever list had locked him, or had made it dark, was stopped for the load.
-    private void Free()
-    {
-        if (Run.Newest<Player>() is { } player)
-            foreach (var direction in Enum.GetValues<Facing>())
-                player.Lock(direction, false);
-        if (Run.Newest<PlayerInput>() is { } input)
-            (input.canWalk, input.canUseHotspots, input.CanUseMenus) = (true, true, true);
-        Run.Newest<MainCamera>()?.ClearFade();
     }
 
     private void BringPlayer(SceneSettings place, string name)
