@@ -10,13 +10,19 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
     /// <summary>How a list is stored that has nothing in it.</summary>
     public const string Nothing = """{"Items":[]}""";
 
+    /// <summary>Writes and reads an example. The first time takes long: it can be done beside the game.</summary>
+    public Action Practise { get; private init; } = () => { };
+
     /// <summary>A list of records. Loading replaces all of it.</summary>
     public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) =>
-        new(name, kind, () => TextOf(get()), text => set(ListOf<T>(text)));
+        new(name, kind, () => TextOf(get()), text => set(ListOf<T>(text)))
+        {
+            Practise = () => ListOf<T>(TextOf<T>(typeof(T) == typeof(string) ? [] : [Activator.CreateInstance<T>()])),
+        };
 
     /// <summary>A single record.</summary>
     public static KeptList One<T>(string name, FirestoreData? kind, Func<T> get, Action<T> set) where T : class, new() =>
-        new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T()));
+        new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T())) { Practise = () => Records.Read<T>(Records.ToText(new T())) };
 
     /// <summary>The records of a text; none if it is no such text.</summary>
     public static List<T> ListOf<T>(string text) => Records.Read<Wrapped<T>>(text)?.Items ?? [];

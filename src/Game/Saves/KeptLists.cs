@@ -13,19 +13,19 @@ internal static class KeptLists
     [
         KeptList.Of("GoalData", FirestoreData.GoalsData, () => AnnouncementManager.GoalsRememberData, goals => AnnouncementManager.GoalsRememberData = goals is [] ? [new()] : goals),
         KeptList.Of("UnlockedScenesData", FirestoreData.UnlockedScenes, () => ActivityManager.UnlockedScenes, ActivityManager.RestoreUnlockedScenes),
-        new("SceneData", FirestoreData.SceneData, () => KeptList.TextOf(ActivityManager.SceneData), ActivityManager.Restore),
+        KeptList.Of("SceneData", FirestoreData.SceneData, () => ActivityManager.SceneData, ActivityManager.Restore),
         KeptList.Of("SpellsData", FirestoreData.SpellsData, () => ActivityManager.CompletedSpells, spells => ActivityManager.CompletedSpells = spells),
         .. GlobalBroadcaster.Instance.Queues.Select(queue => KeptList.Of($"{queue.Kind}", queue.Kind, () => queue.Messages, messages => queue.Messages = messages)),
         KeptList.Of("DroppablesData", FirestoreData.DroppableData, () => DroppableManager.ItemsDropped, items => DroppableManager.ItemsDropped = items),
-        new("NotificationData", FirestoreData.NotificationData, () => KeptList.TextOf(AnnouncementManager.NotificationSaveData), RestoreNews),
-        new("AvatarData", FirestoreData.AvatarData, () => KeptList.TextOf(AvatarManager.AvatarData), RestoreAvatar),
+        KeptList.Of("NotificationData", FirestoreData.NotificationData, () => AnnouncementManager.NotificationSaveData, RestoreNews),
+        KeptList.Of("AvatarData", FirestoreData.AvatarData, () => AvatarManager.AvatarData, RestoreAvatar),
         KeptList.Of("ForageUIBackupInfo", FirestoreData.ForageData, () => ForageUIManager.ForageUIBackupData, places => ForageUIManager.ForageUIBackupData = places),
         KeptList.Of("TimedEventData", FirestoreData.TimedEventData, () => TimedEventManager.TimedEventInfoList, events => TimedEventManager.TimedEventInfoList = events),
         KeptList.One("NumberOfWordsExposedToData", null, () => Metrics.NumberOfWordsExposedTo, words => Metrics.NumberOfWordsExposedTo = words),
         KeptList.One("TextToSpeechButtonUsageData", null, () => Metrics.TextToSpeechButtonUsage, usage => Metrics.TextToSpeechButtonUsage = usage),
         KeptList.One("BackpackItemFeedbackInfo", FirestoreData.BackPackData, () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
-        new("TaskListInfo", FirestoreData.TaskListData, () => KeptList.TextOf(AnnouncementManager.TaskListDataInfoList), RestoreTasks),
+        KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, RestoreTasks),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
     ];
@@ -47,28 +47,26 @@ internal static class KeptLists
         KeptList.Of("SpellRecognitionList", null, () => Metrics.SpellRecognitionDebugList, list => Metrics.SpellRecognitionDebugList = list),
     ];
 
-    private static void RestoreNews(string text)
+    private static void RestoreNews(List<NotificationSaveData> flags)
     {
-        var flags = KeptList.ListOf<NotificationSaveData>(text);
         if (flags.Count > 0)
             AnnouncementManager.NotificationSaveData = flags;
         else
             AnnouncementManager.Instance.SetNotificationSaveDataInfo();
     }
 
-    private static void RestoreTasks(string text)
+    private static void RestoreTasks(List<TaskListDataInfo> tasks)
     {
-        var tasks = KeptList.ListOf<TaskListDataInfo>(text);
         if (tasks.Count > 0)
             AnnouncementManager.TaskListDataInfoList = tasks;
         else
             AnnouncementManager.Instance.SetTaskListDataInfo();
     }
 
-    private static void RestoreAvatar(string text)
+    private static void RestoreAvatar(List<AvatarData> faces)
     {
         AvatarManager.SetDefaultAvatarData();
-        if (KeptList.ListOf<AvatarData>(text) is [var face, ..])
+        if (faces is [var face, ..])
             AvatarManager.AvatarData[0] = face;
     }
 

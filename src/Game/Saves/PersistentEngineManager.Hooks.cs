@@ -32,6 +32,13 @@ public sealed partial class PersistentEngineManager
         RuntimeInventory.Instance.Added += MarkItems;
     }
 
+    // Otherwise the first save would cost a few frames.
+    protected override void OnFirstFrame()
+    {
+        var lists = progress.Value;
+        Task.Run(() => lists.ForEach(list => list.Practise()));
+    }
+
     private static void LabelSlot(int slot)
     {
         if (slot > 1)

@@ -121,10 +121,10 @@ public sealed class ActivityManager : Component
     }
 
     /// <summary>Takes stored records over. Places that they lack begin at nothing.</summary>
-    internal static void Restore(string text)
+    internal static void Restore(List<SceneData> records)
     {
         ClearActivityData();
-        foreach (var saved in KeptList.ListOf<SceneData>(text))
+        foreach (var saved in records)
         {
             var number = SceneData.FindIndex(record => record.sceneName == saved.sceneName);
             if (number >= 0)
