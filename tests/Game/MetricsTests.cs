@@ -55,11 +55,26 @@ public sealed class MetricsTests : IDisposable
         run.Take(new FocusEvent(false));
         run.Advance(0.2);
 
-        var records = File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")).Select(line => JsonNode.Parse(line)!.AsObject().Single().Value!).ToList();
+        Assert.Equal(["StoryCard NumberOfWordsExposedTo Analytics 12", "ImageBypassSessionLength SessionLength ExitGame 00:02:10"], ReadLog());
+    }
+
+    [Fact]
+    public void What_a_child_does_is_in_the_log_up_to_the_goodbye()
+    {
+        using (var run = Start("""{ "name": "Tablet", "ActivityType": { "activityName": "Spell" }, "SpellLearningTemplate": { "spellName": "Comma" } }"""))
+        {
+            run.Variables.Set(18, "Ann");
+            run.Call("Tablet.SpellLearningTemplate.ActivateSpell");
+            run.Play(new ActionSpeech { text = "Good morning, little house!", isPlayerLine = true });
+            run.Advance(1);
+            run.Call("ReadAloud.Button.Click");
+            run.Advance(60);
+        }
+
+        // One of three ears was used: the goal on screen has one before the line and after it.
         Assert.Equal(
-            ["StoryCard NumberOfWordsExposedTo Analytics 12 ", "ImageBypassSessionLength SessionLength ExitGame  00:02:10"],
-            records.Where(record => $"{record["eventType"]}" == "Metrics").Select(record =>
-                $"{record["activityName"]} {record["activityID"]} {record["currentstate"]} {record["wordsExposedCount"]} {record["timeSpentInTheDay"]}"));
+            ["Spell Comma SpellAwakened ", "Dialogue TextToSpeechButtonUsage Analytics 33", "Dialogue NumberOfWordsExposedTo Analytics 4", "ImageBypassSessionLength SessionLength ExitGame 00:01:01"],
+            ReadLog());
     }
 
     [Theory]
@@ -96,5 +111,10 @@ public sealed class MetricsTests : IDisposable
         Assert.Equal([true, true, false, false], [Util.IsValidEmail("Ann@Home.example"), Util.IsValidEmail("a.b+c@x-y.example"), Util.IsValidEmail("ann@home"), Util.IsValidEmail("ann@home.example x")]);
     }
 
-    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""));
+    private Run Start(string objects = "") => Story.StartIn(folder, ("QEV_PlayerHome", objects));
+
+    private IEnumerable<string> ReadLog() =>
+        from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
+        let record = JsonNode.Parse(line)!.AsObject().Single().Value!
+        select $"{record["activityName"]} {record["activityID"]} {record["currentState"] ?? record["currentstate"]} {record["rateOfButtonUsage"]}{record["wordsExposedCount"]}{record["timeSpentInTheDay"]}";
 }

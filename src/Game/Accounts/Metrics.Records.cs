@@ -157,5 +157,8 @@ public sealed partial class Metrics
         public List<SpellRecognition> SpellRecognitionList = [];
         public List<SpellRecognition> SpellRecognitionDebugList = [];
         public float LockMastery;
+
+        /// <summary>In game seconds.</summary>
+        public double TimePlayed;
     }
 }

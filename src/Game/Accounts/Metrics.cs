@@ -12,8 +12,6 @@ public sealed partial class Metrics : Component
     /// <summary>Something came in between: the time before it counts too.</summary>
     public bool isTimeInterrupt;
 
-    private double played;
-
     /// <summary>All attempts, oldest first.</summary>
     public static ref List<MetricsInfo> MetricInfo => ref records.Value.MetricInfo;
 
@@ -58,6 +56,13 @@ public sealed partial class Metrics : Component
         return isDouble ? average / 2 : average;
     }
 
+    /// <summary>What all attempts at an activity come to on average; 0 if there was none.</summary>
+    public static float CalculateSumOfAverage(MetricsActivities activity, MetricsProperties property)
+    {
+        var (sum, count) = FindSumOfAverage(activity, property);
+        return count == 0 ? 0 : Util.GetAverageValue(sum, count);
+    }
+
     public void CalculateKnightChartInfo()
     {
         var chart = KnightsChartInfo = new KnightChartsInfo { spellsCollected = ActivityManager.CompletedSpells.Count };
@@ -69,10 +74,10 @@ public sealed partial class Metrics : Component
         chart.spellsCastingSpeed = SumOf(MetricsProperties.SpeedOfResponse);
         chart.spellsCastingAccuracy = SumOf(MetricsProperties.RateOfAccuracy);
         chart.spellsMastery = Util.SpellsMastery(
-            AverageOf(MetricsActivities.SpellLearning, MetricsProperties.Mastery),
-            AverageOf(MetricsActivities.Lock, MetricsProperties.Mastery),
-            AverageOf(MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension),
-            AverageOf(MetricsActivities.ComplexChat, MetricsProperties.Mastery));
+            CalculateSumOfAverage(MetricsActivities.SpellLearning, MetricsProperties.Mastery),
+            CalculateSumOfAverage(MetricsActivities.Lock, MetricsProperties.Mastery),
+            CalculateSumOfAverage(MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension),
+            CalculateSumOfAverage(MetricsActivities.ComplexChat, MetricsProperties.Mastery));
     }
 
     /// <summary>Points to the knight's chart if it belongs to what was just done.</summary>
@@ -89,19 +94,21 @@ public sealed partial class Metrics : Component
         if (Run.Variables.GetText(GameVariables.CreatedProfile).Length == 0)
             return;
 
-        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)played).ToString("c");
+        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)records.Value.TimePlayed).ToString("c");
         TimeSpentInTheGame.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
         if (!isLog)
             FirebaseManager.SetFirebaseMetricsData($"{FirebaseManager.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
     }
 
-    protected override void OnEnabled() => played = 0;
-
-    protected override void OnFirstFrame() => Start(Report());
+    protected override void OnFirstFrame()
+    {
+        Start(NoteTime());
+        Start(SendUsage());
+    }
 
     protected override void OnFrame()
     {
-        played += Run.Clock.FrameTime;
+        records.Value.TimePlayed += Run.Clock.FrameTime;
         if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
             SetTimeSpentInTheGame(isLog: false);
     }
@@ -109,29 +116,24 @@ public sealed partial class Metrics : Component
     protected override void OnDisabled() => SetTimeSpentInTheGame(isLog: false);
 
     private static float SumOf(MetricsProperties property) => Util.SpellsCastingSpeed(
-        AverageOf(MetricsActivities.SpellLearning, property),
-        AverageOf(MetricsActivities.Lock, property),
-        AverageOf(MetricsActivities.SpellCaster, property),
-        AverageOf(MetricsActivities.ComplexChat, property));
-
-    private static float AverageOf(MetricsActivities activity, MetricsProperties property)
-    {
-        var (sum, count) = Add(activity, property);
-        return count == 0 ? 0 : Util.GetAverageValue(sum, count);
-    }
+        CalculateSumOfAverage(MetricsActivities.SpellLearning, property),
+        CalculateSumOfAverage(MetricsActivities.Lock, property),
+        CalculateSumOfAverage(MetricsActivities.SpellCaster, property),
+        CalculateSumOfAverage(MetricsActivities.ComplexChat, property));
 
     private static SumOfAverageTestObjectProperties Summarise(MetricsActivities activity) => new()
     {
         activityName = $"{activity}",
-        numberOfTimesActivityDone = Add(activity, MetricsProperties.QualityOfComprehension).Count,
-        averageInfo = [.. Enum.GetValues<MetricsProperties>().Select(property => new AverageInfo { propertyName = $"{property}", averageValue = AverageOf(activity, property) })],
+        numberOfTimesActivityDone = FindSumOfAverage(activity, default).Count,
+        averageInfo = [.. Enum.GetValues<MetricsProperties>().Select(property => new AverageInfo { propertyName = $"{property}", averageValue = CalculateSumOfAverage(activity, property) })],
     };
 
-    private static (float Sum, int Count) Add(MetricsActivities activity, MetricsProperties property)
+    private static (float Sum, int Count) FindSumOfAverage(MetricsActivities activity, MetricsProperties property)
     {
+        var name = $"{activity}";
         var attempts = MetricInfo.FindAll(attempt => activity == MetricsActivities.Lock
             ? attempt.activityID is nameof(LockType.FlipperLock) or nameof(LockType.DyslexicLock) or nameof(LockType.ClickerLock)
-            : attempt.activityName == $"{activity}");
+            : attempt.activityName == name);
         return (attempts.Sum(attempt => ValueOf(attempt, activity, property)), attempts.Count);
     }
 
@@ -165,7 +167,16 @@ public sealed partial class Metrics : Component
             attempt.individualMastery = Util.ToReportMastery(SpellFactor * mastery / count);
     }
 
-    private IEnumerator<Wait> Report()
+    private IEnumerator<Wait> NoteTime()
+    {
+        while (true)
+        {
+            SetTimeSpentInTheGame(isLog: true);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private IEnumerator<Wait> SendUsage()
     {
         while (true)
         {

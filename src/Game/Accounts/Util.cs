@@ -54,10 +54,13 @@ public static partial class Util
     /// <summary>The mastery of one test of the attempt under way, as parents read it: the lower the better.</summary>
     public static float CalculateMasteryForParentReport(int testObjPropsIndex)
     {
-        var metrics = Metrics.Instance;
+        var (log, metrics) = (Run.Current.Log, Metrics.Instance);
         var mastery = metrics.SpellFactor * metrics.Current.testObjProps[testObjPropsIndex].mastery;
-        Run.Current.Log.Write($"Mastery after multiply:{mastery}");
-        return ToReportMastery(mastery);
+        log.Write($"Mastery after multiply:{mastery}");
+        log.Write($"Mastery after checking mastery limit:{MathF.Min(mastery, LargestReportMastery)}");
+        mastery = ToReportMastery(mastery);
+        log.Write($"Mastery after scale & cutoff:{mastery}");
+        return mastery;
     }
 
     public static float AverageQualityOfComprehension(float sumOfMastery, int numberOfTests) => sumOfMastery / numberOfTests;

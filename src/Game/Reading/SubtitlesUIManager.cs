@@ -84,7 +84,8 @@ public sealed class SubtitlesUIManager : Component
         yield return Wait.Seconds(TimeToCount);
         Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Variables.GetText(GameVariables.TextToRead));
         Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
-        if (!TextToSpeechManager.CurrentState)
+        // What nobody says has an ear of its own, which counts itself.
+        if (!TextToSpeechManager.CurrentState || !textToSpeechButton.Object.Parent!.IsActive)
             yield break;
 
         Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
