@@ -14,6 +14,9 @@ public sealed class DashboardPanel : Component
     /// <summary>All that is seen of the chosen one.</summary>
     public required GameObject letter;
 
+    /// <summary>Seen in its place while nothing is new.</summary>
+    public required GameObject quiet;
+
     public required Label title;
     public required Label message;
     public required Image picture;
@@ -30,7 +33,9 @@ public sealed class DashboardPanel : Component
             row.Get<Toggle>()!.Changed += isChosen => Show(news, isChosen);
         }
 
-        if (dashboardContentPanel.Children is [var first, ..])
+        var rows = dashboardContentPanel.Children;
+        quiet.Shown = rows is [];
+        if (rows is [var first, ..])
             first.Get<Toggle>()!.IsOn = true;
     }
 

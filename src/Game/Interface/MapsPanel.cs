@@ -5,6 +5,7 @@ public sealed class MapsPanel : Component
 {
     // In view points. Places are measured from the middle of what is seen at first.
     private const float Margin = 110;
+    private const float PinHeight = 36;
 
     /// <summary>A button with a picture, a name and a pin below it.</summary>
     public required GameObject mapButton;
@@ -25,8 +26,8 @@ public sealed class MapsPanel : Component
     {
         InGameUI.IsMapUnlocked = false;
         var (all, maps) = (AnnouncementManager.Instance.mapInfo.FindAll(map => !map.hideMap), FindMaps());
-        var upper = scrollRect.Object.Frame!.Size.Y / 2;
-        mapsContentPanel.Frame!.Size = new Vector2(mapsContentPanel.Frame.Size.X, Math.Max(2 * upper, upper + Margin - all.Select(map => map.mapPosY).DefaultIfEmpty().Min()));
+        var upper = scrollRect.Object.Frame!.Size.Y / 2 + PinHeight;
+        mapsContentPanel.Frame!.Size = new Vector2(mapsContentPanel.Frame.Size.X, Math.Max(scrollRect.Object.Frame.Size.Y, upper + Margin - all.Select(map => map.mapPosY).DefaultIfEmpty().Min()));
         foreach (var map in all)
             if (!maps.Exists(found => found.sceneName == map.sceneName))
                 sleepingLand.Copy(mapsContentPanel).Frame!.At = new Vector2(map.mapPosX, map.mapPosY - upper);
