@@ -64,6 +64,38 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Equal(2, ReadLog(run).Count);
     }
 
+    [Fact]
+    public void Each_measurement_is_sent_under_its_names()
+    {
+        using var run = StartLogging();
+        Metrics.GlossaryUsage.wordsLookedUp = ["cat", "dog"];
+
+        foreach (var category in Enum.GetValues<MetricsCategories>())
+            run.Do(() => FirebaseManager.SetFirebaseMetricsData("Name", "Id", "Analytics", category));
+
+        var records = ReadLog(run).ConvertAll(record => record.AsObject());
+        Assert.Equal("catdog", $"{records[(int)MetricsCategories.GlossaryUsage]["wordsLookedUp"]}");
+        Assert.Equal(
+            "GMTDate GMTTime CurrentDate CurrentTime greenwichMeridianTime activityName activityID currentstate deviceID platform emailID delegateEmailID profile "
+            + "currentGrade perceivedLevel energyLevel sceneName canSendEmail eventType eventDetails buildNumber metricsType",
+            string.Join(' ', records[0].Select(member => member.Key).TakeWhile(name => name != "spellsCollected")));
+        Assert.Equal(
+            [
+                "AbstractWordsTrained: spellsCollected dateAndTimeCollected",
+                "NumberOfWordsExposedTo: wordsExposedCount dateCollected",
+                "GlossaryUsage: wordsLookedUp numberOfWordsLookedUp dateAndTimeCollected",
+                "TimeSpentInTheGame: timeSpentInTheDay dateCollected",
+                "HintButtonUsage: rateOfButtonUsage numberOfTimesHintButtonClicked dateCollected",
+                "TextToSpeechButtonUsage: rateOfButtonUsage numberOfTimesTextToSpeechButtonClicked dateCollected",
+                "WordSkillsPraticeSessions: numberOfFlipperLocksCompleted numberOfDyslexicLocksCompleted numberOfClickerLocksCompleted dateCollected",
+                "AbstractWordsUsageTest: speedOfResponse numberOfRepeats rateOfAccuracy mastery",
+                "ReadingComprehension: ",
+                "ReadingComprehensionV2: screenId screenNumber numberOfQuestionScreens isAnswerCorrect wizardsTaleMastery dateCollected",
+                "SpellRecognition: testSiteId screenNumber totalSpellScore spellRecognizied accuracyOfResponse spellRecognitionMastery dateCollected",
+            ],
+            records.Select(record => $"{record["metricsType"]}: {string.Join(' ', record.Select(member => member.Key).SkipWhile(name => name != "metricsType").Skip(1).Where(name => name[0] != '.'))}"));
+    }
+
     private Run StartLogging() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Broiler", "Hotspot": { "label": "Oven" }, "ActivityType": { "activityName": "Boiler" } }, { "name": "Post", "FirebaseManager": {} }"""));
 
     private List<JsonNode> ReadLog(Run run)

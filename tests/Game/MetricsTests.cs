@@ -111,6 +111,21 @@ public sealed class MetricsTests : IDisposable
         Assert.Equal([true, true, false, false], [Util.IsValidEmail("Ann@Home.example"), Util.IsValidEmail("a.b+c@x-y.example"), Util.IsValidEmail("ann@home"), Util.IsValidEmail("ann@home.example x")]);
     }
 
+    [Fact]
+    public void Moments_are_kept_as_milliseconds_and_measured_in_the_largest_unit_asked_for()
+    {
+        using var run = Start();
+        run.Clock.Zone = TimeZones.Find("Pacific Standard Time");
+        run.Clock.UtcNow = new DateTime(2026, 1, 2, 12, 0, 0);
+        var start = new DateTime(2026, 1, 2, 9, 30, 0);
+        Assert.Equal("1767355200000", Util.GetCurrentUnixTimeMilliseconds());
+        Assert.Equal([new(2026, 1, 2, 4, 0, 0), new(1969, 12, 31, 16, 0, 0), new(1969, 12, 31, 16, 0, 0)], new[] { "1767355200000", "0", "" }.Select(Util.ConvertMillisecondsToDateTime));
+        Assert.Equal((true, false, false), (IsOver(start, 2.4f), IsOver(start, 2.5f), Util.IsDeviceTimerExceeded(false, false, false, false, start, 0)));
+        Assert.True(Util.IsCurrentDeviceTimerExceeded(false, false, false, true, new DateTime(2026, 1, 2, 3, 59, 0), 59));
+
+        static bool IsOver(DateTime since, float hours) => Util.IsDeviceTimerExceeded(days: false, hours: true, minutes: true, seconds: false, since, hours);
+    }
+
     private Run Start(string objects = "") => Story.StartIn(folder, ("QEV_PlayerHome", objects));
 
     private IEnumerable<string> ReadLog() =>

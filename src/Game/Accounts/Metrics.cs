@@ -84,8 +84,9 @@ public sealed partial class Metrics : Component
     [Callable]
     public void EnableKnightChartIcon()
     {
-        if (MetricInfo.Count > 0 && Run.Newest<InGameUI>() is { } hud)
-            Start(hud.AnimateKnightChartIcon(Current.activityName, Current.activityID));
+        // An attempt that was given up is in the list no more.
+        if (MetricInfo.ElementAtOrDefault(MetricsInfoIndex) is { } attempt && Run.Newest<InGameUI>() is { } hud)
+            Start(hud.AnimateKnightChartIcon(attempt.activityName, attempt.activityID));
     }
 
     /// <summary>Brings the time spent up to date, and reports it unless it is only noted.</summary>
