@@ -20,11 +20,7 @@ public sealed partial class SaveSystem
     /// <summary>Where a profile's slot lies on the disk.</summary>
     public string PathOf(int slot, int profile) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{profile}.savj");
 
-    public bool HasSave(int slot)
-    {
-        Run.Disk.Finish(); // a save may just be on its way
-        return File.Exists(PathOf(slot));
-    }
+    public bool HasSave(int slot) => File.Exists(PathOf(slot)) || !writing.IsCompleted && PathOf(slot) == writtenPath;
 
     /// <summary>Asks for a save in the player's lowest free slot. False if all are full.</summary>
     public bool SaveNew()

@@ -7,6 +7,7 @@ namespace Lumenwise.Engine.Storage;
 public sealed class Preferences
 {
     private const double ShortestPause = 1; // real seconds from one writing to the next
+    private const int PieceSize = 16 << 10; // bytes; large buffers would have to be tidied away in the middle of the game
 
     private readonly Run run;
     private bool isChanged;
@@ -68,7 +69,8 @@ public sealed class Preferences
             return;
 
         (isChanged, writtenAt) = (false, run.Clock.RealTime);
-        writing = run.Disk.Write(path, [ToText()]);
+        KeyValuePair<string, object>[] entries = [.. Values];
+        writing = run.Disk.Write(path, file => Write(entries, file));
     }
 
     /// <summary>What changes in one go is written in one go.</summary>
@@ -113,27 +115,25 @@ public sealed class Preferences
         isChanged = true;
     }
 
-    private byte[] ToText()
+    private static void Write(KeyValuePair<string, object>[] entries, Stream file)
     {
-        using var text = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
+        using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
+        writer.WriteStartObject();
+        foreach (var (key, value) in entries)
         {
-            writer.WriteStartObject();
-            foreach (var (key, value) in Values)
+            writer.WritePropertyName(key);
+            switch (value)
             {
-                writer.WritePropertyName(key);
-                switch (value)
-                {
-                    case int number: writer.WriteNumberValue(number); break;
-                    case double number: writer.WriteNumberValue(number); break;
-                    case bool truth: writer.WriteBooleanValue(truth); break;
-                    default: writer.WriteStringValue((string)value); break;
-                }
+                case int number: writer.WriteNumberValue(number); break;
+                case double number: writer.WriteNumberValue(number); break;
+                case bool truth: writer.WriteBooleanValue(truth); break;
+                default: writer.WriteStringValue((string)value); break;
             }
 
-            writer.WriteEndObject();
+            if (writer.BytesPending > PieceSize)
+                writer.Flush();
         }
 
-        return text.ToArray();
+        writer.WriteEndObject();
     }
 }
