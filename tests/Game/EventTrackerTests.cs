@@ -96,6 +96,20 @@ public sealed class EventTrackerTests : IDisposable
             records.Select(record => $"{record["metricsType"]}: {string.Join(' ', record.Select(member => member.Key).SkipWhile(name => name != "metricsType").Skip(1).Where(name => name[0] != '.'))}"));
     }
 
+    [Fact]
+    public void The_device_is_described_without_its_owner_s_name_for_it()
+    {
+        using var run = StartLogging();
+        run.Do(FirebaseManager.SetDeviceSpecificationData);
+
+        var records = ReadLog(run);
+        Assert.Equal(["DeviceModel", "Processor", "RAM", "OperatingSystem"], records.Select(record => $"{record["activityID"]}"));
+        Assert.Matches("^[1-9][0-9]* MB$", $"{records[2]["eventDetails"]}");
+        Assert.DoesNotContain(records, record => $"{record["eventDetails"]}" == Environment.MachineName);
+        run.Disk.Finish();
+        Assert.Equal(File.ReadAllText(Path.Combine(folder, "device.txt")), $"{records[0]["deviceID"]}");
+    }
+
     private Run StartLogging() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Broiler", "Hotspot": { "label": "Oven" }, "ActivityType": { "activityName": "Boiler" } }, { "name": "Post", "FirebaseManager": {} }"""));
 
     private List<JsonNode> ReadLog(Run run)
