@@ -41,6 +41,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
         };
+        // Otherwise the window would be wiped after each picture that is painted elsewhere.
+        graphics.PreparingDeviceSettings += (_, settings) =>
+            settings.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         (Window.Title, Window.AllowUserResizing) = ("Lumenwise", true);
         (IsMouseVisible, IsFixedTimeStep, InactiveSleepTime) = (true, false, TimeSpan.Zero);
         painter = new Painter(graphics, new Press(path => this.run.Content.Read(path)));

@@ -136,6 +136,26 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void What_fades_hides_its_own_parts()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Test", "children": [
+              { "name": "Camera", "Camera": {} },
+              { "name": "Friend", "Figure": { "opacity": 0.5 }, "drawing": "dots", "children": [ { "name": "Hat", "Picture": { "art": "dots#dot" } } ] },
+              { "name": "Gone", "Figure": { "opacity": 0 }, "Picture": { "art": "dots#dot" } },
+              { "name": "Canvas", "Canvas": {}, "children": [
+                { "name": "Panel", "Group": { "opacity": 0.4 }, "Frame": { "size": [50, 50] }, "Image": { "art": "dots#dot" }, "children": [
+                  { "name": "Card", "Group": { "opacity": 0.2 }, "Frame": { "size": [50, 50] }, "Image": { "art": "dots#dot" }, "children": [
+                    { "name": "Sign", "Frame": { "size": [9, 9] }, "Image": { "art": "dots#dot" } } ] } ] } ] } ] }
+            """, ("art/dots.svg", Dots));
+        run.Drawing += () => { };
+        run.Frame(0.1);
+
+        Assert.Equal([new Fading(0, 2, 0.5f), new Fading(2, 3, 0.4f), new Fading(3, 2, 0.2f)], run.Stage.Painting.Fadings.ToArray());
+        Assert.All(run.Stage.Painting.Corners.ToArray(), corner => Assert.Equal(255, corner.Colour.A));
+    }
+
+    [Fact]
     public void It_is_known_what_a_camera_sees()
     {
         using var run = TestRun.Scene("""

@@ -6,6 +6,7 @@ namespace Lumenwise.App.Painting;
 internal sealed class Afterimage
 {
     private readonly List<Corner> corners = [];
+    private readonly List<Fading> fadings = [];
     private readonly List<Stroke> strokes = [];
     private readonly List<View> views = [];
     private int versions;
@@ -20,11 +21,13 @@ internal sealed class Afterimage
         if (versions == versionsNow
             && MemoryMarshal.AsBytes(painting.Corners).SequenceEqual(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(corners)))
             && painting.Strokes.SequenceEqual(CollectionsMarshal.AsSpan(strokes))
+            && painting.Fadings.SequenceEqual(CollectionsMarshal.AsSpan(fadings))
             && painting.Views.SequenceEqual(CollectionsMarshal.AsSpan(views)))
             return true;
 
         versions = versionsNow;
         Keep(corners, painting.Corners);
+        Keep(fadings, painting.Fadings);
         Keep(strokes, painting.Strokes);
         Keep(views, painting.Views);
         return false;

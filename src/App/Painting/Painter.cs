@@ -12,6 +12,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     private Album? album;
     private Album? nextAlbum;
     private Quads? quads;
+    private Sheets? sheets;
     private Snapshots? snapshots;
 
     private GraphicsDevice Device => graphics.GraphicsDevice;
@@ -29,6 +30,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     public void Paint(Engine.Drawing.Painting painting, Pane pane)
     {
         quads ??= new Quads(Device);
+        sheets ??= new Sheets(Device);
         snapshots ??= new Snapshots(Device);
         ChooseAlbum(painting, pane.Scale);
         FindPrints(painting);
@@ -43,7 +45,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     public byte[] Photograph(Engine.Drawing.Painting painting, Pane pane)
     {
         var window = Device.PresentationParameters.Bounds;
-        using var target = new RenderTarget2D(Device, window.Width, window.Height);
+        using var target = Sheets.Make(Device, window.Width, window.Height);
         Device.SetRenderTarget(target);
         PaintViews(painting, pane, window);
         Device.SetRenderTarget(null);
@@ -80,6 +82,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         album?.Dispose();
         nextAlbum?.Dispose();
         quads?.Dispose();
+        sheets?.Dispose();
         snapshots?.Dispose();
     }
 
@@ -158,13 +161,43 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         quads!.Begin(pane, album!.AnyPage);
         if (view.Background is { } background)
             quads.Fill(view.Size, background);
-        for (var i = view.FirstStroke; i < view.FirstStroke + view.Strokes; i++)
+        var fading = 0;
+        while (fading < painting.Fadings.Length && painting.Fadings[fading].FirstStroke < view.FirstStroke)
+            fading++;
+        PaintStrokes(painting, view.FirstStroke, view.FirstStroke + view.Strokes, ref fading, pane);
+        quads.Draw();
+    }
+
+    /// <param name="fading">The next one that may begin.</param>
+    private void PaintStrokes(Engine.Drawing.Painting painting, int first, int end, ref int fading, Pane pane)
+    {
+        for (var i = first; i < end; i++)
         {
+            if (fading < painting.Fadings.Length && painting.Fadings[fading].FirstStroke == i)
+            {
+                var faded = painting.Fadings[fading++];
+                PaintFaded(painting, faded, ref fading, pane);
+                i += faded.Strokes - 1;
+                continue;
+            }
+
             ref readonly var stroke = ref painting.Strokes[i];
             if (stroke.Look is null || prints[i] is not null)
-                quads.Add(stroke, prints[i], painting.Corners.Slice(stroke.FirstCorner, stroke.Corners));
+                quads!.Add(stroke, prints[i], painting.Corners.Slice(stroke.FirstCorner, stroke.Corners));
         }
+    }
 
+    private void PaintFaded(Engine.Drawing.Painting painting, Fading faded, ref int fading, Pane pane)
+    {
+        var last = painting.Strokes[faded.FirstStroke + faded.Strokes - 1];
+        var area = pane.Around(painting.Corners[painting.Strokes[faded.FirstStroke].FirstCorner..(last.FirstCorner + last.Corners)]);
+        if (area.IsEmpty)
+            return;
+
+        quads!.Draw();
+        sheets!.Begin(pane.Place, area);
+        PaintStrokes(painting, faded.FirstStroke, faded.FirstStroke + faded.Strokes, ref fading, pane);
         quads.Draw();
+        quads.Lay(sheets.End(), area, faded.Opacity);
     }
 }

@@ -29,12 +29,7 @@ internal sealed class Quads : IDisposable
 
     /// <summary>What comes from now on is laid out in view points, and shown in this pane.</summary>
     /// <param name="page">One whose first corner is white, for plain colours.</param>
-    public void Begin(Pane pane, Texture2D page)
-    {
-        (this.pane, white) = (pane, page);
-        batches.Clear();
-        count = 0;
-    }
+    public void Begin(Pane pane, Texture2D page) => (this.pane, white) = (pane, page);
 
     public void Fill(Vector2 size, Color colour)
     {
@@ -43,6 +38,16 @@ internal sealed class Quads : IDisposable
         Put(new Quad(At(0, 0), At(size.X, 0), At(0, size.Y), At(size.X, size.Y)), Page.White, Vector2.Zero);
 
         Corner At(float x, float y) => new(new Vector2(x, y), Vector2.Zero, colour);
+    }
+
+    /// <summary>Lays part of a sheet over it on which the same pane was painted.</summary>
+    public void Lay(Texture2D sheet, Rectangle area, float opacity)
+    {
+        Use(sheet, isPage: false, area);
+        var (from, size, all) = ((area.Location - pane.Place.Location).ToVector2(), area.Size.ToVector2(), sheet.Bounds.Size.ToVector2());
+        Put(new Quad(At(0, 0), At(1, 0), At(0, 1), At(1, 1)), area.Location.ToVector2() / all, size / all);
+
+        Corner At(float x, float y) => new(from + size * new Vector2(x, y), new Vector2(x, y), Color.White * opacity);
     }
 
     /// <param name="print">None for plain colour.</param>
@@ -67,7 +72,7 @@ internal sealed class Quads : IDisposable
         }
     }
 
-    /// <summary>Draws all that came since the beginning.</summary>
+    /// <summary>Draws all that has come since it did so last.</summary>
     public void Draw()
     {
         if (count == 0)
@@ -89,6 +94,9 @@ internal sealed class Quads : IDisposable
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, first, length, numbers, 0, length / 2);
             }
         }
+
+        batches.Clear();
+        count = 0;
     }
 
     public void Dispose() => effect.Dispose();

@@ -24,7 +24,7 @@ internal sealed class Snapshots(GraphicsDevice device) : IDisposable
     public void Take(Pixels pixels, Action paint)
     {
         var copy = Of(pixels);
-        copy.Target ??= new RenderTarget2D(device, pixels.Width, pixels.Height);
+        copy.Target ??= Sheets.Make(device, pixels.Width, pixels.Height);
         device.SetRenderTarget(copy.Target);
         device.Clear(Color.Transparent);
         paint();

@@ -15,9 +15,6 @@ public sealed class Pen
 
     internal Pen(Painting painting) => this.painting = painting;
 
-    /// <summary>Laid over every colour: groups fade with it.</summary>
-    public float Opacity { get; internal set; } = 1;
-
     /// <summary>In view points; none for all.</summary>
     public Rectangle? Clip { get; internal set; }
 
@@ -81,15 +78,15 @@ public sealed class Pen
     /// <summary>Room for so many corners: four are a quad (upper left, upper right, lower left, lower right), and each further four another one. Fill all of them, with <see cref="ToView"/> and <see cref="Mix"/>.</summary>
     public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look, corners, Clip, flash is null || look is null ? ink : Ink.Silhouette);
 
-    /// <summary>A colour as corners need it: premultiplied, and faded with its group.</summary>
+    /// <summary>A colour as corners need it: premultiplied.</summary>
     public Color Mix(Color colour)
     {
         colour = flash ?? colour;
-        if (Opacity >= 1 && colour.A == 255)
+        if (colour.A == 255)
             return colour;
 
-        var alpha = colour.A / 255f * Math.Clamp(Opacity, 0, 1);
-        return new Color((byte)(colour.R * alpha), (byte)(colour.G * alpha), (byte)(colour.B * alpha), (byte)(255 * alpha));
+        var alpha = colour.A / 255f;
+        return new Color((byte)(colour.R * alpha), (byte)(colour.G * alpha), (byte)(colour.B * alpha), colour.A);
     }
 
     /// <summary>From now on it draws in this place, seen so: view point = middle + (place - from) * points, with y turned over.</summary>
@@ -101,6 +98,19 @@ public sealed class Pen
         up = new Vector2(-sin * place.Scale.Y, -cos * place.Scale.Y) * points;
     }
 
-    /// <summary>Fades and flashes with a figure; as usual with none.</summary>
-    internal void Take(Figure? figure) => (Opacity, flash) = (figure?.opacity ?? 1, figure?.Flashing);
+    /// <summary>All that it paints until the end fades as one. Gives a number for that end.</summary>
+    internal int BeginFading(float opacity) => opacity < 1 ? painting.BeginFading(opacity) : -1;
+
+    internal void EndFading(int number)
+    {
+        if (number >= 0)
+            painting.EndFading(number);
+    }
+
+    /// <summary>From now on it paints parts of this figure; or of none. Gives the number for <see cref="EndFading"/>.</summary>
+    internal int Begin(Figure? figure)
+    {
+        flash = figure?.Flashing;
+        return BeginFading(figure?.opacity ?? 1);
+    }
 }

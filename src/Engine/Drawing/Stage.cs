@@ -105,10 +105,17 @@ public sealed class Stage
         var (from, middle, points) = (new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y), camera.Size / 2, camera.Points);
         var seen = camera.WorldBounds;
         painting.Begin(camera.Size, camera.background, camera.Into);
+        var (figure, fade) = (default(Figure), pen.Begin(figure: null));
         foreach (var item in items)
         {
-            if (!camera.Sees(item.Thing.Object))
+            if (item.Figure is { opacity: <= 0 } || !camera.Sees(item.Thing.Object))
                 continue;
+            if (item.Figure != figure)
+            {
+                pen.EndFading(fade);
+                (figure, fade) = (item.Figure, pen.Begin(item.Figure));
+            }
+
             if (item.Thing is Interface.Canvas canvas)
             {
                 canvas.PaintAll(pen, from, middle, points);
@@ -119,11 +126,11 @@ public sealed class Stage
                 continue;
 
             pen.Take(item.Place, from, middle, points);
-            pen.Take(item.Figure);
             item.Thing.Paint(pen);
         }
 
-        pen.Take(figure: null);
+        pen.EndFading(fade);
+        pen.Begin(figure: null);
     }
 
     // Those that stand on a canvas are painted with it.

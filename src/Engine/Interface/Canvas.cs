@@ -49,37 +49,32 @@ public sealed class Canvas : Drawn
 
     internal void PaintAll(Pen pen, Vector2 from, Vector2 middle, float points)
     {
-        PaintBranch(Object, Object.WorldPlace, 1, null);
-        (pen.Opacity, pen.Clip) = (1, null);
+        PaintBranch(Object, Object.WorldPlace, null);
+        pen.Clip = null;
 
-        void PaintBranch(GameObject branch, Place place, float opacity, Rectangle? clip)
+        void PaintBranch(GameObject branch, Place place, Rectangle? clip)
         {
             if (branch.OwnFigure is { IsRunning: true } figure)
             {
-                parts.Clear();
-                Gather(branch, place);
-                (pen.Opacity, pen.Clip) = (opacity * figure.opacity, clip);
-                foreach (var (thing, at) in parts)
-                {
-                    pen.Take(at, from, middle, points);
-                    thing.Paint(pen);
-                }
-
+                PaintFigure(figure, place, clip);
                 return;
             }
 
+            var opacity = branch.Get<Group>() is { IsRunning: true } group ? group.opacity : 1;
+            if (opacity <= 0)
+                return;
+
+            var fade = pen.BeginFading(opacity);
             pen.Take(place, from, middle, points);
             foreach (var component in branch.Components)
             {
                 if (!component.IsRunning)
                     continue;
-                if (component is Group group)
-                    opacity *= group.opacity;
-                else if (component is Mask mask)
+                if (component is Mask mask)
                     clip = mask.Cut(clip, pen);
                 else if (component is Drawn drawn && drawn != this && (clip is null || pen.Meets(drawn.Bounds, clip.Value)))
                 {
-                    (pen.Opacity, pen.Clip) = (opacity, clip);
+                    pen.Clip = clip;
                     drawn.Paint(pen);
                     if (drawn is Widget { Sunk: not 0 and var sunk })
                     {
@@ -91,7 +86,27 @@ public sealed class Canvas : Drawn
 
             foreach (var child in branch.Children)
                 if (child.IsActive)
-                    PaintBranch(child, place.ToOuter(child.SeenPlace), opacity, clip);
+                    PaintBranch(child, place.ToOuter(child.SeenPlace), clip);
+            pen.EndFading(fade);
+        }
+
+        void PaintFigure(Figure figure, Place place, Rectangle? clip)
+        {
+            if (figure.opacity <= 0)
+                return;
+
+            parts.Clear();
+            Gather(figure.Object, place);
+            pen.Clip = clip;
+            var fade = pen.Begin(figure);
+            foreach (var (thing, at) in parts)
+            {
+                pen.Take(at, from, middle, points);
+                thing.Paint(pen);
+            }
+
+            pen.EndFading(fade);
+            pen.Begin(figure: null);
         }
     }
 
