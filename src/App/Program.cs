@@ -16,17 +16,17 @@ try
         throw new PlatformNotSupportedException(missing);
 
     var content = new ContentFolders(options.Content);
-    var components = ComponentTypes.Load(AppContext.BaseDirectory);
+    var components = new Lazy<ComponentTypes>(static () => ComponentTypes.Load(AppContext.BaseDirectory));
     Run Start(string data)
     {
-        var run = new Run(content.Read, components) { DataFolder = data };
+        var run = new Run(content.Read, components.Value) { DataFolder = data };
         run.Do(() => GameCloud.LiveIn(options.Cloud));
         return run;
     }
 
     return options switch
     {
-        { IsCheck: true } => CheckCommand.Run(options, content, components),
+        { IsCheck: true } => CheckCommand.Run(options, content, components.Value),
         { Script: { } script } => ScriptCommand.Play(script, File.ReadAllText(script), options, Start),
         { Shot: { } shot } => ScriptCommand.Play("--shot", $"scene {options.Scene}\nreal 1\nshot \"{shot}\"", options, Start),
         _ => PlayCommand.Play(options, Start),

@@ -35,7 +35,8 @@ internal static class ScriptCommand
 
     private static void PlayInWindow(ScriptPlayer player)
     {
-        using var window = new Window(player.Run, player.Frame) { IsOver = () => player.IsOver };
+        using var window = new Window(player.Frame) { IsOver = () => player.IsOver };
+        window.Show(player.Run);
         player.Shot += window.Shoot;
         player.Restarted += window.Show;
         window.Run();

@@ -24,13 +24,14 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isNewScene;
     private bool isOpen;
     private bool isPainted;
+    private bool hasWindow;
     private readonly Painter painter;
     private Run run = null!;
     private Point sizeBefore;
     private Speakers? speakers;
 
     /// <param name="play">Plays a frame of so many seconds.</param>
-    public Window(Run run, Action<double> play)
+    public Window(Action<double> play)
     {
         this.play = play;
         graphics = new GraphicsDeviceManager(this)
@@ -46,8 +47,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             settings.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         (Window.Title, Window.AllowUserResizing) = ("Lumenwise", true);
         (IsMouseVisible, IsFixedTimeStep, InactiveSleepTime) = (true, false, TimeSpan.Zero);
-        painter = new Painter(graphics, new Press(path => this.run.Content.Read(path)));
-        Show(run);
+        painter = new Painter(graphics, new Press(path => run.Content.Read(path)));
     }
 
     private Pane Pane => Pane.Fit(Size, run.Screen.Size);
@@ -62,7 +62,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>From now on this run is played.</summary>
     public void Show(Run run)
     {
-        this.run = run;
+        (this.run, isNewScene) = (run, true);
         run.Drawing += Paint;
         run.Scenes.Loaded += () =>
         {
@@ -74,17 +74,19 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Saves a picture of the next frame.</summary>
     public void Shoot(string path) => shots.Add(path);
 
-    protected override void LoadContent()
-    {
-        speakers = new Speakers();
-        hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
-    }
+    protected override void LoadContent() => speakers = new Speakers();
 
     protected override void Update(GameTime gameTime)
     {
+        if (!hasWindow)
+        {
+            hasWindow = true; // only after this first update
+            return;
+        }
+
         if (!isOpen)
-            Opening?.GetAwaiter().GetResult();
-        (isOpen, isPainted) = (true, false);
+            Open();
+        isPainted = false;
         play(pace.Next(run.Clock.FrameRate));
         speakers!.Follow(run.Sound);
         if (!isPainted)
@@ -111,6 +113,13 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         run.Log.Write(string.Create(CultureInfo.InvariantCulture, $"{FirstPicture} {seconds:0.000} seconds"));
     }
 
+    private void Open()
+    {
+        Opening?.GetAwaiter().GetResult();
+        hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
+        isOpen = true;
+    }
+
     private void Take(InputEvent happened)
     {
         if (happened is KeyEvent { Key: Keys.F11, IsDown: true })
@@ -127,7 +136,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             return;
         }
 
-        // The very first frame is painted before there is a window, and never shown.
         var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter.Improve() | Size != sizeBefore;
         if (!hasChanged && hasShown && shots.Count == 0)
             return;

@@ -32,9 +32,12 @@ public sealed partial class PersistentEngineManager
         RuntimeInventory.Instance.Added += MarkItems;
     }
 
-    // Otherwise the first save would cost a few frames.
-    protected override void OnFirstFrame()
+    protected override void OnFirstFrame() => Start(Practise());
+
+    // Otherwise the first save would cost a few frames. It has time until the first scene is painted.
+    private IEnumerator<Wait> Practise()
     {
+        yield return Wait.RealSeconds(1);
         var lists = progress.Value;
         Task.Run(() => lists.ForEach(list => list.Practise()));
     }

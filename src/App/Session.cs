@@ -1,0 +1,65 @@
+using System.Diagnostics;
+
+namespace Lumenwise.App;
+
+/// <summary>A person's run, from the start to the goodbye. Where a scene fails it goes on from the title.</summary>
+internal sealed class Session : IDisposable
+{
+    /// <summary>The title: the game begins here, and comes back here when a scene fails.</summary>
+    private const string FirstScene = "QEV_Existence";
+
+    // A second fault so soon after the first means that there is no way back.
+    private const double Respite = 5;
+
+    private readonly LogFile log;
+    private readonly Task<Run> opening;
+    private double lastFault = double.NegativeInfinity;
+
+    /// <summary>The first scene is built on a worker: that takes as long as to open a window.</summary>
+    public Session(Options options, Func<string, Run> start)
+    {
+        log = new LogFile(options.Data);
+        opening = Task.Run(() => Open(start(options.Data), options.Scene ?? FirstScene));
+    }
+
+    /// <summary>With its first scene. Whoever asks early waits for it.</summary>
+    public Run Run => opening.GetAwaiter().GetResult();
+
+    public void PlayFrame(double seconds) => PlayFrame(Run, seconds);
+
+    public void Dispose()
+    {
+        if (opening.ContinueWith(static opening => opening.IsCompletedSuccessfully, TaskScheduler.Default).Result)
+            Run.Dispose();
+        log.Dispose();
+    }
+
+    private Run Open(Run run, string scene)
+    {
+        log.Follow(run);
+        run.Clock.Zone = TimeZoneInfo.Local;
+        run.PageAsked += page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        run.Scenes.Open(scene);
+        PlayFrame(run, 0);
+        return run;
+    }
+
+    private void PlayFrame(Run run, double seconds)
+    {
+        run.Clock.UtcNow = TimeProvider.System.GetUtcNow().UtcDateTime;
+        try
+        {
+            run.Frame(seconds);
+        }
+        catch (Exception e)
+        {
+            run.Log.Write(e.ToString(), LogType.Exception);
+            if (run.Clock.RealTime < lastFault + Respite)
+                throw;
+
+            lastFault = run.Clock.RealTime;
+            run.Visit.End();
+            run.Scenes.Open(FirstScene);
+        }
+    }
+}
