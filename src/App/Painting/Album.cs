@@ -15,6 +15,7 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
     private Print? last;
     private (Look Look, int Size, bool IsSilhouette) lastKey;
     private bool isOver;
+    private uint[] texels = [];
 
     /// <summary>Pixels of the window in a view point.</summary>
     public float Scale => scale;
@@ -150,8 +151,12 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
         if (cell.IsFinished)
             return;
 
-        if (cell.Drawing!.GetAwaiter().GetResult() is { } texels)
+        if (cell.Drawing!.GetAwaiter().GetResult() is { } packed)
         {
+            var count = cell.Room.X * cell.Room.Y;
+            if (texels.Length < count)
+                texels = new uint[count];
+            RunLengths.Unpack(packed, texels);
             var (page, corner) = FindRoom(cell.Room);
             cell.Put(page.Texture, corner, texels);
         }

@@ -23,8 +23,8 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     public Vector2 From => from;
     public Vector2 To => to;
 
-    /// <summary>Its texels, on a worker; none until they are ordered, and when they are on their texture.</summary>
-    public Task<byte[]?>? Drawing { get; set; }
+    /// <summary>Its packed texels, on a worker; none until they are ordered, and when they are on their texture.</summary>
+    public Task<uint[]?>? Drawing { get; set; }
 
     /// <summary>Drawn and on its texture, or found to be clear.</summary>
     public bool IsFinished { get; private set; }
@@ -43,24 +43,33 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     /// <summary>What it takes on a texture.</summary>
     public Point Room => part.Size + new Point(2);
 
-    /// <summary>Its texels, four bytes each and premultiplied; none if all of them are clear. Any thread can do it.</summary>
-    public unsafe byte[]? Draw(Press press)
+    /// <summary>Its texels, premultiplied and packed; none if all of them are clear. Any thread can do it.</summary>
+    public unsafe uint[]? Draw(Press press)
     {
-        var texels = new byte[Room.X * Room.Y * 4];
-        fixed (byte* start = texels)
+        // Not from the garbage collector: it would keep the room of the largest cells.
+        var length = Room.X * Room.Y + 1;
+        var room = (uint*)NativeMemory.AllocZeroed((nuint)length, sizeof(uint));
+        try
         {
-            using var surface = SKSurface.Create(new SKImageInfo(Room.X, Room.Y, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start, Room.X * 4);
-            surface.Canvas.Translate(1 - part.X, 1 - part.Y);
-            press.Draw(surface.Canvas, print);
-        }
+            using (var surface = SKSurface.Create(new SKImageInfo(Room.X, Room.Y, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)(room + 1), Room.X * sizeof(uint)))
+            {
+                surface.Canvas.Translate(1 - part.X, 1 - part.Y);
+                press.Draw(surface.Canvas, print);
+            }
 
-        if (!texels.AsSpan().ContainsAnyExcept((byte)0))
-            return null;
-        if (print.IsSilhouette)
-            Whiten(texels);
-        if (print.Look is Art)
-            CloseEdges(MemoryMarshal.Cast<byte, uint>(texels.AsSpan()));
-        return texels;
+            var texels = new Span<uint>(room + 1, length - 1);
+            if (!texels.ContainsAnyExcept(0u))
+                return null;
+            if (print.IsSilhouette)
+                Whiten(texels);
+            if (print.Look is Art)
+                CloseEdges(texels);
+            return RunLengths.Pack(new Span<uint>(room, length));
+        }
+        finally
+        {
+            NativeMemory.Free(room);
+        }
     }
 
     /// <summary>Whether a view of this size shows any of it, in one of these quads.</summary>
@@ -76,9 +85,9 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
         return false;
     }
 
-    public void Put(Texture2D texture, Point corner, byte[] texels)
+    public void Put(Texture2D texture, Point corner, uint[] texels)
     {
-        texture.SetData(0, new Rectangle(corner, Room), texels, 0, texels.Length);
+        texture.SetData(0, new Rectangle(corner, Room), texels, 0, Room.X * Room.Y);
         (Texture, Extent) = (texture, size / Page.Size / (to - from));
         Origin = (corner.ToVector2() + Vector2.One + inset) / Page.Size - from * Extent;
     }
@@ -90,10 +99,10 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
         print.CountFinished();
     }
 
-    private static void Whiten(byte[] texels)
+    private static void Whiten(Span<uint> texels)
     {
-        for (var i = 0; i < texels.Length; i += 4)
-            texels.AsSpan(i, 3).Fill(texels[i + 3]);
+        foreach (ref var texel in texels)
+            texel = (texel >> 24) * 0x01010101;
     }
 
     // At the frame of the picture its last texels come once more, or it would fade there.

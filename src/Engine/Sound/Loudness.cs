@@ -8,14 +8,16 @@ internal static class Loudness
     {
         var head = new Filter(1.530841230, -2.650979995, 1.169079079, -1.663655113, 0.712595428);
         var bass = new Filter(1, -2, 1, -1.989169673, 0.989199035);
-        var squares = new double[samples.Length];
+        var squares = new double[window < samples.Length ? window : 0]; // the last ones, round and round
         double sum = 0, loudest = 0;
 
         for (int i = 0; i < samples.Length; i++)
         {
             double heard = bass.Next(head.Next(samples[i]));
-            squares[i] = heard * heard;
-            sum += squares[i] - (i >= window ? squares[i - window] : 0);
+            double square = heard * heard, gone = 0;
+            if (squares.Length > 0)
+                (gone, squares[i % window]) = (squares[i % window], square);
+            sum += square - gone;
             loudest = Math.Max(loudest, sum);
         }
 
