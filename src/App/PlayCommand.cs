@@ -1,3 +1,6 @@
+using Lumenwise.App.Device;
+using Lumenwise.App.Painting;
+
 namespace Lumenwise.App;
 
 /// <summary>Lets a person play.</summary>
@@ -6,6 +9,8 @@ internal static class PlayCommand
     public static int Play(Options options, Func<string, Run> start)
     {
         using var session = new Session(options, start);
+        Task.Run(Press.Practise);
+        Libraries.Demand();
         using var window = new Window(session.PlayFrame) { IsOver = () => session.Run.HasQuit };
         window.Opening = Task.Run(() =>
         {

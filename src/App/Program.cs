@@ -6,15 +6,11 @@
 // On a machine with no screen put "xvfb-run -a" before it.
 
 using Lumenwise.App;
-using Lumenwise.App.Device;
 using Lumenwise.Game.Accounts;
 
 try
 {
     var options = Options.Read(args);
-    if (options.InWindow && Libraries.FindMissing() is { } missing)
-        throw new PlatformNotSupportedException(missing);
-
     var content = new ContentFolders(options.Content);
     var components = new Lazy<ComponentTypes>(static () => ComponentTypes.Load(AppContext.BaseDirectory));
     Run Start(string data)

@@ -1,4 +1,5 @@
 using Lumenwise.Adventure.Scripts;
+using Lumenwise.App.Device;
 using Lumenwise.Engine.Scripts;
 using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.Scripts;
@@ -35,6 +36,7 @@ internal static class ScriptCommand
 
     private static void PlayInWindow(ScriptPlayer player)
     {
+        Libraries.Demand();
         using var window = new Window(player.Frame) { IsOver = () => player.IsOver };
         window.Show(player.Run);
         player.Shot += window.Shoot;

@@ -74,7 +74,11 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Saves a picture of the next frame.</summary>
     public void Shoot(string path) => shots.Add(path);
 
-    protected override void LoadContent() => speakers = new Speakers();
+    protected override void LoadContent()
+    {
+        speakers = new Speakers();
+        painter.Practise();
+    }
 
     protected override void Update(GameTime gameTime)
     {
@@ -104,6 +108,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
+        if (isNewScene)
+            painter.Expect(run.Scenes.Current); // the first picture comes before those that may follow
+        isNewScene = false;
         if (hasShown)
             return;
 
@@ -142,9 +149,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
         painter.Paint(run.Stage.Painting, Pane);
         (isPainted, sizeBefore) = (true, Size);
-        if (isNewScene)
-            painter.Expect(run.Scenes.Current);
-        isNewScene = false;
         if (shots.Count == 0)
             return;
 

@@ -8,8 +8,14 @@ internal static class Libraries
     private static readonly (string File, string Package)[] needed =
         [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
-    /// <summary>What is missing, in plain words; none if all is there.</summary>
-    public static string? FindMissing()
+    /// <summary>Throws, in plain words, if there can be no window.</summary>
+    public static void Demand()
+    {
+        if (FindMissing() is { } missing)
+            throw new PlatformNotSupportedException(missing);
+    }
+
+    private static string? FindMissing()
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null)
             return null;

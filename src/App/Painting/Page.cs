@@ -5,16 +5,17 @@ namespace Lumenwise.App.Painting;
 /// <summary>A large texture that holds many pictures. Its first corner is white.</summary>
 internal sealed class Page : IDisposable
 {
-    public const int Size = 2048;
+    /// <summary>Two of the largest cells. A page takes all its memory from the beginning.</summary>
+    public static readonly Vector2 Size = new(2048, 1024);
 
     /// <summary>For all that has a plain colour, so that it needs no other texture.</summary>
-    public static readonly Vector2 White = new(1.5f / Size);
+    public static readonly Vector2 White = new Vector2(1.5f) / Size;
 
-    private readonly List<Rectangle> free = [new(0, 0, Size, Size)];
+    private readonly List<Rectangle> free = [new(Point.Zero, Size.ToPoint())];
 
     public Page(GraphicsDevice device)
     {
-        Texture = new Texture2D(device, Size, Size);
+        Texture = new Texture2D(device, (int)Size.X, (int)Size.Y);
         var white = new Rectangle(Find(new Point(3))!.Value, new Point(3));
         Texture.SetData(0, white, Enumerable.Repeat(Color.White, 9).ToArray(), 0, 9);
     }

@@ -17,6 +17,16 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 
     private GraphicsDevice Device => graphics.GraphicsDevice;
 
+    /// <summary>The first quad of all takes longer than a frame: this one is drawn while the scene is still being built.</summary>
+    public void Practise()
+    {
+        quads = new Quads(Device);
+        using var white = new Texture2D(Device, 1, 1);
+        quads.Begin(new Pane(white.Bounds, 1), white);
+        quads.Fill(Vector2.One, Color.Black);
+        quads.Draw();
+    }
+
     /// <summary>Begins with the pictures before there is a window to show them in.</summary>
     public void Prepare(Engine.Drawing.Painting painting, float scale)
     {

@@ -12,6 +12,18 @@ internal sealed class Press(Func<string, byte[]?> read)
     private readonly ConcurrentDictionary<ArtFile, Lazy<SvgDrawing>> drawings = [];
     private readonly Lazy<SKTypeface> regular = new(() => ReadTypeface(read, "fonts/Andika-Regular.ttf"));
 
+    /// <summary>The first picture of all takes much longer than any other: this one is drawn while nobody waits for it, and thrown away.</summary>
+    public static void Practise()
+    {
+        var drawing = new SvgDrawing("""
+            <svg viewBox="0 0 9 9"><linearGradient id="a"><stop stop-color="#fff"/><stop offset="1" stop-color="#000"/></linearGradient>
+            <g id="b"><path d="M0 0c1 2 3 4 5 6l-5 1z" fill="url(#a)" stroke="#123456" opacity="0.5"/></g></svg>
+            """u8.ToArray());
+        using var bitmap = new SKBitmap(9, 9);
+        using var canvas = new SKCanvas(bitmap);
+        drawing.Draw(canvas, "b");
+    }
+
     public void Draw(SKCanvas canvas, Print print)
     {
         canvas.Scale(print.Scale.X, print.Scale.Y);

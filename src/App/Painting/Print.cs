@@ -13,6 +13,8 @@ internal sealed class Print
     /// <param name="density">Texels in a pixel of art, or in a view point of letters.</param>
     public Print(Look look, float density, bool isSilhouette)
     {
+        if (look is Letter { Box.Size: var box }) // one as high as a large screen is a little blurred
+            density = Math.Min(density, (LargestWhole - 2) / Math.Max(box.X, box.Y));
         (Look, Density, IsSilhouette) = (look, density, isSilhouette);
         Cells = look is Letter letter ? [CellOf(letter)] : [.. Cut(((Art)look).Size)];
         unfinished = Cells.Length;
