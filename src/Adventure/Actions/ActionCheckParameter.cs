@@ -1,6 +1,6 @@
 namespace Lumenwise.Adventure.Actions;
 
-/// <summary>Has one of this list's parameters this value, or a whole number at least this one?</summary>
+/// <summary>Has one of this list's parameters this value, or more?</summary>
 [Title("Check parameter", "List")]
 public sealed class ActionCheckParameter : AdventureCheck
 {

@@ -45,6 +45,7 @@ public sealed class Arrival : Component
             Free();
         else
             BringPlayer(place, marker);
+        point = null;
         if (place.music is not null)
             Run.Sound.PlayMusic(place.music);
         Run.Newest<MainCamera>()?.LookThrough(place.camera);
@@ -57,7 +58,6 @@ public sealed class Arrival : Component
             ?? throw new ContentException($"{place.Object.Name} has no marker \"{name}\" to arrive at.");
         if ((point ?? marker?.Point) is { } there)
             Run.Newest<Player>()?.PutTo(there);
-        point = null;
     }
 
     private void PutAway(Component? component)

@@ -6,7 +6,7 @@ public sealed class Way : Component
     [SceneName] public required string leadsTo;
 
     /// <summary>Name of the marker there where the player comes in; none for the place's own.</summary>
-    public string arriveAt = "";
+    [MarkerName(nameof(leadsTo))] public string arriveAt = "";
 
     /// <summary>Takes him there. Parameters: 0 the place, 1 the marker.</summary>
     public required ActionList travel;
