@@ -56,6 +56,21 @@ public sealed class ContentCheck : IDisposable
 
     public void Dispose() => run.Dispose();
 
+    /// <summary>Reads what is read some other time, too, and tells its mistakes then.</summary>
+    internal T LookAround<T>(Func<T> read)
+    {
+        var before = layer;
+        layer = layer with { IsHeard = false };
+        try
+        {
+            return read();
+        }
+        finally
+        {
+            layer = before;
+        }
+    }
+
     /// <summary>Takes a mistake, and lets the reader read on.</summary>
     internal void Note(ContentException mistake)
     {
