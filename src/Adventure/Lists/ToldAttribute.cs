@@ -11,11 +11,26 @@ public sealed class ToldAttribute(string list) : CheckAttribute
             return null;
 
         var told = (List<object>)field.Value!;
+        if (told.Count > played.parameters.Count)
+            return $"{played.Object.Name} has only {played.parameters.Count} parameters";
+
         for (var i = 0; i < told.Count; i++)
-            if (i >= played.parameters.Count)
-                return $"{played.Object.Name} has only {played.parameters.Count} parameters";
-            else if (!played.parameters[i].CanHold(played.parameters[i] is ObjectVariable && told[i] is string ? typeof(GameObject) : told[i].GetType()))
+        {
+            var name = played.parameters[i] is ObjectVariable ? told[i] as string : null;
+            if (!played.parameters[i].CanHold(name is null ? told[i].GetType() : typeof(GameObject)))
                 return $"{played.Object.Name} can't take {told[i]} as parameter {i}";
+            if (!string.IsNullOrEmpty(name) && PlaceOf(field.Owner) is { } place && place.Find(name) is null)
+                return $"there is no \"{name}\" in {place.Name}";
+        }
+
         return null;
+    }
+
+    // Elsewhere, in a shared list for instance, only the running game knows who is there.
+    private static GameObject? PlaceOf(GameObject? thing)
+    {
+        while (thing?.Parent is { } parent)
+            thing = parent;
+        return thing?.Get<SceneSettings>() is null ? null : thing;
     }
 }
