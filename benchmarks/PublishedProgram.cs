@@ -25,7 +25,11 @@ internal static class PublishedProgram
             var starts = Enumerable.Range(0, Starts).Select(_ => Play("QEV_Existence", static _ => 0).Start).Order().ToArray();
             var busy = Play("Cast", static program => program.WorkingSet64 / 1e6).Value;
             var idle = Play("Yard", CountWork).Value;
-            return [new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory", busy, "MB", 200), new Result("idle", idle, "% of a core", 2)];
+            return
+            [
+                new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory", busy, "MB", 200), new Result("idle", idle, "% of a core", 2),
+                .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder),
+            ];
         }
         finally
         {

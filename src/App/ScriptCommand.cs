@@ -20,7 +20,7 @@ internal static class ScriptCommand
         try
         {
             if (options.InWindow)
-                PlayInWindow(player);
+                PlayInWindow(player, options);
             else
                 player.PlayAll();
             return 0;
@@ -34,13 +34,16 @@ internal static class ScriptCommand
         }
     }
 
-    private static void PlayInWindow(ScriptPlayer player)
+    private static void PlayInWindow(ScriptPlayer player, Options options)
     {
         Libraries.Demand();
         using var window = new Window(player.Frame) { IsOver = () => player.IsOver };
         window.Show(player.Run);
         player.Shot += window.Shoot;
         player.Restarted += window.Show;
+        using var log = new LogFile(options.Data);
+        log.Follow(player.Run);
+        player.Restarted += log.Follow;
         window.Run();
     }
 }

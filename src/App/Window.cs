@@ -18,6 +18,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly GraphicsDeviceManager graphics;
     private readonly Pace pace = new();
     private readonly Action<double> play;
+    private readonly Rhythm rhythm = new();
     private readonly List<string> shots = [];
     private Hands? hands;
     private bool hasShown;
@@ -68,6 +69,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         {
             painter.Turn();
             isNewScene = true;
+            TellRhythm(run.Scenes.Current.Name);
         };
     }
 
@@ -91,7 +93,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         if (!isOpen)
             Open();
         isPainted = false;
-        play(pace.Next(run.Clock.FrameRate));
+        var seconds = pace.Next(run.Clock.FrameRate);
+        rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
+        play(seconds);
         speakers!.Follow(run.Sound);
         if (!isPainted)
             SuppressDraw();
@@ -101,6 +105,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void UnloadContent()
     {
+        TellRhythm("");
         painter.Dispose();
         speakers?.Dispose();
     }
@@ -125,6 +130,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         Opening?.GetAwaiter().GetResult();
         hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
         isOpen = true;
+    }
+
+    private void TellRhythm(string nextScene)
+    {
+        if (rhythm.Turn(nextScene) is { } story)
+            run.Log.Write(story);
     }
 
     private void Take(InputEvent happened)

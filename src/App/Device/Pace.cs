@@ -11,10 +11,15 @@ internal sealed class Pace
     private readonly Stopwatch clock = Stopwatch.StartNew();
     private double due;
     private double counted;
+    private double begun;
+
+    /// <summary>What the last frame took, in seconds, from one wait to the next.</summary>
+    public double Work { get; private set; }
 
     /// <summary>Waits for the next frame. Gives the seconds that it counts.</summary>
     public double Next(double rate)
     {
+        Work = clock.Elapsed.TotalSeconds - begun;
         var length = 1 / rate;
         due += length;
         var early = due - clock.Elapsed.TotalSeconds;
@@ -23,7 +28,8 @@ internal sealed class Pace
         else if (early < -length)
             due = clock.Elapsed.TotalSeconds; // what is lost is lost: no rush to catch up
 
-        var passed = clock.Elapsed.TotalSeconds - counted;
+        begun = clock.Elapsed.TotalSeconds;
+        var passed = begun - counted;
         if (Math.Abs(passed - length) < length * Evenness)
             passed = length;
         counted += passed;

@@ -54,7 +54,10 @@ public sealed class ScriptPlayer : IDisposable
     public void PlayAll()
     {
         while (!IsOver)
+        {
+            Run.Disk.Finish(); // no player is as fast as a script: it would outrun the disk
             Frame(FrameLength ?? 1 / Run.Clock.FrameRate);
+        }
     }
 
     /// <summary>Plays a frame of the run, with whatever the script does before it.</summary>
@@ -67,7 +70,6 @@ public sealed class ScriptPlayer : IDisposable
             if (IsOver || FrameLength is { } length && owed < length - Clock.Tolerance)
                 return;
 
-            Run.Disk.Finish(); // no player is as fast as a script: it would outrun the disk
             Run.Frame(FrameLength ?? owed);
             owed = 0;
         }

@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Lumenwise.Benchmarks;
+
+/// <summary>How smoothly a walk through the village goes: its log tells.</summary>
+internal static partial class Walk
+{
+    private const string Script = "benchmarks/walk.txt";
+
+    // Other programs only make a frame longer: the best stay in each scene counts.
+    private const int Walks = 3;
+
+    /// <param name="program">The published one.</param>
+    /// <param name="data">A folder for what the player leaves behind.</param>
+    public static IEnumerable<Result> Measure(string program, string data)
+    {
+        var walks = Enumerable.Range(0, Walks).Select(number => Play(program, Path.Combine(data, $"walk-{number}"))).ToList();
+        var best = Enumerable.Range(0, walks[0].Count)
+            .Select(scene => new Stay(walks.Min(walk => walk[scene].Opening), walks.Min(walk => walk[scene].Late), walks[0][scene].Frames)).ToList();
+        return
+        [
+            new Result("scene change", best.Skip(1).Max(stay => stay.Opening), "s", 0.1), // the first one comes with the start of the program
+            new Result("late frames", 100 * best.Sum(stay => stay.Late) / best.Sum(stay => stay.Frames), "%", 1),
+        ];
+    }
+
+    private static List<Stay> Play(string program, string data)
+    {
+        using var player = Children.Start(program, "script", Script, "--window", "--data", data);
+        player.StandardOutput.ReadToEnd();
+        player.WaitForExit();
+        return [.. File.ReadLines(Path.Combine(data, "log.txt")).Select(line => Story().Match(line)).Where(match => match.Success)
+            .Select(match => new Stay(Number(match, 1), Number(match, 2), Number(match, 3)))];
+    }
+
+    private static double Number(Match match, int group) => double.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"opened in ([\d.]+) s, (\d+) of (\d+) frames were late")]
+    private static partial Regex Story();
+
+    /// <param name="Opening">Seconds until its first picture.</param>
+    private sealed record Stay(double Opening, double Late, double Frames);
+}
