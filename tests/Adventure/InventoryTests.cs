@@ -9,7 +9,7 @@ public sealed class InventoryTests
             { "template": "adventure", "lives": "Run" },
             { "name": "Knight", "lives": "Run", "Player": {} },
             { "name": "Chest", "id": 1, "Container": { "entries": [ { "id": 2, "count": 2 } ] }, "RememberContainer": {} },
-            { "name": "Door", "Hotspot": { "label": "Door", "use": [ { "run": "knock" } ], "inventory": [ { "item": 1, "run": "unlock" } ] } }
+            { "name": "Door", "id": 2, "RememberHotspot": {}, "Hotspot": { "label": "Door", "use": [ { "run": "knock" } ], "inventory": [ { "item": 1, "run": "unlock" } ], "examine": { "run": "knock" } } }
           ]
         }
         """;
@@ -42,6 +42,14 @@ public sealed class InventoryTests
 
         Assert.Equal((0, 1, RuntimeInventory.None), (inventory.Count(1), inventory.Count(0), inventory.Selected));
         Assert.Throws<ArgumentException>(() => inventory.Add(77));
+
+        var door = run.Get<Hotspot>("Door");
+        (door.inventory[0].enabled, door.examine!.enabled) = (false, false);
+        run.Open("Garden");
+        run.Open("Test");
+        door = run.Get<Hotspot>("Door");
+
+        Assert.Equal((true, false, false), (door.use[0].enabled, door.inventory[0].enabled, door.examine!.enabled));
     }
 
     [Fact]
