@@ -4,7 +4,11 @@ using System.Text.RegularExpressions;
 namespace Lumenwise.Voice;
 
 /// <summary>Who speaks in the game, and how.</summary>
-internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string, string> Spoken, Dictionary<string, string> Respelled)
+/// <param name="People">By name.</param>
+/// <param name="Spoken">Keys of tables that hold spoken texts, and who speaks them.</param>
+/// <param name="Lists">Action lists that speak what they are given: the text's place in it, and the speaker's if one is named.</param>
+/// <param name="Respelled">Words, and whole lines, that would be said wrong.</param>
+internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string, string> Spoken, Dictionary<string, int[]> Lists, Dictionary<string, string> Respelled)
 {
     public static readonly JsonDocumentOptions Relaxed = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -21,8 +25,13 @@ internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string
         People.ContainsKey(name) ? name : People.FirstOrDefault(person => person.Value.Also.Contains(name)).Key
             ?? throw new InvalidDataException($"Nobody is called \"{name}\": add them to cast.json.");
 
-    public string Respell(string text) =>
-        Regex.Replace(text, "[A-Za-z]+", word => Respelled.GetValueOrDefault(word.Value.ToLowerInvariant(), word.Value));
+    /// <summary>What is heard of a text: nothing of its tags, and a short rest after each line.</summary>
+    public string Respell(string text)
+    {
+        var heard = Regex.Replace(text.Replace("<br>", " ... ", StringComparison.Ordinal), "<[^>]*>", "");
+        return Respelled.GetValueOrDefault(heard.ToLowerInvariant())
+            ?? Regex.Replace(heard, "[A-Za-z]+", word => Respelled.GetValueOrDefault(word.Value.ToLowerInvariant(), word.Value));
+    }
 }
 
 /// <param name="Voice">One of flite's.</param>

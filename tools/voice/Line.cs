@@ -16,11 +16,21 @@ internal sealed record Line(string Clip, string Speaker, string Text)
     private static IEnumerable<Line> In(JsonElement part, Cast cast, string owner = "") => part.ValueKind switch
     {
         JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast, owner)),
-        JsonValueKind.Object => part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual) || cast.Spoken.TryGetValue($"{owner}/{key.Name}", out usual)
+        JsonValueKind.Object => GivenIn(part, cast).Concat(part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual) || cast.Spoken.TryGetValue($"{owner}/{key.Name}", out usual)
             ? SpokenIn(part, key.Value, usual, cast)
-            : In(key.Value, cast, key.Name)),
+            : In(key.Value, cast, key.Name))),
         _ => [],
     };
+
+    // { "run": "say", "with": [ "Tom", "Hello!" ] }
+    private static IEnumerable<Line> GivenIn(JsonElement use, Cast cast)
+    {
+        if (TextAt(use, "run") is not { } list || !cast.Lists.TryGetValue(list, out var places) || !use.TryGetProperty("with", out var given))
+            return [];
+
+        var (text, speaker) = (given[places[0]].GetString()!, cast.NameOf(places is [_, var who] ? given[who].GetString()! : SpokenLine.Teller));
+        return [new(SpokenLine.NameOf(speaker, text), speaker, text)];
+    }
 
     // One text may have a sound with a name of its own beside it; all others are found by their words.
     private static IEnumerable<Line> SpokenIn(JsonElement owner, JsonElement value, string usual, Cast cast)

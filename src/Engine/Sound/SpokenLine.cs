@@ -7,7 +7,7 @@ namespace Lumenwise.Engine.Sound;
 public static class SpokenLine
 {
     /// <summary>Tells what nobody else says.</summary>
-    private const string Teller = "Teller";
+    public const string Teller = "Teller";
 
     /// <summary>"voice/Dozu/4f1d2a9c": the sound's name, made from what is said and the name of the object that says it.</summary>
     public static string NameOf(string? speaker, string text) =>
