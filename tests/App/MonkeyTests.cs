@@ -1,0 +1,42 @@
+using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.Saves;
+
+namespace Lumenwise.Tests;
+
+/// <summary>A child taps everywhere, and a game is saved and loaded when nobody expects it.</summary>
+public sealed class MonkeyTests : IDisposable
+{
+    private const int Deeds = 600;
+    private const double Patience = 120; // real seconds that a story may keep the stage, with nobody who skips
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("QEV_PlayerHome", 1)]
+    [InlineData("QEV_KnightsYard", 2)]
+    [InlineData("QEV_Basement", 3)]
+    public void Nothing_that_is_tapped_breaks_the_game(string place, int seed)
+    {
+        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        var random = new Random(seed);
+        run.Open(place);
+        var freeAt = run.Clock.RealTime;
+        for (var i = 0; i < Deeds && !run.IsOver; i++)
+        {
+            switch (random.Next(25))
+            {
+                case 0: run.Do(() => SaveSystem.Instance.Save(random.Next(2) * 2)); break;
+                case 1: run.Do(() => SaveSystem.Instance.TryLoad(random.Next(3))); break;
+                default: run.Tap(random.Next(1280), random.Next(720)); break;
+            }
+
+            run.Advance(random.NextDouble());
+            if (!ActionRunner.Instance.IsBlocked)
+                freeAt = run.Clock.RealTime;
+
+            Assert.True(run.Clock.RealTime < freeAt + Patience, $"A list in {run.Scenes.Current.Name} never lets go of the stage.");
+        }
+    }
+}
