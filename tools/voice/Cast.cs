@@ -25,10 +25,10 @@ internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string
         People.ContainsKey(name) ? name : People.FirstOrDefault(person => person.Value.Also.Contains(name)).Key
             ?? throw new InvalidDataException($"Nobody is called \"{name}\": add them to cast.json.");
 
-    /// <summary>What is heard of a text: nothing of its tags, and a short rest after each line.</summary>
+    /// <summary>What is heard of a text: nothing of its tags, and each line by itself.</summary>
     public string Respell(string text)
     {
-        var heard = Regex.Replace(text.Replace("<br>", " ... ", StringComparison.Ordinal), "<[^>]*>", "");
+        var heard = Regex.Replace(text.Replace("<br>", "\n", StringComparison.Ordinal), "<[^>]*>", "");
         return Respelled.GetValueOrDefault(heard.ToLowerInvariant())
             ?? Regex.Replace(heard, "[A-Za-z]+", word => Respelled.GetValueOrDefault(word.Value.ToLowerInvariant(), word.Value));
     }

@@ -16,6 +16,9 @@ internal sealed class Studio(Cast cast, string folder)
 
     private const int Quality = 4;
 
+    // Between two lines, in seconds; silence around them makes it 0.7.
+    private const double Rest = 0.5;
+
     /// <summary>False if the recording is there already, made from the same words in the same voice.</summary>
     public bool Record(Line line)
     {
@@ -31,7 +34,7 @@ internal sealed class Studio(Cast cast, string folder)
         try
         {
             string plain = Path.Combine(work, "plain.wav"), shaped = Path.Combine(work, "shaped.wav"), done = Path.Combine(work, "done.ogg");
-            Run("flite", "-voice", person.Voice, "--setf", $"duration_stretch={Number(person.Slower)}", "-t", text, "-o", plain);
+            Speak(person, text.Split('\n'), plain);
             Run("praat", "--run", Path.Combine(AppContext.BaseDirectory, "shape.praat"), plain, shaped, Number(person.Throat), Number(person.Pitch), Number(person.Melody));
 
             // The limiter leaves room for what OGG adds to peaks.
@@ -46,6 +49,17 @@ internal sealed class Studio(Cast cast, string folder)
         {
             Directory.Delete(work, recursive: true);
         }
+    }
+
+    // A single word is heard best if it stands alone: there is a rest after each line.
+    private static void Speak(Person person, string[] lines, string target)
+    {
+        var parts = lines.Select((_, number) => $"{target}.{number}.wav").ToArray();
+        foreach (var (line, part) in lines.Zip(parts))
+            Run("flite", "-voice", person.Voice, "--setf", $"duration_stretch={Number(person.Slower)}", "-t", line, "-o", part);
+        var rests = string.Concat(parts.SkipLast(1).Select((_, number) => $"[{number}]apad=pad_dur={Number(Rest)}[{number}r];"));
+        var order = string.Concat(parts.Select((_, number) => number < parts.Length - 1 ? $"[{number}r]" : $"[{number}]"));
+        Run("ffmpeg", ["-v", "error", .. parts.SelectMany(part => new[] { "-i", part }), "-filter_complex", $"{rests}{order}concat=n={parts.Length}:v=0:a=1", target]);
     }
 
     private static double LoudnessOf(string path) => Run(
