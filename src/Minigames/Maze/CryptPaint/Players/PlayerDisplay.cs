@@ -34,7 +34,7 @@ public sealed class PlayerDisplay : BaseBehaviour
     /// <summary>Shows the hero that is now chosen. All profiles share him.</summary>
     public void UpdateTheme()
     {
-        m_Data = GameManager.Instance.playerThemeConfigures.GetThemeById(Run.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID));
+        m_Data = GameManager.Instance.playerThemeConfigures.Chosen;
         AnimateIdle(force: true);
     }
 

@@ -12,6 +12,9 @@ public sealed class PlayerThemeConfigures : Asset, IChecked
     /// <summary>The first one, if this version has none with this number.</summary>
     public PlayerThemeData GetThemeById(int id) => datas.Find(theme => theme.id == id) ?? datas[0];
 
+    /// <summary>The one who runs.</summary>
+    public PlayerThemeData Chosen => GetThemeById(Run.Current.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID));
+
     public IEnumerable<string> FindMistakes() =>
         from version in minigamesVariationInfo
         where version.playerThemeData.Count == 0 || version.playerThemeData.DistinctBy(theme => theme.id).Count() < version.playerThemeData.Count

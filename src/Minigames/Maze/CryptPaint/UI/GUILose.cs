@@ -11,6 +11,9 @@ public sealed class GUILose : GUIPopup
     public required Label m_CostToContinueText;
     public required Label m_WatchToContinueText;
 
+    /// <summary>He who would go on.</summary>
+    public required Image m_Hero;
+
     /// <summary>The seconds that are left.</summary>
     public required Label m_ProgressText;
 
@@ -22,6 +25,7 @@ public sealed class GUILose : GUIPopup
     public override void Show()
     {
         base.Show();
+        m_Hero.art = GameManager.Instance.playerThemeConfigures.Chosen.idleAnimation[0];
         m_WatchToContinueText.text = " ";
         m_CostToContinueText.text = $"{Cost}";
         m_CurrentCoinText.text = $"{Purse.Coins}";

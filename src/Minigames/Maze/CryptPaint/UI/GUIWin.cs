@@ -23,7 +23,7 @@ public sealed class GUIWin : BaseBehaviour
     /// <param name="stages">How many of the level are done.</param>
     public void Show(int stages)
     {
-        m_Hero.art = GameManager.Instance.playerThemeConfigures.GetThemeById(Run.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID)).idleAnimation[0];
+        m_Hero.art = GameManager.Instance.playerThemeConfigures.Chosen.idleAnimation[0];
         m_CoinText.text = $"+ {GameManager.Instance.CollectedCoins}";
         for (var i = 0; i < m_Stages.Count; i++)
             m_Stages[i].Shown = i < stages;
