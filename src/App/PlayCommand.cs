@@ -11,7 +11,7 @@ internal static class PlayCommand
         using var session = new Session(options, start);
         Task.Run(Press.Practise);
         Libraries.Demand();
-        using var window = new Window(session.PlayFrame) { IsOver = () => session.Run.HasQuit };
+        using var window = new Window(session.PlayFrame);
         window.Opening = Task.Run(() =>
         {
             window.Show(session.Run);

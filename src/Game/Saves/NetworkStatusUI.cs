@@ -5,5 +5,5 @@ public sealed class NetworkStatusUI : Component
 {
     /// <summary>Ends the game: what it has kept is sent when it starts again.</summary>
     [Callable]
-    public void OnOkButtonClicked() => Run.Quit();
+    public void OnOkButtonClicked() => Run.End();
 }
