@@ -11,8 +11,8 @@ internal static class Saves
     private const int Measured = 200;
     private const double FrameTime = 1 / 60d;
 
-    // Here much of it is still to be compiled. In the published program it takes half as long: less than a frame.
-    private const double FirstLimit = 30;
+    // Milliseconds. A player takes longer to come here than this run does, and meanwhile the game practises.
+    private const int Walk = 1_000;
 
     public static IEnumerable<Result> Measure()
     {
@@ -21,6 +21,7 @@ internal static class Saves
         {
             using var run = new Run(new ContentFolders(null).Read, ComponentTypes.Load(AppContext.BaseDirectory)) { DataFolder = data };
             GoToFullestPlace(run);
+            Task.Delay(Walk).Wait();
             double[] plain = new double[Measured], saving = new double[Measured];
             for (var i = 0; i < Measured; i++)
             {
@@ -34,7 +35,7 @@ internal static class Saves
             Array.Sort(plain);
             Array.Sort(saving);
             var usual = plain[Measured / 2];
-            return [new Result("first save", first - usual, "ms", FirstLimit), new Result("save", saving[Measured / 2] - usual, "ms", 2)];
+            return [new Result("first save", first - usual, "ms", 16), new Result("save", saving[Measured / 2] - usual, "ms", 2)];
         }
         finally
         {
