@@ -9,6 +9,7 @@ public sealed class CarriedItemTests
         { "name": "take", "ActionList": { "actions": [ { "ActionPairItemToHand": { "obToAffect": "Boots", "setPosition": true, "newPosition": [0.1, 0.2] } } ] } },
         { "name": "drop", "ActionList": { "actions": [ { "ActionDropHandable": { "setDropDistance": true, "dropDistance": 0.5 } } ] } },
         { "name": "lose", "ActionList": { "actions": [ { "ActionDeleteHandableFromPlayer": {} } ] } },
+        { "name": "keep", "ActionList": { "actions": [ { "ActionCheckandRemoveHandableFromPlayer": { "_gameObject": "Boots" } } ] } },
         { "name": "lace", "ActionList": { "actions": [
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 1, "changeType": "Disable" } },
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 2, "changeType": "Disable" } } ] } }
@@ -41,5 +42,18 @@ public sealed class CarriedItemTests
         run.Variables.Set(22, true);
         run.Call("lose.ActionList.Play");
         Assert.Equal((null, false), (run.Root.Find("Boots"), run.Variables.GetBool(22)));
+    }
+
+    [Fact]
+    public void Only_what_is_held_goes_into_the_bag()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Household));
+
+        run.Call("keep.ActionList.Play");
+        Assert.NotNull(run.Root.Find("Boots"));
+
+        run.Call("take.ActionList.Play");
+        run.Call("keep.ActionList.Play");
+        Assert.Equal((null, 1), (run.Root.Find("Boots"), RuntimeInventory.Instance.Count((int)HandableType.Boots)));
     }
 }

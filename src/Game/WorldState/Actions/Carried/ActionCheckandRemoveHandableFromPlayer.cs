@@ -11,11 +11,10 @@ public sealed class ActionCheckandRemoveHandableFromPlayer : AdventureAction
 
     protected override void Act()
     {
-        var held = Player.Instance.CarriedItem?.Object;
-        if ((_gameObject.Exists() ? _gameObject : held) is not { } thing)
-            return;
+        if (Player.Instance.CarriedItem?.Object is not { } held)
+            return; // nothing went into the bag, so nothing may vanish
 
-        held?.TryCall("AddToInventory", 0);
-        thing.Destroy();
+        held.TryCall("AddToInventory", 0);
+        (_gameObject.Exists() ? _gameObject : held).Destroy();
     }
 }
