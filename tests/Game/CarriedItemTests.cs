@@ -9,6 +9,7 @@ public sealed class CarriedItemTests
         { "name": "take", "ActionList": { "actions": [ { "ActionPairItemToHand": { "obToAffect": "Boots", "setPosition": true, "newPosition": [0.1, 0.2] } } ] } },
         { "name": "drop", "ActionList": { "actions": [ { "ActionDropHandable": { "setDropDistance": true, "dropDistance": 0.5 } } ] } },
         { "name": "lose", "ActionList": { "actions": [ { "ActionDeleteHandableFromPlayer": {} } ] } },
+        { "name": "store", "ActionList": { "actions": [ { "ActionCheckandRemoveHandableFromPlayer": {} } ] } },
         { "name": "keep", "ActionList": { "actions": [ { "ActionCheckandRemoveHandableFromPlayer": { "_gameObject": "Boots" } } ] } },
         { "name": "lace", "ActionList": { "actions": [
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 1, "changeType": "Disable" } },
@@ -28,6 +29,7 @@ public sealed class CarriedItemTests
         Assert.True(run.Asks(new ActionCheckHandableType()));
         Assert.False(run.Asks(new ActionCheckForBoloParts()));
         Assert.True(run.Asks(new ActionCheckHandableItemType { tagsToCheck = "boots" }));
+        Assert.True(run.Get<HandableItem>("Boots").isChildOfPlayer);
         Assert.False(run.Asks(new ActionCheckHandableItemType { tagsToCheck = "Lunch" }));
 
         run.Call("lace.ActionList.Play");
@@ -55,5 +57,24 @@ public sealed class CarriedItemTests
         run.Call("take.ActionList.Play");
         run.Call("keep.ActionList.Play");
         Assert.Equal((null, 1), (run.Root.Find("Boots"), RuntimeInventory.Instance.Count((int)HandableType.Boots)));
+    }
+
+    [Theory]
+    [InlineData("lose", 0, false)]
+    [InlineData("store", 1, false)]
+    [InlineData("drop", 0, true)]
+    public void What_is_chosen_from_the_bag_is_in_the_hand(string list, int left, bool liesThere)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Household));
+        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+        run.Advance(0.1);
+        Assert.True(run.Asks(new ActionIsItemInHand()));
+        Assert.True(run.Asks(new ActionCheckHandableItemType { tagsToCheck = "Lunch" }));
+
+        run.Call($"{list}.ActionList.Play");
+        run.Advance(0.1);
+        Assert.False(run.Asks(new ActionIsItemInHand()));
+        Assert.Equal((left, false), (RuntimeInventory.Instance.Count((int)HandableType.Lunch), run.Variables.GetBool(22)));
+        Assert.Equal(liesThere, run.Root.Find("Lunch")?.Get<Picture>() is { art: not null });
     }
 }

@@ -46,6 +46,9 @@ public sealed class Handable : Component
     private bool hasPutAway;
     private int shown = RuntimeInventory.None;
 
+    /// <summary>What he chose from his bag, as a thing that lists can ask for and take from him.</summary>
+    private GameObject? chosen;
+
     /// <summary>Something was put into the bag, or into a cupboard.</summary>
     public void InventoryFeedback(bool isGlobal)
     {
@@ -87,16 +90,38 @@ public sealed class Handable : Component
     protected override void OnLateFrame()
     {
         var inventory = RuntimeInventory.Instance;
+        if (chosen is not null && (chosen.IsDestroyed || chosen.Parent != held.Object))
+            LoseChosen(inventory);
         if (inventory.Selected == shown)
             return;
 
+        chosen?.Destroy();
         shown = inventory.Selected;
+        chosen = shown == RuntimeInventory.None ? null : Hold((HandableType)shown);
         held.art = inventory.items.Find(shown)?.picture;
         Run.Variables.Set(GameVariables.IsItemInHand, shown != RuntimeInventory.None);
         Run.Variables.Set(GameVariables.ItemInHand, shown);
     }
 
     private static void Take(int item) => RuntimeInventory.Instance.Add(item, selectAfter: true);
+
+    private GameObject Hold(HandableType kind)
+    {
+        var thing = new GameObject($"{kind}", held.Object) { Tag = "GlobalInventory" };
+        thing.Add(new HandableItem { handableType = kind });
+        return thing;
+    }
+
+    // A list took it out of his hand: it is no longer in his bag either. One that lies somewhere now is seen there.
+    private void LoseChosen(RuntimeInventory inventory)
+    {
+        if (chosen.Exists())
+            chosen.Add(new Picture { art = held.art });
+        chosen = null;
+        inventory.Remove(shown);
+        if (inventory.Selected == shown)
+            inventory.Selected = RuntimeInventory.None;
+    }
 
     private void PutAway(Container container)
     {

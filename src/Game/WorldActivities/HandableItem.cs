@@ -6,7 +6,16 @@ public sealed class HandableItem : Component
     public HandableType handableType;
 
     /// <summary>The player holds it.</summary>
-    public bool isChildOfPlayer;
+    public bool isChildOfPlayer
+    {
+        get
+        {
+            var above = Object.Parent;
+            while (above is not null && above.Get<Player>() is null)
+                above = above.Parent;
+            return above is not null;
+        }
+    }
 
     /// <summary>It goes into the player's bag, or into the cupboard of this place. With 1 he says so.</summary>
     [Callable]
