@@ -109,10 +109,11 @@ internal sealed class Trip : IDisposable
         return Run.Scenes.Current.Add(new PebbleworksMiniGameLoader { url = "pebbles", hash = Convert.ToHexString(SHA256.HashData(pack.ToArray())) });
     }
 
-    /// <summary>Lets time pass until this is so. Files and the cloud work in time of their own: they get some in each step.</summary>
+    /// <summary>Lets time pass until this is so. Files and the cloud work in time of their own: after a while they get some in each step.</summary>
     public void Until(Func<bool> isSo)
     {
-        for (var end = Run.Clock.RealTime + 30; !SpinWait.SpinUntil(isSo, 2); Run.Advance(0.02))
+        var start = Run.Clock.RealTime;
+        for (var end = start + 30; !SpinWait.SpinUntil(isSo, Run.Clock.RealTime > start + 6 ? 2 : 0); Run.Advance(0.02))
             Assert.True(Run.Clock.RealTime < end, $"It never came. {string.Join('\n', Run.Log.Lines.TakeLast(10))}");
     }
 
