@@ -7,6 +7,7 @@ public sealed class QuietFrameTests
     public void A_frame_in_which_nothing_happens_leaves_no_garbage()
     {
         using var run = new Run(path => Read($"../tests/gallery/{path}") ?? Read(path), TestRun.Components);
+        run.Random = new Random(1);
         run.Open("Stroll");
         run.Advance(8); // until everything was done once
         var before = GC.GetAllocatedBytesForCurrentThread();
