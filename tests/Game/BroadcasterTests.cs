@@ -22,7 +22,6 @@ public sealed class BroadcasterTests
 
         Assert.Equal(("warm cool ", true), (run.Get<Oven>("Broiler").heard, run.Get<Hotspot>("Broiler").Enabled));
         Assert.Empty(GlobalBroadcaster.BasementBroadcastMessages);
-        Assert.True(FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.BasementData]);
 
         run.Open("QEV_PlayerHome");
         run.Open("QEV_Basement");

@@ -50,6 +50,11 @@ public sealed class SlotTests : IDisposable
         Learn(run, Spells.A, goal: 2);
         Send();
 
+        run.Do(() => GlobalBroadcaster.SegregateMessages("QEV_Basement", new BroadCastDetails { objectName = "Broiler", message = "Cool" }));
+        run.Save(0);
+        Assert.Contains(FirestoreData.BasementData, Changed());
+        Send();
+
         run.Load(2); // its words are fewer
         Send();
         run.Save(0);

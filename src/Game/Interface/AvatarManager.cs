@@ -7,15 +7,7 @@ public sealed class AvatarManager : Component
 
     private List<AvatarData> avatarData = [new()];
 
-    public static List<AvatarData> AvatarData
-    {
-        get => AvatarManager.Instance.avatarData;
-        set
-        {
-            AvatarManager.Instance.avatarData = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.AvatarData, true);
-        }
-    }
+    public static ref List<AvatarData> AvatarData => ref AvatarManager.Instance.avatarData;
 
     /// <summary>Gives the player the face that everybody begins with.</summary>
     public static void SetDefaultAvatarData() => AvatarData[0] = Records.Read<AvatarData>(Records.ToText(AvatarManager.Instance.defaults))!;

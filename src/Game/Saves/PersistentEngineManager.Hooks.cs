@@ -29,7 +29,6 @@ public sealed partial class PersistentEngineManager
         profiles.Switching += NoteProfile;
         profiles.ProfileSwitched += LoadProfile;
         profiles.Tapped += NoteTapped;
-        RuntimeInventory.Instance.Added += MarkItems;
     }
 
     protected override void OnFirstFrame() => Start(Practise());
@@ -95,6 +94,4 @@ public sealed partial class PersistentEngineManager
     }
 
     private void NoteTapped(int row) => Run.Variables.Set(GameVariables.ProfileSlot, row);
-
-    private static void MarkItems(int item, int amount) => FirestoreManager.SetFirestoreDataState(FirestoreData.NumberOfSolCellItems, true);
 }

@@ -8,11 +8,7 @@ public sealed class ProfileSystemManager : Component
 
     private List<ProfileElementsData> profileData = [];
 
-    public static List<ProfileElementsData> ProfileElementsDataProperty
-    {
-        get => ProfileSystemManager.Instance.profileData;
-        set => ProfileSystemManager.Instance.profileData = value;
-    }
+    public static ref List<ProfileElementsData> ProfileElementsDataProperty => ref ProfileSystemManager.Instance.profileData;
 
     /// <summary>Does nothing if there is one of this name.</summary>
     public static void AddProfileToList(ProfileElementsData profileData)

@@ -5,11 +5,7 @@ public sealed class DroppableManager : Component
 {
     private List<DroppableData> itemsDropped = [];
 
-    public static List<DroppableData> ItemsDropped
-    {
-        get => DroppableManager.Instance.itemsDropped;
-        set => DroppableManager.Instance.itemsDropped = value;
-    }
+    public static ref List<DroppableData> ItemsDropped => ref DroppableManager.Instance.itemsDropped;
 
     /// <summary>The same record counts once.</summary>
     public static void AddDroppableToList(DroppableData droppable)

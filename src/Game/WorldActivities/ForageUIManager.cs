@@ -5,15 +5,7 @@ public sealed class ForageUIManager : Component
 {
     private List<ForageUIBackupData> forageUIBackupData = [];
 
-    public static List<ForageUIBackupData> ForageUIBackupData
-    {
-        get => ForageUIManager.Instance.forageUIBackupData;
-        set
-        {
-            ForageUIManager.Instance.forageUIBackupData = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.ForageData, true);
-        }
-    }
+    public static ref List<ForageUIBackupData> ForageUIBackupData => ref ForageUIManager.Instance.forageUIBackupData;
 }
 
 /// <summary>One place to search. Stored: names and order stay.</summary>

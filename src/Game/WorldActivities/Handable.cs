@@ -10,26 +10,10 @@ public sealed class Handable : Component
     private static readonly PerRun<FeedbackInfo> cabinetItemFeedbackInfo = new(() => new());
 
     /// <summary>How often the knight has said that something is in his bag now.</summary>
-    public static FeedbackInfo BackpackItemFeedbackInfo
-    {
-        get => backpackItemFeedbackInfo.Value;
-        set
-        {
-            backpackItemFeedbackInfo.Value = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.BackPackData, true);
-        }
-    }
+    public static ref FeedbackInfo BackpackItemFeedbackInfo => ref backpackItemFeedbackInfo.Value;
 
     /// <summary>The same for the cabinet at home.</summary>
-    public static FeedbackInfo CabinetItemFeedbackInfo
-    {
-        get => cabinetItemFeedbackInfo.Value;
-        set
-        {
-            cabinetItemFeedbackInfo.Value = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.CabinetData, true);
-        }
-    }
+    public static ref FeedbackInfo CabinetItemFeedbackInfo => ref cabinetItemFeedbackInfo.Value;
 
     /// <summary>Shows what he holds.</summary>
     public required Picture held;
@@ -54,7 +38,6 @@ public sealed class Handable : Component
     {
         if (swipe is not null)
             Run.Sound.Play(swipe);
-        FirestoreManager.SetFirestoreDataState(isGlobal ? FirestoreData.BackPackData : FirestoreData.CabinetData, true);
         var info = isGlobal ? BackpackItemFeedbackInfo : CabinetItemFeedbackInfo;
         if (!info.CountFeedback(isGlobal))
             return;

@@ -11,33 +11,13 @@ public sealed class ActivityManager : Component
     private List<string> unlockedScenes = [];
     private List<Spells> completedSpells = [];
 
-    public static List<SceneData> SceneData
-    {
-        get => ActivityManager.Instance.sceneData;
-        set => ActivityManager.Instance.sceneData = value;
-    }
+    public static ref List<SceneData> SceneData => ref ActivityManager.Instance.sceneData;
 
     /// <summary>The places that the player has seen, in that order.</summary>
-    public static List<string> UnlockedScenes
-    {
-        get => ActivityManager.Instance.unlockedScenes;
-        set
-        {
-            ActivityManager.Instance.unlockedScenes = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.UnlockedScenes, true);
-        }
-    }
+    public static ref List<string> UnlockedScenes => ref ActivityManager.Instance.unlockedScenes;
 
     /// <summary>In the order of learning, each once.</summary>
-    public static List<Spells> CompletedSpells
-    {
-        get => ActivityManager.Instance.completedSpells;
-        set
-        {
-            ActivityManager.Instance.completedSpells = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.SpellsData, true);
-        }
-    }
+    public static ref List<Spells> CompletedSpells => ref ActivityManager.Instance.completedSpells;
 
     /// <summary>Names of things that are spent until the program starts again.</summary>
     public static ref List<string> RepeatOnlyOnRestartActivities => ref repeatOnlyOnRestartActivities.Value;
@@ -60,8 +40,6 @@ public sealed class ActivityManager : Component
                 Run.Current.Log.Write($"Broiler activity count added - {record[activityName]}");
         }
 
-        if (here.Count > 0)
-            FirestoreManager.SetFirestoreDataState(FirestoreData.SceneData, true);
         AnnouncementManager.CheckForSpellsAndTales();
     }
 
@@ -91,10 +69,7 @@ public sealed class ActivityManager : Component
     public static void SetFeedbackValue(bool state)
     {
         foreach (var record in SceneData.Where(record => record.sceneName == CurrentScene))
-        {
             record.feedbackDisplayed = state;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.SceneData, true);
-        }
     }
 
     public static void AddSpellToList(Spells spellName)
@@ -103,7 +78,6 @@ public sealed class ActivityManager : Component
             return;
 
         CompletedSpells.Add(spellName);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.SpellsData, true);
     }
 
     public static void AddToRestartState(string activity)
@@ -166,6 +140,5 @@ public sealed class ActivityManager : Component
 
         unlockedScenes.Add(name);
         NotifyMapUnlocked(name);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.UnlockedScenes, true);
     }
 }

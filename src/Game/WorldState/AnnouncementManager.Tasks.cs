@@ -39,7 +39,6 @@ public sealed partial class AnnouncementManager
 
         task.currentTaskCount = Math.Min(task.currentTaskCount + 1, task.totalTaskCount);
         task.isTaskCompleted |= task.currentTaskCount == task.totalTaskCount;
-        FirestoreManager.SetFirestoreDataState(FirestoreData.TaskListData, true);
     }
 
     public void ClearTaskListData()

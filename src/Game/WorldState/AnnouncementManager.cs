@@ -55,26 +55,10 @@ public sealed partial class AnnouncementManager : Component
         set => AnnouncementManager.Instance.Restore(value);
     }
 
-    public static List<TaskListDataInfo> TaskListDataInfoList
-    {
-        get => AnnouncementManager.Instance.taskListDataInfoList;
-        set
-        {
-            AnnouncementManager.Instance.taskListDataInfoList = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.TaskListData, true);
-        }
-    }
+    public static ref List<TaskListDataInfo> TaskListDataInfoList => ref AnnouncementManager.Instance.taskListDataInfoList;
 
     /// <summary>Which news hang on the board, one flag each.</summary>
-    public static List<NotificationSaveData> NotificationSaveData
-    {
-        get => AnnouncementManager.Instance.notificationSaveData;
-        set
-        {
-            AnnouncementManager.Instance.notificationSaveData = value;
-            FirestoreManager.SetFirestoreDataState(FirestoreData.NotificationData, true);
-        }
-    }
+    public static ref List<NotificationSaveData> NotificationSaveData => ref AnnouncementManager.Instance.notificationSaveData;
 
     /// <summary>Makes a goal the current one, wherever the child is, and saves.</summary>
     public static void AnnounceGoalAvailable(bool availablility, int messageIndex)
@@ -90,7 +74,6 @@ public sealed partial class AnnouncementManager : Component
         GoalAvailable = true;
         OnGoalAvailable?.Invoke(availablility, messageIndex);
         manager.Run.Variables.Set(GameVariables.CurrentGoal, messageIndex);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.GoalsData, true);
         SaveSystem.SaveAutoSave();
     }
 
@@ -100,7 +83,6 @@ public sealed partial class AnnouncementManager : Component
         AnnouncementManager.Instance.goalsRememberData[0].goalAvailable = false;
         GoalAvailable = false;
         OnGoalAvailable?.Invoke(false, 0);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.GoalsData, true);
     }
 
     [Callable]
@@ -179,7 +161,6 @@ public sealed partial class AnnouncementManager : Component
     {
         if (saved is [var first, ..])
             (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable, first.currentGoalIndex);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.GoalsData, true);
     }
 
     private bool TryShow(int goal)

@@ -10,185 +10,36 @@ public sealed partial class GlobalBroadcaster
         theWell, gardenaMajor, gardenaMajorEast, gardenaMajorWest, oodCellar, oodCellarMR, oodCellarTW, igmMotherCod, igmMaze,
         smittysYardNorthernForest, smittysYardSouthernForest, smittysYardPath, smittysYardArena, quarrySY;
 
-    public static List<BroadCastDetails> PlayerHomeMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.PlayerHomeData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.PlayerHomeData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> BasementBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.BasementData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.BasementData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> TreasureRoomBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.TreasureRoomData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.TreasureRoomData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> MailRoomBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.MailRoomData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.MailRoomData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> KnightsYardBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.KnightsYardData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.KnightsYardData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> KnightsYardEastBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> KnightsYardWestBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.KnightsYardWestData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.KnightsYardWestData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> KnightsYardSouthBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.KnightsYardSouthData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.KnightsYardSouthData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> KnightsYardEastOodFeederBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastOodFeederData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastOodFeederData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> SkyHookKnightsYardBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.SkyHookKnightsYardData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.SkyHookKnightsYardData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorNorthBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorEastBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorEastData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorEastData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorNorthEastBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthEastData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthEastData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorSouthEastBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSouthEastData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSouthEastData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMinorSkyPortBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSkyPortData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSkyPortData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> TheWellBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.TheWellData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.TheWellData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMajorBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMajorEastBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorEastData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorEastData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> GardenaMajorWestBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorWestData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.GardenaMajorWestData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> OodCellarBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.OodCellarData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.OodCellarData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> OodCellarMRBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.OodCellarMRData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.OodCellarMRData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> OodCellarTWBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.OodCellarTWData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.OodCellarTWData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> IGMMotherCodBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.IGMMotherCodData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.IGMMotherCodData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> IGMMazeBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.IGMMazeData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.IGMMazeData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> SmittysYardNorthernForestBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.SmittysYardNorthernForestData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.SmittysYardNorthernForestData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> SmittysYardSouthernForestBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.SmittysYardSouthernForestData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.SmittysYardSouthernForestData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> SmittysYardPathBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.SmittysYardPathData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.SmittysYardPathData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> SmittysYardArenaBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.SmittysYardArenaData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.SmittysYardArenaData].Replace(value);
-    }
-
-    public static List<BroadCastDetails> QuarrySYBroadcastMessages
-    {
-        get => GlobalBroadcaster.Instance[FirestoreData.QuarrySYData].Messages;
-        set => GlobalBroadcaster.Instance[FirestoreData.QuarrySYData].Replace(value);
-    }
+    public static ref List<BroadCastDetails> PlayerHomeMessages => ref GlobalBroadcaster.Instance[FirestoreData.PlayerHomeData].Messages;
+    public static ref List<BroadCastDetails> BasementBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.BasementData].Messages;
+    public static ref List<BroadCastDetails> TreasureRoomBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.TreasureRoomData].Messages;
+    public static ref List<BroadCastDetails> MailRoomBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.MailRoomData].Messages;
+    public static ref List<BroadCastDetails> KnightsYardBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.KnightsYardData].Messages;
+    public static ref List<BroadCastDetails> KnightsYardEastBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastData].Messages;
+    public static ref List<BroadCastDetails> KnightsYardWestBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.KnightsYardWestData].Messages;
+    public static ref List<BroadCastDetails> KnightsYardSouthBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.KnightsYardSouthData].Messages;
+    public static ref List<BroadCastDetails> KnightsYardEastOodFeederBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.KnightsYardEastOodFeederData].Messages;
+    public static ref List<BroadCastDetails> SkyHookKnightsYardBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.SkyHookKnightsYardData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorNorthBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorEastBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorEastData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorNorthEastBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorNorthEastData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorSouthEastBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSouthEastData].Messages;
+    public static ref List<BroadCastDetails> GardenaMinorSkyPortBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMinorSkyPortData].Messages;
+    public static ref List<BroadCastDetails> TheWellBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.TheWellData].Messages;
+    public static ref List<BroadCastDetails> GardenaMajorBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMajorData].Messages;
+    public static ref List<BroadCastDetails> GardenaMajorEastBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMajorEastData].Messages;
+    public static ref List<BroadCastDetails> GardenaMajorWestBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.GardenaMajorWestData].Messages;
+    public static ref List<BroadCastDetails> OodCellarBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.OodCellarData].Messages;
+    public static ref List<BroadCastDetails> OodCellarMRBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.OodCellarMRData].Messages;
+    public static ref List<BroadCastDetails> OodCellarTWBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.OodCellarTWData].Messages;
+    public static ref List<BroadCastDetails> IGMMotherCodBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.IGMMotherCodData].Messages;
+    public static ref List<BroadCastDetails> IGMMazeBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.IGMMazeData].Messages;
+    public static ref List<BroadCastDetails> SmittysYardNorthernForestBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.SmittysYardNorthernForestData].Messages;
+    public static ref List<BroadCastDetails> SmittysYardSouthernForestBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.SmittysYardSouthernForestData].Messages;
+    public static ref List<BroadCastDetails> SmittysYardPathBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.SmittysYardPathData].Messages;
+    public static ref List<BroadCastDetails> SmittysYardArenaBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.SmittysYardArenaData].Messages;
+    public static ref List<BroadCastDetails> QuarrySYBroadcastMessages => ref GlobalBroadcaster.Instance[FirestoreData.QuarrySYData].Messages;
 
     private List<SceneQueue> MakeQueues() =>
     [

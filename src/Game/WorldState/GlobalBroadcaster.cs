@@ -32,7 +32,7 @@ public sealed partial class GlobalBroadcaster : Component
 
         foreach (var queue in GlobalBroadcaster.Instance.queues)
             if (queue.SceneName == sceneName && !(queue.Kind == FirestoreData.BasementData && CheckMessagesAlreadyExist(objectDetails)))
-                queue.Add(objectDetails);
+                queue.Messages.Add(objectDetails);
     }
 
     /// <summary>From now on nobody here can be reached, until the next scene comes.</summary>
@@ -81,7 +81,7 @@ public sealed partial class GlobalBroadcaster : Component
             yield break; // the player has left again: it all waits for the next time
 
         var messages = queue.Messages;
-        queue.Replace([]);
+        queue.Messages = [];
         foreach (var receiver in receivers)
             foreach (var details in messages)
                 if (receiver.Exists() && receiver.Object.Name == details.objectName && receiver.objectHotspot is not null && !receiver.Take(details) && queue.ReportsDeaf)

@@ -4,19 +4,9 @@ namespace Lumenwise.Game.WorldState;
 /// <param name="ReportsDeaf">An object that has no such method is worth a line in the log.</param>
 public sealed record SceneQueue(string SceneName, FirestoreData Kind, bool ReportsDeaf = true)
 {
-    public List<BroadCastDetails> Messages { get; internal set; } = [];
+    private List<BroadCastDetails> messages = [];
+
+    public ref List<BroadCastDetails> Messages => ref messages;
 
     internal Step? Delivery { get; set; }
-
-    internal void Add(BroadCastDetails details)
-    {
-        Messages.Add(details);
-        FirestoreManager.SetFirestoreDataState(Kind, true);
-    }
-
-    internal void Replace(List<BroadCastDetails> messages)
-    {
-        Messages = messages;
-        FirestoreManager.SetFirestoreDataState(Kind, true);
-    }
 }

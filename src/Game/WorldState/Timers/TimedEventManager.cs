@@ -8,15 +8,7 @@ public sealed class TimedEventManager : Component
     private List<TimedEventInfo> timedEventInfoList = [];
 
     /// <summary>All events that were ever begun.</summary>
-    public static List<TimedEventInfo> TimedEventInfoList
-    {
-        get => TimedEventManager.Instance.timedEventInfoList;
-        set
-        {
-            TimedEventManager.Instance.timedEventInfoList = value;
-            Mark();
-        }
-    }
+    public static ref List<TimedEventInfo> TimedEventInfoList => ref TimedEventManager.Instance.timedEventInfoList;
 
     /// <summary>In older saves an event began at a date. Stores that of one slot as milliseconds.</summary>
     /// <param name="ids">The slot and the profile's number, as in "0_2".</param>
@@ -78,7 +70,6 @@ public sealed class TimedEventManager : Component
     {
         foreach (var entry in timedEventInfoList)
             (entry.timerStart, entry.timerCompleted) = (false, false);
-        Mark();
     }
 
     protected override void OnFrame()
@@ -99,13 +90,7 @@ public sealed class TimedEventManager : Component
         }
     }
 
-    private static void Mark() => FirestoreManager.SetFirestoreDataState(FirestoreData.TimedEventData, true);
-
-    private static void Keep()
-    {
-        Mark();
-        PersistentEngineManager.SavePersistentEngineData(0);
-    }
+    private static void Keep() => PersistentEngineManager.SavePersistentEngineData(0);
 }
 
 /// <summary>What happens, and after which time.</summary>
