@@ -59,7 +59,7 @@ public sealed class CloudNoticeTests
     public void A_friend_walks_along_to_a_far_place()
     {
         using var run = Story.Start(("QEV_PlayerHome", ""));
-        run.Variables.Set(GameVariables.LoadingScreenScene, ActivityManager.SceneData.FindIndex(scene => scene.sceneName == "QEV_KnightsYard"));
+        run.Story.LoadingScreenScene = ActivityManager.SceneData.FindIndex(scene => scene.sceneName == "QEV_KnightsYard");
         run.Do(() => run.Scenes.Open("QEV_LoadingScreen"));
         run.Advance(0.5);
         Assert.NotEqual("0%", run.Newest<LoadingScreenManager>()!.progressText.text);

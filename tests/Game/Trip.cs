@@ -66,7 +66,7 @@ internal sealed class Trip : IDisposable
         var own = TestRun.Files([.. changed.Where(file => file.Text is not null).Select(file => (file.Name, file.Text!)), .. files.Where(file => !changed.Any(other => other.Name == file.Item1))]);
         Run = new Run(path => own(path) ?? shipped.Read(path), TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
         Run.Open("Place");
-        Run.Do(() => Run.Variables.Set(GameVariables.ProfileName, "Ann"));
+        Run.Do(() => Run.Story.ProfileName = "Ann");
     }
 
     public Run Run { get; }
@@ -80,7 +80,7 @@ internal sealed class Trip : IDisposable
     /// <summary>Whatever a visit could leave behind.</summary>
     public (int, int, object?, double, double, float, Vector2, bool, bool, bool, bool) Remains() => (
         Run.Root.Branch().Count, Run.Sound.Voices.Length, Run.Sound.Music?.Clip, Run.Clock.Scale, Run.Clock.FrameRate, Run.Sound.ListenerVolume, Run.Physics.Gravity,
-        Run.Physics.Layers[1, 2], Run.Screen.IsPortrait, Run.Variables.GetBool(GameVariables.IsInPortraitGame),
+        Run.Physics.Layers[1, 2], Run.Screen.IsPortrait, Run.Story.IsInPortraitGame,
         Run.Content.Find<Art>("ui/glyphs#home")!.IsFreed);
 
     /// <summary>What the event log was told of the game.</summary>

@@ -46,15 +46,15 @@ public sealed class FirebaseManager : Component
         if (Run.Current.Newest<FirebaseManager>() is not { SendsEvents: true } manager)
             return;
 
-        var (run, variables) = (manager.Run, manager.Run.Variables);
+        var (run, story) = (manager.Run, manager.Run.Story);
         var (date, time) = Now(run);
         manager.Send(new Parameters
         {
             deviceID = Device.Id,
-            profile = variables.GetText(GameVariables.ProfileName),
-            energyLevel = variables.GetInt(GameVariables.Energy),
-            currentGrade = variables.GetText(GameVariables.Grade),
-            perceivedLevel = variables.GetText(GameVariables.PerceivedLevel),
+            profile = story.ProfileName,
+            energyLevel = story.Energy,
+            currentGrade = story.Grade,
+            perceivedLevel = story.PerceivedLevel,
             sceneName = run.Scenes.Current.Name,
             activityName = activityName,
             activityID = activityID,
@@ -68,7 +68,7 @@ public sealed class FirebaseManager : Component
             CurrentTime = time,
             emailID = run.Preferences.GetText("EmailAddress"),
             delegateEmailID = run.Preferences.GetText("DelegateEmailAddress"),
-            canSendEmail = $"{variables.GetBool(GameVariables.CanSendEmail)}",
+            canSendEmail = $"{story.CanSendEmail}",
             eventDetails = eventDetails,
             eventType = $"{eventType}",
             buildNumber = $"{CheatController.BuildNumber}",
@@ -81,7 +81,7 @@ public sealed class FirebaseManager : Component
         if (Run.Current.Newest<FirebaseManager>() is not { SendsEvents: true } manager)
             return;
 
-        var (run, variables) = (manager.Run, manager.Run.Variables);
+        var (run, story) = (manager.Run, manager.Run.Story);
         var (date, time) = Now(run);
         var record = new Dictionary<string, string>
         {
@@ -97,12 +97,12 @@ public sealed class FirebaseManager : Component
             ["platform"] = manager.platform,
             ["emailID"] = run.Preferences.GetText("EmailAddress"),
             ["delegateEmailID"] = run.Preferences.GetText("DelegateEmailAddress"),
-            ["profile"] = variables.GetText(GameVariables.ProfileName),
-            ["currentGrade"] = variables.GetText(GameVariables.Grade),
-            ["perceivedLevel"] = variables.GetText(GameVariables.PerceivedLevel),
-            ["energyLevel"] = $"{variables.GetInt(GameVariables.Energy)}",
+            ["profile"] = story.ProfileName,
+            ["currentGrade"] = story.Grade,
+            ["perceivedLevel"] = story.PerceivedLevel,
+            ["energyLevel"] = $"{story.Energy}",
             ["sceneName"] = run.Scenes.Current.Name,
-            ["canSendEmail"] = $"{variables.GetBool(GameVariables.CanSendEmail)}",
+            ["canSendEmail"] = $"{story.CanSendEmail}",
             ["eventType"] = $"{EventTypes.Metrics}",
             ["eventDetails"] = "none",
             ["buildNumber"] = $"{CheatController.BuildNumber}",

@@ -92,7 +92,7 @@ public sealed partial class Metrics : Component
     /// <summary>Brings the time spent up to date, and reports it unless it is only noted.</summary>
     public void SetTimeSpentInTheGame(bool isLog)
     {
-        if (Run.Variables.GetText(GameVariables.CreatedProfile).Length == 0)
+        if (Run.Story.CreatedProfile.Length == 0)
             return;
 
         TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)records.Value.TimePlayed).ToString("c");

@@ -21,8 +21,8 @@ public sealed class SceneEventTracker : Component
     private IEnumerator<Wait> Track()
     {
         yield return Wait.Seconds(Delay);
-        var (scene, variables) = (Run.Scenes.Current.Name, Run.Variables);
-        if (scene == "QEV_Introduction" ? !variables.GetBool(GameVariables.IsGameInProgress) : variables.GetBool(GameVariables.IsInputSuppressed))
+        var (scene, story) = (Run.Scenes.Current.Name, Run.Story);
+        if (scene == "QEV_Introduction" ? !story.IsGameInProgress : story.IsInputSuppressed)
             yield break;
 
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", scene, $"{mapState}", "None", "None", EventTypes.Activity);

@@ -44,7 +44,7 @@ public sealed class EnergyBar : Component
     public bool EnergyLowered { get; private set; }
 
     private EnergyDisplay? EnergyDisplay => Run.Newest<Player>()?.Object.FindBelow<EnergyDisplay>();
-    private int Energy => Run.Variables.GetInt(GameVariables.Energy);
+    private int Energy => Run.Story.Energy;
 
     public static void UpdateEnergyBar()
     {

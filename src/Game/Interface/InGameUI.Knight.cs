@@ -26,7 +26,7 @@ public sealed partial class InGameUI
     [Callable]
     public void CheckPlayerIsSleepy()
     {
-        if (Run.Variables.GetInt(GameVariables.Energy) > minimumEnergyValue)
+        if (Run.Story.Energy > minimumEnergyValue)
             return;
 
         IsKnightSleepy = true;

@@ -59,7 +59,7 @@ public sealed partial class InGameUI : Component
         }
     }
 
-    private GoalsData? Goal => AnnouncementManager.Goals.ElementAtOrDefault(Run.Variables.GetInt(GameVariables.CurrentGoal));
+    private GoalsData? Goal => AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal);
 
     public static void AnnounceGoalAvailable(bool available, int index)
     {

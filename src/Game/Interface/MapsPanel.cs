@@ -74,8 +74,8 @@ public sealed class MapsPanel : Component
             return;
 
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap", "None", "None", EventTypes.Activity);
-        Run.Variables.Set(GameVariables.LoadingScreenScene, map.loadingScreenSceneIndex);
-        Run.Variables.Set(GameVariables.LoadingScreenCharacter, map.loadingScreenCharacterIndex);
+        Run.Story.LoadingScreenScene = map.loadingScreenSceneIndex;
+        Run.Story.LoadingScreenCharacter = map.loadingScreenCharacterIndex;
         switchScene.Play();
     }
 }

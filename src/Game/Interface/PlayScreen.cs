@@ -17,7 +17,7 @@ public sealed class PlayScreen : Component
         && !ActionRunner.Instance.IsBlocked
         && Run.Newest<SubtitlePanel>()?.Current is null
         && !Run.Clock.IsHeld
-        && !Run.Variables.GetBool(GameVariables.IsContainerOpen);
+        && !Run.Story.IsContainerOpen;
 
     protected override void OnLateFrame()
     {

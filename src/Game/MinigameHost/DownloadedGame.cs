@@ -44,7 +44,7 @@ public abstract class DownloadedGame : Component
         }
 
         // What another game was to be rewarded for doesn't count here.
-        var profile = Run.Variables.GetText(GameVariables.ProfileName);
+        var profile = Run.Story.ProfileName;
         Run.Preferences.Delete(RewardKeys.Thresholds(profile));
         Run.Preferences.Delete(RewardKeys.Items(profile));
         Run.Log.Write($"AssetBundle {bundle.Name} is downloaded");

@@ -20,6 +20,6 @@ public sealed class LoadMinigame : Component
             return; // it was opened by itself
 
         Run.Log.Write("=> Minigame");
-        host.Enter(bundle, Run.Variables.GetText(GameVariables.MinigameScene));
+        host.Enter(bundle, Run.Story.MinigameScene);
     }
 }

@@ -72,15 +72,15 @@ public sealed class MiniGameLoader : Component, IChecked
 
         disableLoadingUI?.Play();
         HoldPlayer();
-        var profile = Run.Variables.GetText(GameVariables.ProfileName);
+        var profile = Run.Story.ProfileName;
         Run.Preferences.Set(RewardKeys.Thresholds(profile), RewardValue);
         Run.Preferences.Set(RewardKeys.Items(profile), RewardObjId);
         if (sceneName == PortraitScene)
-            Run.Variables.Set(GameVariables.IsInPortraitGame, true);
+            Run.Story.IsInPortraitGame = true;
 
         yield return Wait.Seconds(Farewell);
         Run.Log.Write("Minigame scene loading");
-        Run.Variables.Set(GameVariables.MinigameScene, sceneName);
+        Run.Story.MinigameScene = sceneName;
         Run.Scenes.Open(MinigamesManager.HandOverScene);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class MinigamesManager : Component
     [Callable]
     public void ChangeScreenOrientation(bool isPortrait)
     {
-        Run.Variables.Set(GameVariables.IsInPortraitGame, isPortrait);
+        Run.Story.IsInPortraitGame = isPortrait;
         Run.Screen.IsPortrait = isPortrait;
     }
 

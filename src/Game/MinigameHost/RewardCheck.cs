@@ -5,7 +5,7 @@ public sealed class RewardCheck : Component
 {
     protected override void OnEnabled()
     {
-        var waiting = RewardKeys.Waiting(Run.Variables.GetText(GameVariables.ProfileName));
+        var waiting = RewardKeys.Waiting(Run.Story.ProfileName);
         if (!Run.Preferences.Has(waiting))
             return;
 

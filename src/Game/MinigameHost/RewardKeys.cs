@@ -23,7 +23,7 @@ internal static class RewardKeys
     /// <summary>The item for the reward that was reached last; none if no such item was promised.</summary>
     public static int? ItemWon(Run run)
     {
-        var profile = run.Variables.GetText(GameVariables.ProfileName);
+        var profile = run.Story.ProfileName;
         var items = run.Preferences.GetText(Items(profile)).Split(',');
         var item = items.Length > 1 ? items.ElementAtOrDefault(run.Preferences.GetInt(Reached(profile)) - 1) : items[0];
         return int.TryParse(item, CultureInfo.InvariantCulture, out var number) ? number : null;

@@ -41,7 +41,7 @@ public sealed partial class SaveAndLoad : Component
 
     protected override void OnFirstFrame()
     {
-        profile = Run.Variables.GetText(GameVariables.ProfileName);
+        profile = Run.Story.ProfileName;
         if (TestSave)
             Run.Preferences.Set(RewardKeys.Thresholds(profile), Testingvalue.ToString(CultureInfo.InvariantCulture));
         ExitBtn.Object.Shown = BackButton is not null;

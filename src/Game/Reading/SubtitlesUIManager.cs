@@ -27,7 +27,7 @@ public sealed class SubtitlesUIManager : Component
     protected override void OnEnabled()
     {
         TextToSpeechManager.OnCompleteTextToSpeech += Rest;
-        var isTaught = TextToSpeechManager.CurrentState && Run.Variables.GetBool(GameVariables.IsReadingTaught);
+        var isTaught = TextToSpeechManager.CurrentState && Run.Story.IsReadingTaught;
         textToSpeechButton.Object.Shown = TextToSpeechManager.CurrentState && !isTaught;
         ToggleTutorialObjects(isTaught);
         ToggleSkipButtons(!isTaught);
@@ -60,12 +60,12 @@ public sealed class SubtitlesUIManager : Component
         Read();
     }
 
-    private void EndTutorial() => Run.Variables.Set(GameVariables.IsReadingTaught, false);
+    private void EndTutorial() => Run.Story.IsReadingTaught = false;
 
     private void Read()
     {
         if (Run.Newest<SubtitlePanel>()?.Current is { } line)
-            Run.Variables.Set(GameVariables.TextToRead, line.text);
+            Run.Story.TextToRead = line.text;
         waves.Shown = true;
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage(Activity);
         TextToSpeechManager.Instance.ConvertTextToSpeech();
@@ -82,7 +82,7 @@ public sealed class SubtitlesUIManager : Component
     private IEnumerator<Wait> CountWords()
     {
         yield return Wait.Seconds(TimeToCount);
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Variables.GetText(GameVariables.TextToRead));
+        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Story.TextToRead);
         Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
         // What nobody says has an ear of its own, which counts itself.
         if (!TextToSpeechManager.CurrentState || !textToSpeechButton.Object.Parent!.IsActive)

@@ -39,9 +39,9 @@ public sealed class TextToSpeechButton : Component
     private void OnTextToSpeechButtonClicked()
     {
         if (canPlayFromText)
-            Run.Variables.Set(GameVariables.TextToRead, text);
+            Run.Story.TextToRead = text;
         else if (labels.Count > 0)
-            Run.Variables.Set(GameVariables.TextToRead, string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text)));
+            Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text));
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{textToSpeechActivity}");
         Button.colour = red;
         TextToSpeechManager.Instance.ConvertTextToSpeech();

@@ -47,7 +47,7 @@ public sealed class TextToSpeechManager : Component
         }
 
         Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
-        reading = Start(Read(Run.Variables.GetText(GameVariables.TextToRead)));
+        reading = Start(Read(Run.Story.TextToRead));
     }
 
     private IEnumerator<Wait> Read(string text)

@@ -26,8 +26,8 @@ public sealed class LoadingScreenManager : Component
 
     protected override void OnEnabled()
     {
-        sceneIndex = Run.Variables.GetInt(GameVariables.LoadingScreenScene) + 1;
-        var walker = charInfo[Math.Clamp(Run.Variables.GetInt(GameVariables.LoadingScreenCharacter), 0, charInfo.Count - 1)];
+        sceneIndex = Run.Story.LoadingScreenScene + 1;
+        var walker = charInfo[Math.Clamp(Run.Story.LoadingScreenCharacter, 0, charInfo.Count - 1)];
         walker.name.Copy(charImage, Vector3.Zero).PlayState(walker.animationClip);
         if (walker.audioClip is not null)
             Run.Sound.Play(walker.audioClip);

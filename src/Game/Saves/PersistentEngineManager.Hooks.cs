@@ -81,8 +81,8 @@ public sealed partial class PersistentEngineManager
 
     private void NoteProfile(string label)
     {
-        Run.Variables.Set(GameVariables.IsProfileSwitched, true);
-        Run.Variables.Set(GameVariables.ProfileName, label);
+        Run.Story.IsProfileSwitched = true;
+        Run.Story.ProfileName = label;
     }
 
     // At once, with or without the cloud.
@@ -93,5 +93,5 @@ public sealed partial class PersistentEngineManager
         LoadPersistentEngineData(0);
     }
 
-    private void NoteTapped(int row) => Run.Variables.Set(GameVariables.ProfileSlot, row);
+    private void NoteTapped(int row) => Run.Story.ProfileSlot = row;
 }

@@ -47,7 +47,7 @@ public sealed partial class PersistentEngineManager
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
         SaveSystem.Instance.BeginAnew();
-        run.Variables.Set(GameVariables.ProfileDataExists, false);
+        run.Story.ProfileDataExists = false;
         run.Log.Write("Deleted all local data and save files");
     }
 
@@ -76,14 +76,14 @@ public sealed partial class PersistentEngineManager
     {
         var run = Run.Current;
         beforeMinigame.Value = (Player.Instance.Object.WorldPosition, run.Scenes.Current.Name);
-        run.Variables.Set(GameVariables.IsInPortraitGame, switchOrientation);
+        run.Story.IsInPortraitGame = switchOrientation;
     }
 
     /// <summary>Leads back there.</summary>
     public static void SetPlayerDataAfterMinigame()
     {
         var run = Run.Current;
-        run.Variables.Set(GameVariables.IsInPortraitGame, false);
+        run.Story.IsInPortraitGame = false;
         run.Scenes.Open(beforeMinigame.Value.Scene);
         var place = beforeMinigame.Value.Position;
         Player.Instance.Object.WorldPosition = place;

@@ -41,8 +41,8 @@ public sealed class EnergyDisplay : Component
         if ((isGain ? energyGainSFX : energyLossSFX) is { } sound)
             Run.Sound.Play(sound);
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}EnergyStatus", $"{amount}", isGain ? "EnergyGain" : "EnergyLoss", "None", "None", EventTypes.Activity);
-        var energy = Run.Variables.GetInt(GameVariables.Energy);
-        Run.Variables.Set(GameVariables.Energy, isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue));
+        var energy = Run.Story.Energy;
+        Run.Story.Energy = isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue);
         Object.Get<Animator>()?.Play(isGain ? "energyGain" : "energyLoss", anew: true);
         OnEnergyChanged?.Invoke(isGain, amount);
         Stop(nameof(HideAgain));

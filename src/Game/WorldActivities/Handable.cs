@@ -47,7 +47,7 @@ public sealed class Handable : Component
             return;
 
         info.isAlreadySaved = true;
-        if (Run.Variables.GetBool(GameVariables.IsLoginCompleted))
+        if (Run.Story.IsLoginCompleted)
             PersistentEngineManager.SavePersistentEngineData(0);
     }
 
@@ -82,8 +82,8 @@ public sealed class Handable : Component
         shown = inventory.Selected;
         chosen = shown == RuntimeInventory.None ? null : Hold((HandableType)shown);
         held.art = inventory.items.Find(shown)?.picture;
-        Run.Variables.Set(GameVariables.IsItemInHand, shown != RuntimeInventory.None);
-        Run.Variables.Set(GameVariables.ItemInHand, shown);
+        Run.Story.IsItemInHand = shown != RuntimeInventory.None;
+        Run.Story.ItemInHand = shown;
     }
 
     private static void Take(int item) => RuntimeInventory.Instance.Add(item, selectAfter: true);
@@ -128,7 +128,7 @@ public sealed class Handable : Component
 
     private void TakeAgain(bool isLoaded)
     {
-        if (isLoaded && Run.Variables.GetBool(GameVariables.IsItemInHand) && Run.Variables.GetInt(GameVariables.ItemInHand) is var item && RuntimeInventory.Instance.Count(item) > 0)
+        if (isLoaded && Run.Story.IsItemInHand && Run.Story.ItemInHand is var item && RuntimeInventory.Instance.Count(item) > 0)
             RuntimeInventory.Instance.Selected = item;
     }
 }

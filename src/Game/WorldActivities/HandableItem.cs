@@ -31,6 +31,6 @@ public sealed class HandableItem : Component
             RuntimeInventory.Instance.Add((int)handableType);
         if (feedback == 1)
             Run.Newest<Handable>()?.InventoryFeedback(isGlobal);
-        Run.Variables.Set(GameVariables.IsItemInHand, false);
+        Run.Story.IsItemInHand = false;
     }
 }

@@ -44,17 +44,17 @@ public sealed partial class AnnouncementManager
             AnnouncementManager.Instance.powerMeterOn = value;
             if (!value)
                 AnnouncementManager.Instance.TurnLightsOff();
-            AnnouncementManager.Instance.Run.Variables.Set(GameVariables.PowerMeterOn, value);
+            AnnouncementManager.Instance.Run.Story.PowerMeterOn = value;
         }
     }
 
     /// <summary>Takes both meters up again as a loaded game left them.</summary>
     public static void CheckForHeatMeterAndGenerator()
     {
-        var variables = AnnouncementManager.Instance.Run.Variables;
-        variables.Set(GameVariables.PowerMeterStart, Records.Moments.NotLater(variables.GetDecimal(GameVariables.PowerMeterStart)));
-        HeatMeterOn = variables.GetBool(GameVariables.HeatMeterOn);
-        PowerMeterOn = variables.GetBool(GameVariables.PowerMeterOn);
+        var story = AnnouncementManager.Instance.Run.Story;
+        story.PowerMeterStart = Records.Moments.NotLater(story.PowerMeterStart);
+        HeatMeterOn = story.HeatMeterOn;
+        PowerMeterOn = story.PowerMeterOn;
     }
 
     [Callable]
@@ -67,14 +67,14 @@ public sealed partial class AnnouncementManager
     [Callable]
     public void TurnLightsOn()
     {
-        Run.Variables.Set(GameVariables.PowerMeterStart, Run.Clock.GameTime);
+        Run.Story.PowerMeterStart = Run.Clock.GameTime;
         PowerMeterOn = true;
     }
 
     [Callable]
     public void TurnLightsOff()
     {
-        Run.Variables.Set(GameVariables.PowerMeterStart, Run.Clock.GameTime);
+        Run.Story.PowerMeterStart = Run.Clock.GameTime;
         powerMeterOn = false;
         Start(TellOfDarkness());
     }
@@ -89,11 +89,11 @@ public sealed partial class AnnouncementManager
     private void SetHeat(bool isOn)
     {
         heatMeterOn = isOn;
-        Run.Variables.Set(GameVariables.HeatMeterOn, isOn);
+        Run.Story.HeatMeterOn = isOn;
         if (isOn)
-            Run.Variables.Set(GameVariables.HeatMeterStart, Run.Clock.GameTime);
+            Run.Story.HeatMeterStart = Run.Clock.GameTime;
         else
-            Run.Variables.Set(GameVariables.SecondHeatFlag, false);
+            Run.Story.SecondHeatFlag = false;
         GlobalBroadcaster.SegregateMessages(Basement, isOn ? broilerDetailsON : broilerDetailsOFF);
         if (!isOn)
             overwriteGameProgress?.Play();
@@ -103,9 +103,9 @@ public sealed partial class AnnouncementManager
     private void CheckMeters()
     {
         var now = Run.Clock.GameTime;
-        if (heatMeterOn && now > Run.Variables.GetDecimal(GameVariables.HeatMeterStart) + heatMeterTimer)
+        if (heatMeterOn && now > Run.Story.HeatMeterStart + heatMeterTimer)
             HeatMeterOn = false;
-        if (powerMeterOn && now > Run.Variables.GetDecimal(GameVariables.PowerMeterStart) + powerMeterTimer)
+        if (powerMeterOn && now > Run.Story.PowerMeterStart + powerMeterTimer)
             TurnLightsOff();
     }
 }

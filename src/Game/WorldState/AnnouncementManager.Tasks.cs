@@ -30,10 +30,10 @@ public sealed partial class AnnouncementManager
     {
         if (taskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
             SetTaskListDataInfo();
-        var tasks = taskListDataInfoList.ElementAtOrDefault(Run.Variables.GetInt(GameVariables.TaskList))?.taskDataInfo;
+        var tasks = taskListDataInfoList.ElementAtOrDefault(Run.Story.TaskList)?.taskDataInfo;
         if (tasks?.ElementAtOrDefault(taskInfoIndex) is not { } task)
         {
-            Run.Log.Write($"There is no task {taskInfoIndex} in list {Run.Variables.GetInt(GameVariables.TaskList)}.", LogType.Warning);
+            Run.Log.Write($"There is no task {taskInfoIndex} in list {Run.Story.TaskList}.", LogType.Warning);
             return;
         }
 

@@ -73,7 +73,7 @@ public sealed partial class AnnouncementManager : Component
         (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
         GoalAvailable = true;
         OnGoalAvailable?.Invoke(availablility, messageIndex);
-        manager.Run.Variables.Set(GameVariables.CurrentGoal, messageIndex);
+        manager.Run.Story.CurrentGoal = messageIndex;
         SaveSystem.SaveAutoSave();
     }
 
@@ -154,7 +154,7 @@ public sealed partial class AnnouncementManager : Component
             yield break;
 
         InGameUI.AnnounceGoalAvailable(goalAvailable, currentGoalIndex);
-        Run.Variables.Set(GameVariables.CurrentGoal, currentGoalIndex);
+        Run.Story.CurrentGoal = currentGoalIndex;
     }
 
     private void Restore(List<GoalsRememberData> saved)

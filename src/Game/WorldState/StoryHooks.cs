@@ -20,10 +20,10 @@ public sealed class StoryHooks : Component
 
     protected override void OnFirstFrame()
     {
-        PlayerInput.Instance.IsSuppressed = () => Run.Variables.GetBool(GameVariables.IsInputSuppressed);
+        PlayerInput.Instance.IsSuppressed = () => Run.Story.IsInputSuppressed;
         PlayerInput.Instance.Pinched += apart => Run.Newest<DefaultCamera>()?.Zoom(apart * ZoomSpeed);
     }
 
-    private void NoteOpened(Container container) => Run.Variables.Set(GameVariables.IsContainerOpen, true);
-    private void NoteClosed(Container container) => Run.Variables.Set(GameVariables.IsContainerOpen, false);
+    private void NoteOpened(Container container) => Run.Story.IsContainerOpen = true;
+    private void NoteClosed(Container container) => Run.Story.IsContainerOpen = false;
 }

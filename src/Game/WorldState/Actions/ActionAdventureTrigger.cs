@@ -14,6 +14,6 @@ public sealed class ActionAdventureTrigger : AdventureAction
     protected override void Act()
     {
         if (messageToSend == AdventureState.Start)
-            Run.Variables.Set(GameVariables.CurrentAdventure, goalIndex);
+            Run.Story.CurrentAdventure = goalIndex;
     }
 }

@@ -9,7 +9,7 @@ public sealed class ActionCountTask : AdventureAction
 
     protected override void Act()
     {
-        Run.Variables.Set(GameVariables.TaskList, list);
+        Run.Story.TaskList = list;
         AnnouncementManager.Instance.UpdateTaskList(task);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class ActionTrackParameter : AdventureAction
                 (activityName, activityID) = (kind, "CurrentLoginState");
                 return (FirebaseManager.Prefix + activityName, activityID);
             case Events.EventProfileHandler:
-                return eventTrackProfileState == EventProfileHandler.ProfileCreated ? null : (FirebaseManager.Prefix + kind, Run.Variables.GetText(GameVariables.ProfileName));
+                return eventTrackProfileState == EventProfileHandler.ProfileCreated ? null : (FirebaseManager.Prefix + kind, Run.Story.ProfileName);
             case Events.EventStorySpot or Events.EventClueNut or Events.EventFactFungi:
                 activityID = label;
                 return (activityName, activityID);

@@ -39,14 +39,14 @@ public sealed class ActionSpeech : SpeechAction
 
     protected override void Prepare()
     {
-        var variables = Run.Variables;
-        variables.Set(GameVariables.IsReadingTaught, subtitleTextToSpeechIndicator);
+        var story = Run.Story;
+        story.IsReadingTaught = subtitleTextToSpeechIndicator;
         TextToSpeechManager.CurrentState = textToSpeech;
-        variables.Set(GameVariables.IsSpeakerPlayer, isPlayerLine ? 1 : 0);
+        story.IsSpeakerPlayer = isPlayerLine ? 1 : 0;
         if (isPlayerLine)
-            variables.Set(GameVariables.SpeakerEmote, emoteIndex);
+            story.SpeakerEmote = emoteIndex;
         text = FindLine() ?? text;
-        variables.Set(GameVariables.TextToRead, text);
+        story.TextToRead = text;
     }
 
     private string? FindLine()

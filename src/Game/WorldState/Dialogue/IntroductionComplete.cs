@@ -7,7 +7,7 @@ public sealed class IntroductionComplete : Component
 
     protected override void OnEnabled()
     {
-        Run.Variables.Set(GameVariables.CompletedIntroductions, Run.Variables.GetInt(GameVariables.CompletedIntroductions) + 1);
+        Run.Story.CompletedIntroductions = Run.Story.CompletedIntroductions + 1;
         FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}Introduction", "Intro Movie", $"{EventIntroduction.SkippedIntro}", "None", "None", EventTypes.Activity);
         Run.Preferences.Set("IntroCompletedValue", 1);
         onIntroductionSceneCompleteActionList.Play();

@@ -16,6 +16,6 @@ public sealed class FromGoal : Component
 
         nextLook = Run.Clock.GameTime + LookTime;
         foreach (var thing in Object.Children)
-            thing.Shown = Run.Variables.GetInt(GameVariables.CurrentGoal) >= goal;
+            thing.Shown = Run.Story.CurrentGoal >= goal;
     }
 }

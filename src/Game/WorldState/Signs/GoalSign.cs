@@ -46,7 +46,7 @@ public sealed class GoalSign : Component
     /// <summary>This is what the goal is about now, and it can be tapped.</summary>
     public bool IsLit => AnnouncementManager.GoalAvailable
         && Object.Get<Hotspot>() is not { Enabled: false }
-        && Run.Variables.GetInt(GameVariables.CurrentGoal) == goal
+        && Run.Story.CurrentGoal == goal
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) >= count == comesAfter);
 
     protected override void OnFrame()

@@ -21,11 +21,11 @@ public sealed class IdleNotification : Component
             return;
         }
 
-        var variables = Run.Variables;
+        var story = Run.Story;
         if (!canCheckForIdleTime
-            || !variables.GetBool(GameVariables.IsGameInProgress)
-            || variables.GetBool(GameVariables.IsIdleNoticeOff)
-            || variables.GetBool(GameVariables.IsPlayerHidden)
+            || !story.IsGameInProgress
+            || story.IsIdleNoticeOff
+            || story.IsPlayerHidden
             || !idleTimer.IsOver(lastIdleTime, Run.Clock.Now))
             return;
 

@@ -21,5 +21,5 @@ public static class PrefsUtils
 
     // Asked anew each time: the profile may have changed. Without a story there is none.
     private static string Keyed(string key) =>
-        $"{(Run.Current.Newest<GlobalVariables>() is null ? "" : Run.Current.Variables.GetText(GameVariables.ProfileName))}_{key}";
+        $"{(Run.Current.Newest<GlobalVariables>() is null ? "" : Run.Current.Story.ProfileName)}_{key}";
 }

@@ -11,6 +11,6 @@ public sealed class ActionDeleteHandableFromPlayer : AdventureAction
 
         Run.Log.Write($"Object Name : {held.Name}");
         held.Destroy();
-        Run.Variables.Set(GameVariables.IsItemInHand, false);
+        Run.Story.IsItemInHand = false;
     }
 }
