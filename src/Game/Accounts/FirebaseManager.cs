@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumenwise.Cloud;
+using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -1,3 +1,7 @@
+using Lumenwise.Game.Interface;
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Accounts;
 
 /// <summary>Measures how the child learns: each attempt, its averages, and the knight's chart made of them.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Accounts;
 
 /// <summary>Logs that the player has come to a place, and begins what happens there first.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Lumenwise.Game.SpellLearning;
 
 namespace Lumenwise.Game.Accounts;
 

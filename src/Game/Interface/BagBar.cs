@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>What the player carries. What is tapped comes into his hand; tapped there it goes back into the bag.</summary>

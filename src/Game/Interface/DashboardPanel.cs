@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>The notice board: what is new in the village, four news at most. One of them can be read whole.</summary>

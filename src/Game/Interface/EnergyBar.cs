@@ -1,3 +1,6 @@
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>Shows how much energy the knight has, and tells each gain and loss. When little is left he says so.</summary>

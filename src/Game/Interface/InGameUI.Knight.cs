@@ -1,3 +1,7 @@
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState.Scenes;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 // When the knight can't keep his eyes open, he is taken to bed.

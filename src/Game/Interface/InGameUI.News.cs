@@ -1,3 +1,6 @@
+using Lumenwise.Game.WorldState.Scenes;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 public enum InGameUINotifications { Map, News, Leaderboard }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>What lies over the world while the child plays: the goal with its clue, the lamps for spells and tales, and what is new.</summary>

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>The village from above: every place that the player has seen. A tap goes there.</summary>

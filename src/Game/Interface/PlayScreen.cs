@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>What lies over the world while the player can act there. When somebody speaks, a menu is open or the story goes on by itself, it makes room.</summary>

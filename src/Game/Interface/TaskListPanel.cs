@@ -1,3 +1,6 @@
+using Lumenwise.Game.Reading;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>What there is to do in this place, and how much of it is done.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>One thing to do.</summary>

@@ -1,4 +1,5 @@
 using Lumenwise.Cloud;
+using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.MinigameHost;
 

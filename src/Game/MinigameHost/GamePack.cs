@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Lumenwise.Game.Accounts;
 
 namespace Lumenwise.Game.MinigameHost;
 

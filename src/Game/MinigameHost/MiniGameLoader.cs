@@ -1,3 +1,6 @@
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>The way into a mini-game, on whatever the player taps for it.</summary>

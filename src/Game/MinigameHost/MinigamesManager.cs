@@ -1,3 +1,6 @@
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>Leads into mini-games and back.</summary>

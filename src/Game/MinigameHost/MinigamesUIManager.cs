@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.MinigameHost;
 
 public enum EventMinigameStates { Start, End }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>The way from the village into the game of the pebbles, which doesn't come with the program.</summary>

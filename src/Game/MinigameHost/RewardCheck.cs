@@ -1,3 +1,6 @@
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>Hands out what the player has won in a mini-game, once, when he is back in the village.</summary>

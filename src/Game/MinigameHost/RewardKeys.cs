@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.MinigameHost;
 

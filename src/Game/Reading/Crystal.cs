@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Reading;
 
 /// <summary>A stone that holds a wizard's tale. It sleeps until the story wakes it.</summary>

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Reading;
 
 /// <summary>The ear beside what somebody says. The first time the child is shown what it is for.</summary>

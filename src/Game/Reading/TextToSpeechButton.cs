@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Reading;
 
 /// <summary>Where a child had something read aloud. Reported by these names.</summary>

@@ -1,5 +1,7 @@
 using System.Security;
 using Lumenwise.Cloud;
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
 using CloudVoice = Lumenwise.Cloud.Services.Voice;
 
 namespace Lumenwise.Game.Reading;

@@ -1,4 +1,9 @@
 using System.Globalization;
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Interface;
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState.Timers;
+using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.Saves;
 

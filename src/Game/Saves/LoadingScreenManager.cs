@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Saves;
 
 /// <summary>A long way through the night: somebody walks along until the next place is there.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.Saves;
 
 /// <summary>Looks again and again whether the internet can be reached.</summary>

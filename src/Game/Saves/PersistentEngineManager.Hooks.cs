@@ -1,3 +1,7 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Interface;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Saves;
 
 // Saves of the adventure and the progress beside them are one: both are taken in the same frame, and come back together.

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.Saves;
 

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.Saves;
 
 /// <summary>Keeps what the save slots' files do not hold: goals, counters, messages and the like, for each profile and slot.</summary>

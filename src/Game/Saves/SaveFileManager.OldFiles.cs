@@ -1,7 +1,9 @@
 using System.Collections.Frozen;
 using System.Text;
 using Lumenwise.Engine.Storage.Binary;
+using Lumenwise.Game.Accounts;
 using Lumenwise.Game.WorldState.Records;
+using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Game.Saves;
 

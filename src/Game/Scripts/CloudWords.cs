@@ -1,4 +1,5 @@
 using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.Accounts;
 
 namespace Lumenwise.Game.Scripts;
 

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.SpellLearning;
 
 /// <summary>A stone with a face. It sleeps until the story wakes it, or until its time has come. Once awake it teaches its word.</summary>

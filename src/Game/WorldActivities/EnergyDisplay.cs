@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.WorldActivities;
 
 /// <summary>The player's energy: it shows over his head what he gains or loses.</summary>

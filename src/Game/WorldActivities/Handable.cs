@@ -1,3 +1,6 @@
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.WorldActivities;
 
 /// <summary>The player's hand. What he takes out of a container is in it, and what is in it goes into the next one that he opens.</summary>

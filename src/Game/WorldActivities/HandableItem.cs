@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState;
+
 namespace Lumenwise.Game.WorldActivities;
 
 /// <summary>Something that can be carried.</summary>

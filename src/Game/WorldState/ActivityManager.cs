@@ -1,3 +1,6 @@
+using Lumenwise.Game.Interface;
+using Lumenwise.Game.SpellLearning;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Counts what was done where, and keeps the places seen and the spells learned.</summary>

@@ -1,3 +1,8 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Interface;
+using Lumenwise.Game.Reading;
+using Lumenwise.Game.SpellLearning;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Tells the player how the story stands: the goal, spells and tales that wait, tasks, maps and news.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.WorldState;
 
 // The thirty places that can wait for messages, in the order of their kinds.

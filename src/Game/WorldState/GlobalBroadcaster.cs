@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Brings messages to hotspots: at once in the scene on screen, in others when the player comes there next.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Something that can be used once, until the program starts again.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>What waits for a place until the player comes there.</summary>

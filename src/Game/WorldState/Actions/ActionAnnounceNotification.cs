@@ -1,3 +1,5 @@
+using Lumenwise.Game.Interface;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Hangs news on the notice board, or takes them down.</summary>

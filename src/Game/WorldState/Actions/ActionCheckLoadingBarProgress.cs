@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Has the thing's bar room for more?</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.SpellLearning;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Has the tablet taught its word?</summary>

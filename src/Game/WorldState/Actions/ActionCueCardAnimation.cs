@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Points to the knight's chart.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 public enum PersistentEngineDataHandler { SaveData, LoadData, DeleteData, ClearData }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Logs that the player comes to this place, or leaves it.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameHost;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Chooses the mini-game that is entered next, and how it looks.</summary>

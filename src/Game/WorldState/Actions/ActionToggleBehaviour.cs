@@ -1,3 +1,5 @@
+using Lumenwise.Game.Reading;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Switches a media loader.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 // One state for each kind of event. Only that of the chosen kind counts.

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Lumenwise.Game.Accounts;
 
 namespace Lumenwise.Game.WorldState.Actions;
 

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Timers;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Begins something that happens a real time later.</summary>

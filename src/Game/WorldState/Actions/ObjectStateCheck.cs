@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Timers;
+
 namespace Lumenwise.Game.WorldState.Actions;
 
 /// <summary>Is something that grows in this state?</summary>

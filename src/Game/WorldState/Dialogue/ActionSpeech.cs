@@ -1,3 +1,5 @@
+using Lumenwise.Game.Reading;
+
 namespace Lumenwise.Game.WorldState.Dialogue;
 
 /// <summary>A spoken line. It can be one of several that fit the state of a thing, one of a friend's fixed lines, or a story marker's own.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.WorldState.Dialogue;
 
 /// <summary>Shown when the introduction is over, or skipped.</summary>

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Reading;
+
 namespace Lumenwise.Game.WorldState.Dialogue;
 
 /// <summary>A friend's conversations, in the order of the story. Lists deliver the lines: each asks here for the next one.</summary>

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldState.Timers;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class ActivityReadinessData : RememberData

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Timers;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class AnnounceDistanceData : RememberData

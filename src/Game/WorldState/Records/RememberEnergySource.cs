@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class EnergySourceData : RememberData

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Dialogue;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class LinearDialogeSystemData : RememberData

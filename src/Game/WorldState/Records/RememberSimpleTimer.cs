@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class SimpleDeviceTimerData : RememberData

@@ -1,3 +1,5 @@
+using Lumenwise.Game.SpellLearning;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class SpellData : RememberData

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Reading;
+
 namespace Lumenwise.Game.WorldState.Records;
 
 public sealed class WizardsTaleStateData : RememberData

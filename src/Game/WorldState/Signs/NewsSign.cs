@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Dialogue;
+
 namespace Lumenwise.Game.WorldState.Signs;
 
 /// <summary>A bubble over a friend. It can be seen while he has something to say that leads the story on; then he hops now and then.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+
 namespace Lumenwise.Game.WorldState.Timers;
 
 /// <summary>A length of time on the device's clock, counted in one unit: the first that is set, of days, hours, minutes and seconds.</summary>

@@ -1,3 +1,6 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.WorldState.Timers;
 
 /// <summary>Lets things happen a real time after the story began them, even if the program was closed in between.</summary>

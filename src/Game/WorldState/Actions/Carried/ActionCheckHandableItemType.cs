@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState.Actions.Carried;
 
 /// <summary>Does the player hold a thing of this kind?</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldActivities;
+
 namespace Lumenwise.Game.WorldState.Actions.Carried;
 
 /// <summary>What the player carries.</summary>
