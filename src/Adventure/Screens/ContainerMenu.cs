@@ -62,19 +62,14 @@ public sealed class ContainerMenu : Component
         if (changed != container)
             return;
 
-        foreach (var old in places.Children)
-            old.Destroy();
-        foreach (var entry in changed.entries)
+        places.Fill(place, changed.entries, (made, entry) =>
         {
-            var made = place.Copy(places);
             made.Get<Sign>()!.art = RuntimeInventory.Instance.items.Find(entry.id)?.picture;
             var count = made.FindAll<Label>()[0];
             count.text = $"{entry.count}";
             count.Object.Shown = entry.count > 1;
             made.Get<Button>()!.Clicked += () => changed.Take(entry.id);
-        }
-
-        for (var i = changed.entries.Count; i < smallest; i++)
-            emptyPlace.Copy(places);
+        });
+        places.FillUp(emptyPlace, smallest);
     }
 }

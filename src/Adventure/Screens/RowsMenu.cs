@@ -20,15 +20,11 @@ public abstract class RowsMenu : Component
 
     protected override void OnEnabled()
     {
-        foreach (var old in rows.Children)
-            old.Destroy();
-        var labels = FindLabels();
-        for (var i = 0; i < labels.Count; i++)
+        rows.Fill(row, FindLabels().Index(), (made, label) =>
         {
-            var (number, made) = (i, row.Copy(rows));
-            made.Get<Label>()!.text = labels[i];
-            made.Get<Button>()!.Clicked += () => Tap(number);
-        }
+            made.Get<Label>()!.text = label.Item;
+            made.Get<Button>()!.Clicked += () => Tap(label.Index);
+        });
     }
 
     private void Tap(int number)

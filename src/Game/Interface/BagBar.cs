@@ -62,15 +62,12 @@ public sealed class BagBar : Component
 
     private void Fill(RuntimeInventory inventory)
     {
-        foreach (var old in places.Children)
-            old.Destroy();
         bag.Object.Shown = inventory.Carried.Count > 0;
         if (inventory.Carried.Count == 0)
             return;
 
-        foreach (var item in inventory.Carried)
+        places.Fill(place, inventory.Carried, (made, item) =>
         {
-            var made = place.Copy(places);
             made.Get<Sign>()!.art = inventory.items.Find(item.id)?.picture;
             var count = made.Find("Count")!;
             count.Get<Label>()!.text = $"{item.count}";
@@ -84,10 +81,8 @@ public sealed class BagBar : Component
                 else
                     PutAway();
             };
-        }
-
-        for (var i = inventory.Carried.Count; i < FewestPlaces; i++)
-            emptyPlace.Copy(places);
+        });
+        places.FillUp(emptyPlace, FewestPlaces);
         var seenPlaces = Math.Clamp(inventory.Carried.Count, FewestPlaces, MostPlaces);
         bag.Size = bag.Size with { X = Rim + seenPlaces * (place.Frame!.Size.X + Gap) - Gap };
     }

@@ -27,13 +27,13 @@ public sealed class DashboardPanel : Component
     {
         InGameUI.IsNotificationAdded = false;
         letter.Shown = false;
-        foreach (var (news, flag) in AnnouncementManager.NotificationData.Zip(AnnouncementManager.NotificationSaveData).Where(pair => pair.Second.displayNotification).Take(MostNews))
+        var shown = AnnouncementManager.NotificationData.Zip(AnnouncementManager.NotificationSaveData).Where(pair => pair.Second.displayNotification).Select(pair => pair.First);
+        dashboardContentPanel.Fill(dashboardRow, shown.Take(MostNews), (row, news) =>
         {
-            var row = dashboardRow.Copy(dashboardContentPanel);
             row.Get<Label>()!.text = news.notificationText;
             row.Find("Picture")!.Get<Image>()!.art = news.notificationIcon;
             row.Get<Toggle>()!.Changed += isChosen => Show(news, isChosen);
-        }
+        });
 
         var rows = dashboardContentPanel.Children;
         quiet.Shown = rows is [];
@@ -41,11 +41,7 @@ public sealed class DashboardPanel : Component
             first.Get<Toggle>()!.IsOn = true;
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (var row in dashboardContentPanel.Children)
-            row.Destroy();
-    }
+    protected override void OnDisabled() => dashboardContentPanel.Clear();
 
     private void Show(NotificationData news, bool isChosen)
     {

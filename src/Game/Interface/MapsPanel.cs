@@ -40,11 +40,7 @@ public sealed class MapsPanel : Component
         Run.Log.Write($"displayMapsCount:{maps.Count}");
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (var tile in mapsContentPanel.Children)
-            tile.Destroy();
-    }
+    protected override void OnDisabled() => mapsContentPanel.Clear();
 
     /// <summary>One for each place, in the order in which they were found.</summary>
     private static List<MapsInfo> FindMaps() =>

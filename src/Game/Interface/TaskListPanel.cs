@@ -42,8 +42,7 @@ public sealed class TaskListPanel : Component
     protected override void OnDisabled()
     {
         Object.Shown = false;
-        foreach (var row in taskListPanelContent.Children)
-            row.Destroy();
+        taskListPanelContent.Clear();
     }
 
     private void Add(int list, int task)

@@ -22,8 +22,7 @@ public sealed class LogNotificationPanel : Component
     protected override void OnDisabled()
     {
         closeButton.Clicked -= Close;
-        foreach (var old in content.Children)
-            old.Destroy();
+        content.Clear();
     }
 
     private void Close() => Object.Shown = false;
