@@ -1,6 +1,6 @@
 namespace Lumenwise.Adventure.Actions;
 
-/// <summary>Shows or hides a menu by its name.</summary>
+/// <summary>Opens or closes a menu.</summary>
 [Title("Menu", "Menu")]
 public sealed class ActionMenu : AdventureAction
 {
@@ -10,5 +10,16 @@ public sealed class ActionMenu : AdventureAction
     [Parameter(nameof(onParameterID))] public bool on = true;
     public int onParameterID = -1;
 
-    protected override void Act() => (Run.Root.Find(menu) ?? throw new ContentException($"{List.Object.Name}: there is no menu \"{menu}\".")).Shown = on;
+    /// <summary>Goes on when somebody has closed it.</summary>
+    public bool waits;
+
+    private GameObject? opened;
+
+    protected internal override bool IsFinished => !waits || opened is not { IsActive: true };
+
+    protected override void Act()
+    {
+        opened = Run.Root.Find(menu) ?? throw new ContentException($"{List.Object.Name}: there is no menu \"{menu}\".");
+        opened.Shown = on;
+    }
 }

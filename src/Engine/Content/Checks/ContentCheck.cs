@@ -49,6 +49,8 @@ public sealed class ContentCheck : IDisposable
         run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))], components);
         foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
             CheckBundle($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
+        foreach (var part in content.Names.Where(name => name.StartsWith("media/")).Select(name => string.Join('/', name.Split('/')[..4])).Distinct())
+            CheckAbove($"content/{part}/", content.Part(part));
     }
 
     /// <summary>Checks what lies over the game's own content, and can name all that is there.</summary>

@@ -1,6 +1,6 @@
-using Lumenwise.Game.Reading;
+using Lumenwise.Game.WorldState.Actions;
 
-namespace Lumenwise.Game.WorldState.Actions;
+namespace Lumenwise.Game.Media;
 
 /// <summary>Switches a media loader.</summary>
 [Title("Toggle Behaviour")]

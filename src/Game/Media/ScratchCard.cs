@@ -1,0 +1,61 @@
+namespace Lumenwise.Game.Media;
+
+/// <summary>Lets fingers rub its object's <see cref="Cover"/> away, each on its own way. The mouse is the first of them.</summary>
+public sealed class ScratchCard : Component
+{
+    private const int Fingers = 9;
+
+    /// <summary>The stone of a lesson: only while its <see cref="ScratchCardManager"/> lets it.</summary>
+    public bool spellLearningScratchCard;
+
+    /// <summary>The mist over a tale's picture: always.</summary>
+    public bool wizardsTaleScratchCard;
+
+    /// <summary>How wide a finger rubs, in view points.</summary>
+    public float brush = 90;
+
+    private readonly Dictionary<int, Vector2> lastPoints = [];
+
+    /// <summary>A finger is down, or was until this frame.</summary>
+    public bool IsScratching { get; private set; }
+
+    private bool CanScratch => wizardsTaleScratchCard || (spellLearningScratchCard && Manager is { CanScratch: true });
+
+    private ScratchCardManager? Manager
+    {
+        get
+        {
+            for (var around = Object; around is not null; around = around.Parent)
+                if (around.Get<ScratchCardManager>() is { } manager)
+                    return manager;
+
+            return null;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        lastPoints.Clear();
+        IsScratching = false;
+    }
+
+    protected override void OnFrame()
+    {
+        var (cover, canvas, canScratch) = (Object.Get<Cover>()!, Object.Canvas!, CanScratch);
+        IsScratching = false;
+        foreach (var touch in Run.Input.Touches)
+        {
+            if (touch.Finger >= Fingers)
+                continue;
+
+            IsScratching = true;
+            var point = cover.FromOwn(Object.WorldPlace.Inward(canvas.FromView(touch.At)));
+            if (canScratch)
+                cover.Rub(lastPoints.GetValueOrDefault(touch.Finger, point), point, brush);
+            if (touch.Phase == TouchPhase.Ended)
+                lastPoints.Remove(touch.Finger);
+            else
+                lastPoints[touch.Finger] = point;
+        }
+    }
+}

@@ -1,4 +1,0 @@
-namespace Lumenwise.Game.Reading;
-
-/// <summary>Brings pictures and sounds out of a media bundle.</summary>
-public sealed class MediaLoader : Component;
