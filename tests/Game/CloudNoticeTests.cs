@@ -1,26 +1,28 @@
-using System.Diagnostics;
-
 namespace Lumenwise.Tests.Game;
 
-public sealed class CloudNoticeTests
+public sealed class CloudNoticeTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     [Fact]
     public void A_lost_network_is_told_once_and_forgotten_when_it_is_back()
     {
-        using var run = Story.Start(("QEV_PlayerHome", ""));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", "")); // a cloud that no other test keeps busy
         List<string> heard = [];
         run.Log.Written += (_, text) => heard.Add(text);
-        Until(run, () => NetworkStatusManager.IsInternetConnected);
+        run.Until(() => NetworkStatusManager.IsInternetConnected);
         Assert.Empty(heard);
 
         run.Cloud.Connection.IsOff = true;
-        Until(run, () => !NetworkStatusManager.IsInternetConnected);
+        run.Until(() => !NetworkStatusManager.IsInternetConnected);
         run.Do(NetworkStatusManager.EnableNetworkStatusUIActionList!.Play);
         run.Advance(5);
         Assert.True(run.Root.Find("OfflineNotice")!.Shown);
 
         run.Cloud.Connection.IsOff = false;
-        Until(run, () => NetworkStatusManager.IsInternetConnected);
+        run.Until(() => NetworkStatusManager.IsInternetConnected);
         run.Advance(1);
         Assert.False(run.Root.Find("OfflineNotice")!.Shown);
         Assert.Equal(["No internet connection", "Internet connection available "], heard.Where(line => line.Contains("nternet")));
@@ -65,15 +67,5 @@ public sealed class CloudNoticeTests
         Assert.NotEqual("0%", run.Newest<LoadingScreenManager>()!.progressText.text);
         run.Advance(4);
         Assert.Equal("QEV_KnightsYard", run.Scenes.Current.Name);
-    }
-
-    // The answer comes from another thread.
-    private static void Until(Run run, Func<bool> isSo)
-    {
-        var patience = Stopwatch.StartNew();
-        while (!SpinWait.SpinUntil(isSo, 1) && patience.Elapsed < TimeSpan.FromSeconds(10))
-            run.Frame(0.01);
-
-        Assert.True(isSo());
     }
 }

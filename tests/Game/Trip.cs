@@ -109,13 +109,7 @@ internal sealed class Trip : IDisposable
         return Run.Scenes.Current.Add(new PebbleworksMiniGameLoader { url = "pebbles", hash = Convert.ToHexString(SHA256.HashData(pack.ToArray())) });
     }
 
-    /// <summary>Lets time pass until this is so. Files and the cloud work in time of their own: after a while they get some in each step.</summary>
-    public void Until(Func<bool> isSo)
-    {
-        var start = Run.Clock.RealTime;
-        for (var end = start + 30; !SpinWait.SpinUntil(isSo, Run.Clock.RealTime > start + 6 ? 2 : 0); Run.Advance(0.02))
-            Assert.True(Run.Clock.RealTime < end, $"It never came. {string.Join('\n', Run.Log.Lines.TakeLast(10))}");
-    }
+    public void Until(Func<bool> isSo) => Run.Until(isSo);
 
     public void Enter()
     {

@@ -39,6 +39,19 @@ internal static class TestRun
         run.Frame(0);
     }
 
+    /// <summary>Lets time pass until this is so. Files and the cloud work in time of their own: the longer they take, the more they get in each step.</summary>
+    public static void Until(this Run run, Func<bool> isSo)
+    {
+        const double patience = 40; // seconds of the run, and about a minute of real ones
+
+        var start = run.Clock.RealTime;
+        for (var passed = 0.0; !SpinWait.SpinUntil(isSo, (int)(passed * passed / 20)); passed = run.Clock.RealTime - start)
+        {
+            Assert.True(passed < patience, $"It never came. {string.Join('\n', run.Log.Lines.TakeLast(10))}");
+            run.Advance(0.02);
+        }
+    }
+
     public static T Get<T>(this Run run, string path) where T : Component => run.Root.Find(path)!.Get<T>()!;
 
     /// <summary>A quick tap at this view point, or one that is lifted elsewhere.</summary>
