@@ -6,7 +6,7 @@
 // On a machine with no screen put "xvfb-run -a" before it.
 
 using Lumenwise.App;
-using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Journal;
 
 try
 {

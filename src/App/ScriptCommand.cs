@@ -2,7 +2,7 @@ using Lumenwise.Adventure.Scripts;
 using Lumenwise.App.Device;
 using Lumenwise.Engine.Scripts;
 using Lumenwise.Game.MinigameHost;
-using Lumenwise.Game.Scripts;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.App;
 

@@ -30,6 +30,12 @@ public sealed class ActivityTests
             run.Open(place);
 
         Assert.Equal(["QEV_PlayerHome", "QEV_Basement"], ActivityManager.UnlockedScenes);
-        Assert.True(InGameUI.IsMapUnlocked);
+
+        var maps = 0;
+        ActivityManager.OnMapUnlocked += () => maps++;
+        ActivityManager.UnlockedScenes.Clear();
+        foreach (var place in new[] { "QEV_Basement", "QEV_PlayerHome" })
+            run.Open(place);
+        Assert.Equal(1, maps);
     }
 }

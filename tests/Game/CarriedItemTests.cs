@@ -1,4 +1,3 @@
-using Lumenwise.Game.WorldState.Actions.Carried;
 
 namespace Lumenwise.Tests.Game;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Lumenwise.Game.WorldState.Actions;
 
 namespace Lumenwise.Tests.Game;
 

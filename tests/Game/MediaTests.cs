@@ -1,4 +1,3 @@
-using Lumenwise.Game.Media;
 
 namespace Lumenwise.Tests.Game;
 

@@ -1,5 +1,4 @@
 using Lumenwise.Engine.Storage.Binary;
-using Lumenwise.Game.WorldState.Records;
 
 namespace Lumenwise.Tests.Game;
 

@@ -1,4 +1,3 @@
-using Lumenwise.Game.WorldState.Actions;
 
 namespace Lumenwise.Tests.Game;
 

@@ -1,4 +1,4 @@
-using Lumenwise.Game.WorldState.Actions;
+using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Media;
 

@@ -1,5 +1,4 @@
 using Lumenwise.Cloud;
-using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.MinigameHost;
 

@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.MinigameHost;
 

@@ -1,5 +1,3 @@
-using Lumenwise.Game.WorldState;
-
 namespace Lumenwise.Game.MinigameHost;
 
 /// <summary>Makes the scene in which it stands the way into a mini-game and out of it.</summary>

@@ -1,5 +1,4 @@
 using Lumenwise.Game.Saves;
-using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.MinigameHost;
 

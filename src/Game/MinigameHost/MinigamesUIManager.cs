@@ -1,4 +1,4 @@
-using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.MinigameHost;
 

@@ -1,5 +1,4 @@
-using Lumenwise.Game.WorldActivities;
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.WorldActivities.Carrying;
 
 namespace Lumenwise.Game.MinigameHost;
 

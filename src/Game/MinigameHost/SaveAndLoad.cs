@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.MinigameHost;
 

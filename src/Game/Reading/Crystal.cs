@@ -1,12 +1,17 @@
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Reading;
 
 /// <summary>A stone that holds a wizard's tale. It sleeps until the story wakes it.</summary>
-public sealed class Crystal : Component
+public sealed class Crystal : SleepingStone
 {
     public bool isWizardsTaleActivated;
     public bool isWizardsTaleComplete;
+
+    public override bool IsWaiting => isWizardsTaleActivated && !isWizardsTaleComplete;
+
+    public override void TellThatItWaits() => AnnouncementManager.AnnounceWizardsTaleAvailable(true);
 
     /// <summary>Its tale can be read.</summary>
     [Callable]
@@ -16,17 +21,8 @@ public sealed class Crystal : Component
             return;
 
         isWizardsTaleActivated = true;
-        Object.Get<Guise>()?.Become("awake");
-        AnnouncementManager.AnnounceWizardsTaleAvailable(true);
-    }
-
-    /// <summary>From now on it can be used.</summary>
-    [Callable]
-    public void EnableHotspot()
-    {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = true;
-        SaveSystem.SaveAutoSave();
+        Look("awake");
+        TellThatItWaits();
     }
 
     /// <summary>Its tale was read.</summary>
@@ -36,7 +32,7 @@ public sealed class Crystal : Component
         isWizardsTaleComplete = true;
         if (Object.Get<Hotspot>() is { } hotspot)
             hotspot.Enabled = false;
-        Object.Get<Guise>()?.Become("done");
+        Look("done");
         ActivityManager.IncrementActivityCount(ActivityNames.WizardsTale);
         AnnouncementManager.CheckForSpellsAndTales();
     }

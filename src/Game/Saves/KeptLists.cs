@@ -1,9 +1,12 @@
 using System.Globalization;
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.Interface;
-using Lumenwise.Game.WorldActivities;
+using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldActivities.Carrying;
+using Lumenwise.Game.WorldActivities.Forage;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+using Lumenwise.Game.WorldState.Messages;
 using Lumenwise.Game.WorldState.Timers;
-using Lumenwise.Game.WorldState;
 
 namespace Lumenwise.Game.Saves;
 

@@ -1,4 +1,4 @@
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Saves;
 

@@ -1,6 +1,6 @@
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.Interface;
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Saves;
 
@@ -79,7 +79,6 @@ public sealed partial class PersistentEngineManager
         if (!isLoaded)
             return;
 
-        EnergyBar.UpdateEnergyBar();
         AnnouncementManager.AnnounceGoalOnContinue();
     }
 

@@ -1,7 +1,8 @@
 using System.Globalization;
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.WorldActivities;
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldActivities.Forage;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Saves;
 

@@ -1,5 +1,5 @@
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Saves;
 

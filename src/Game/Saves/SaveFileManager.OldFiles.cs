@@ -1,8 +1,7 @@
 using System.Collections.Frozen;
 using System.Text;
 using Lumenwise.Engine.Storage.Binary;
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.WorldState.Records;
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Game.Saves;
@@ -32,7 +31,7 @@ public sealed partial class SaveFileManager
                 continue;
             if (ReadOld(File.ReadAllText(old)) is { } slot)
             {
-                TimedEventManager.ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
+                ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
                 Write(path, slot);
             }
             else
@@ -49,6 +48,29 @@ public sealed partial class SaveFileManager
         var text = Run.Preferences.GetText(key);
         if (text.StartsWith(OldMethod, StringComparison.Ordinal) && Decode(text[OldMethod.Length..]) is { } data && BinaryRecords.Read<OptionsData>(data) is { } options)
             Run.Preferences.Set(key, Profiles.ToText(options));
+    }
+
+    /// <summary>In older saves an event began at a date. Stores that of one slot as milliseconds.</summary>
+    /// <param name="ids">The slot and the profile's number, as in "0_2".</param>
+    private static void ChangeDateTimeFormatForNonCloudUser(string ids)
+    {
+        var run = Run.Current;
+        run.Log.Write("Converting timedEventDateTime format...");
+        if (ids.Split('_') is not [var slot, var number]
+            || !int.TryParse(number, out var profile)
+            || ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(profile) is not { } child)
+            return;
+
+        var key = $"{child.profileName}_{slot}_TimedEventData";
+        if (run.Preferences.GetText(key) is { Length: > 0 } text)
+        {
+            run.Log.Write("timedEventData not empty !");
+            var events = KeptList.ListOf<TimedEventInfo>(text);
+            events.ForEach(one => one.startTime = Util.ToUnixMilliseconds(Util.ToUtc(one.startTime)));
+            run.Preferences.Set(key, KeptList.TextOf(events));
+        }
+
+        run.Log.Write($"Converted timedEventDateTime format for {key}");
     }
 
     private static ACSaveSlotData? ReadOld(string text)

@@ -1,10 +1,11 @@
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.WorldState;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.SpellLearning;
 
 /// <summary>A stone with a face. It sleeps until the story wakes it, or until its time has come. Once awake it teaches its word.</summary>
-public sealed class SpellLearningTemplate : Component
+public sealed class SpellLearningTemplate : SleepingStone
 {
     public required Spells spellName;
     public bool isSpellActivated;
@@ -21,9 +22,13 @@ public sealed class SpellLearningTemplate : Component
 
     public int requiredActivityCount;
 
+    public override bool IsWaiting => isSpellActivated && !isSpellComplete;
+
     private bool IsItsTime => activateBasedOnTimer
         ? Run.Clock.GameTime > activateTimer
         : activateBasedOnActivityCount && ActivityManager.TotalActivityCountInCurrentScene >= requiredActivityCount;
+
+    public override void TellThatItWaits() => AnnouncementManager.AnnounceSpellAvailable(true);
 
     /// <summary>It wakes: now it can teach.</summary>
     [Callable]
@@ -35,17 +40,8 @@ public sealed class SpellLearningTemplate : Component
         if (!isSpellActivated)
             FirebaseManager.SetFirebaseData($"{Object.Get<ActivityType>()?.activityName}", $"{spellName}", "SpellAwakened", "None", "None", EventTypes.Activity);
         isSpellActivated = true;
-        Object.Get<Guise>()?.Become("awake");
+        Look("awake");
         AnnouncementManager.CheckForSpellsAndTales();
-    }
-
-    /// <summary>From now on it can be used.</summary>
-    [Callable]
-    public void EnableHotspot()
-    {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = true;
-        SaveSystem.SaveAutoSave();
     }
 
     /// <summary>Its word is learned. Learned again, it counts no more.</summary>
@@ -53,7 +49,7 @@ public sealed class SpellLearningTemplate : Component
     public void CompleteSpell()
     {
         isSpellComplete = true;
-        Object.Get<Guise>()?.Become("done");
+        Look("done");
         if (!ActivityManager.CompletedSpells.Contains(spellName))
         {
             ActivityManager.AddSpellToList(spellName);

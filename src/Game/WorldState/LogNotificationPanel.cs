@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Goals;
+
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Tells all news that hang on the board, one line each.</summary>

@@ -1,5 +1,3 @@
-using Lumenwise.Game.WorldState.Scenes;
-
 namespace Lumenwise.Game.WorldState;
 
 /// <summary>Ties the adventure's own doings to the story: its variables 3 and 7, and the camera that two fingers move.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.WorldState.Timers;
 
 /// <summary>Plays a piece of the story when the child has touched nothing for a while.</summary>

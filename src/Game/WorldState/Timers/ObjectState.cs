@@ -1,3 +1,5 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.WorldState.Timers;
 
 public enum ObjectStatus { Raw, Ripe, Dead }

@@ -1,5 +1,4 @@
-using Lumenwise.Game.Accounts;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.WorldState.Timers;
 
@@ -12,29 +11,6 @@ public sealed class TimedEventManager : Component
 
     /// <summary>All events that were ever begun.</summary>
     public static ref List<TimedEventInfo> TimedEventInfoList => ref TimedEventManager.Instance.timedEventInfoList;
-
-    /// <summary>In older saves an event began at a date. Stores that of one slot as milliseconds.</summary>
-    /// <param name="ids">The slot and the profile's number, as in "0_2".</param>
-    public static void ChangeDateTimeFormatForNonCloudUser(string ids)
-    {
-        var run = Run.Current;
-        run.Log.Write("Converting timedEventDateTime format...");
-        if (ids.Split('_') is not [var slot, var number]
-            || !int.TryParse(number, out var profile)
-            || ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(profile) is not { } child)
-            return;
-
-        var key = $"{child.profileName}_{slot}_TimedEventData";
-        if (run.Preferences.GetText(key) is { Length: > 0 } text)
-        {
-            run.Log.Write("timedEventData not empty !");
-            var events = KeptList.ListOf<TimedEventInfo>(text);
-            events.ForEach(one => one.startTime = Util.ToUnixMilliseconds(Util.ToUtc(one.startTime)));
-            run.Preferences.Set(key, KeptList.TextOf(events));
-        }
-
-        run.Log.Write($"Converted timedEventDateTime format for {key}");
-    }
 
     /// <summary>Begins an event, or begins it anew.</summary>
     [Callable]
@@ -93,7 +69,7 @@ public sealed class TimedEventManager : Component
         }
     }
 
-    private static void Keep() => PersistentEngineManager.SavePersistentEngineData(0);
+    private static void Keep() => SaveSystem.Instance.Save(0);
 }
 
 /// <summary>What happens, and after which time.</summary>

@@ -1,3 +1,0 @@
-namespace Lumenwise.Game.Accounts;
-
-public enum EventTypes { Activity, Metrics, ParentReport }

@@ -1,0 +1,15 @@
+namespace Lumenwise.Game.Avatar;
+
+/// <summary>How a child's own face looks, by numbers. Stored and sent: names and order stay.</summary>
+public sealed class AvatarData
+{
+    public int hairID;
+    public int hairColorID;
+    public int faceColorID;
+    public int eyeBrowID;
+    public int eyeBrowColorID;
+    public int eyeID;
+    public int pupilColorID;
+    public int noseID;
+    public int outfitID;
+}

@@ -1,8 +1,0 @@
-namespace Lumenwise.Game.Interface;
-
-/// <summary>Keeps the adventures and their badges.</summary>
-public sealed class AdventuresManager : Component
-{
-    /// <summary>In UTC.</summary>
-    public DateTime lastBadgeCompletedTime;
-}

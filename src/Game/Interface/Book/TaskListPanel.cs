@@ -1,0 +1,56 @@
+using Lumenwise.Game.Media;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Book;
+
+/// <summary>What there is to do in this place, and how much of it is done.</summary>
+public sealed class TaskListPanel : Component
+{
+    /// <summary>Holds the rows.</summary>
+    public required GameObject taskListPanelContent;
+
+    public required TaskPanel taskPanel;
+    public required Label title;
+
+    /// <summary>Reads the title and all rows.</summary>
+    public required TextToSpeechButton ear;
+
+    private bool hasNext;
+
+    /// <summary>The lists of the place on screen, by their numbers.</summary>
+    internal static IEnumerable<int> ListsHere => AnnouncementManager.TaskListDataInfoList.Index()
+        .Where(list => list.Item.sceneName == Run.Current.Scenes.Current.Name)
+        .Select(list => list.Index);
+
+    protected override void OnEnabled()
+    {
+        if (AnnouncementManager.TaskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
+            AnnouncementManager.Instance.SetTaskListDataInfo();
+        (ear.labels, hasNext) = ([title], false);
+        foreach (var list in ListsHere)
+        {
+            title.text = AnnouncementManager.TaskListInfo[list].name;
+            foreach (var (task, data) in AnnouncementManager.TaskListDataInfoList[list].taskDataInfo.Index())
+                if (data.alreadyExist)
+                    Add(data.taskListInfoIndex, data.taskInfoIndex);
+                else
+                    Add(list, task);
+        }
+    }
+
+    // It closes when the button that opened it goes away.
+    protected override void OnDisabled()
+    {
+        Object.Shown = false;
+        taskListPanelContent.Clear();
+    }
+
+    private void Add(int list, int task)
+    {
+        var row = taskPanel.Object.Copy(taskListPanelContent).Get<TaskPanel>()!;
+        var state = AnnouncementManager.TaskListDataInfoList[list].taskDataInfo[task];
+        row.Show(AnnouncementManager.TaskListInfo[list].taskInfo[task], state, isNext: !hasNext && !state.isTaskCompleted);
+        hasNext |= !state.isTaskCompleted;
+        ear.labels.Add(row.taskName);
+    }
+}

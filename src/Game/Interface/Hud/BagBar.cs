@@ -1,0 +1,100 @@
+using Lumenwise.Game.WorldActivities.Carrying;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+/// <summary>What the player carries. What is tapped comes into his hand; tapped there it goes back into the bag.</summary>
+public sealed class BagBar : Component
+{
+    private const int FewestPlaces = 4;
+
+    /// <summary>More can be found by pushing the bag along.</summary>
+    private const int MostPlaces = 7;
+
+    // In view points: between the places, and left and right of them.
+    private const float Gap = 8;
+    private const float Rim = 36;
+
+    private const double TakeTime = 0.35; // game seconds
+
+    /// <summary>Can be seen as long as he carries anything.</summary>
+    public required Frame bag;
+
+    /// <summary>Holds the places in a row.</summary>
+    public required GameObject places;
+
+    /// <summary>A toggle with a sign, and below it a label for the count.</summary>
+    public required GameObject place;
+
+    public required GameObject emptyPlace;
+
+    /// <summary>Can be seen as long as there is something in his hand.</summary>
+    public required GameObject hand;
+
+    public required Image itemInHand;
+    public required Label itemName;
+
+    private int seen;
+    private int selected = RuntimeInventory.None;
+
+    [Callable]
+    public void PutAway()
+    {
+        RuntimeInventory.Instance.Selected = RuntimeInventory.None;
+        Run.Newest<Handable>()?.InventoryFeedback(isGlobal: true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var inventory = RuntimeInventory.Instance;
+        var now = new HashCode();
+        now.Add(inventory.Selected);
+        for (var i = 0; i < inventory.Carried.Count; i++)
+            now.Add((inventory.Carried[i].id, inventory.Carried[i].count));
+        if (now.ToHashCode() == seen)
+            return;
+
+        seen = now.ToHashCode();
+        Fill(inventory);
+        if (selected != inventory.Selected)
+            Take(inventory.items.Find(inventory.Selected));
+        selected = inventory.Selected;
+    }
+
+    private void Fill(RuntimeInventory inventory)
+    {
+        bag.Object.Shown = inventory.Carried.Count > 0;
+        if (inventory.Carried.Count == 0)
+            return;
+
+        places.Fill(place, inventory.Carried, (made, item) =>
+        {
+            made.Get<Sign>()!.art = inventory.items.Find(item.id)?.picture;
+            var count = made.Find("Count")!;
+            count.Get<Label>()!.text = $"{item.count}";
+            count.Shown = item.count > 1;
+            var toggle = made.Get<Toggle>()!;
+            toggle.IsOn = item.id == inventory.Selected;
+            toggle.Changed += isOn =>
+            {
+                if (isOn)
+                    inventory.Selected = item.id;
+                else
+                    PutAway();
+            };
+        });
+        places.FillUp(emptyPlace, FewestPlaces);
+        var seenPlaces = Math.Clamp(inventory.Carried.Count, FewestPlaces, MostPlaces);
+        bag.Size = bag.Size with { X = Rim + seenPlaces * (place.Frame!.Size.X + Gap) - Gap };
+    }
+
+    private void Take(Item? item)
+    {
+        hand.Shown = item is not null;
+        if (item is null)
+            return;
+
+        (itemInHand.art, itemName.text) = (item.picture, item.label);
+        itemInHand.Object.CompleteTweens();
+        itemInHand.Object.TweenScale(0.2f, TakeTime).Eased(Ease.OutBack).Inward();
+    }
+}

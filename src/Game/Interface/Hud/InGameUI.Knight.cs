@@ -1,0 +1,59 @@
+using Lumenwise.Game.WorldActivities.PowerAndHeat;
+using Lumenwise.Game.WorldState;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+// When the knight can't keep his eyes open, he is taken to bed.
+public sealed partial class InGameUI
+{
+    /// <summary>What a sleep gives.</summary>
+    private const int EnergyOfSleep = 30;
+
+    private static readonly PerRun<bool> isKnightSleepy = new();
+
+    /// <summary>With this much energy or less he is sleepy.</summary>
+    public int minimumEnergyValue = 10;
+
+    public required Panel sleepyScreenPanel;
+
+    public required Button sleepyScreenHomeButton;
+
+    /// <summary>Where his bed is.</summary>
+    [SceneName] public required string bedroom;
+
+    /// <summary>Shown while the view was changed with two fingers. It puts that back.</summary>
+    public required Button cameraResetButton;
+
+    public static ref bool IsKnightSleepy => ref isKnightSleepy.Value;
+
+    [Callable]
+    public void CheckPlayerIsSleepy()
+    {
+        if (Run.Story.Energy > minimumEnergyValue)
+            return;
+
+        IsKnightSleepy = true;
+        sleepyScreenPanel.Open();
+    }
+
+    [Callable]
+    public void ResetZoom() => Run.Newest<DefaultCamera>()?.ResetToDefault();
+
+    private void GoToBed()
+    {
+        sleepyScreenPanel.Close();
+        if (Run.Scenes.Current.Name == bedroom)
+            Sleep();
+        else
+            sceneSwitcherActionList.Play([bedroom, ""]);
+    }
+
+    private void Sleep()
+    {
+        if (!IsKnightSleepy || Run.Scenes.Current.Name != bedroom)
+            return;
+
+        IsKnightSleepy = false;
+        Run.Newest<EnergyDisplay>()?.EnergyGain(EnergyOfSleep);
+    }
+}

@@ -1,0 +1,105 @@
+using Lumenwise.Game.WorldState;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+public enum InGameUINotifications { Map, News, Leaderboard }
+
+// What is new: a button for it comes and pulses. When that is over, the menu's own button does.
+public sealed partial class InGameUI
+{
+    // In game seconds.
+    private const double PulseTime = 0.5;
+    private const int PulseWays = 6;
+    private const float PulseScale = 0.8f;
+
+    private static readonly PerRun<bool> isMapUnlocked = new();
+    private static readonly PerRun<bool> isNotificationAdded = new();
+    private static readonly PerRun<bool> isNotifyPanelClosed = new();
+
+    /// <summary>By their numbers in <see cref="InGameUINotifications"/>.</summary>
+    public required List<Button> notificationPanelButtons;
+
+    public required Button mainMenuButton;
+
+    /// <summary>On the menu's button, while something new was not yet looked at.</summary>
+    public required GameObject newsMark;
+
+    public double scaleAnimDuration = PulseTime;
+
+    /// <summary>A new map waits to be looked at.</summary>
+    public static ref bool IsMapUnlocked => ref isMapUnlocked.Value;
+
+    /// <summary>News wait to be read.</summary>
+    public static ref bool IsNotificationAdded => ref isNotificationAdded.Value;
+
+    /// <summary>No button tells of anything new now.</summary>
+    public static ref bool IsNotifyPanelClosed => ref isNotifyPanelClosed.Value;
+
+    public static void TurnOnNotificationPanel(InGameUINotifications notification)
+    {
+        IsNotifyPanelClosed = false;
+        if (Run.Current.Newest<InGameUI>() is { } hud)
+            hud.Start(hud.Pulse(hud.notificationPanelButtons[(int)notification]));
+    }
+
+    /// <summary>Tells that there are news on the notice board, if there are.</summary>
+    public static void CheckForNotification()
+    {
+        if (!AnnouncementManager.NotificationSaveData.Exists(news => news.displayNotification))
+            return;
+
+        TurnOnNotificationPanel(InGameUINotifications.News);
+        IsNotificationAdded = true;
+    }
+
+    public IEnumerator<Wait> AnimateKnightChartIcon(string activityName, string activityID)
+    {
+        yield break;
+    }
+
+    /// <summary>It was tapped, and has opened the menu.</summary>
+    [Callable]
+    public void OnNotificationButtonClicked(int notification)
+    {
+        IsNotifyPanelClosed = true;
+        notificationPanelButtons[notification].Object.Shown = false;
+    }
+
+    protected override void OnFrame()
+    {
+        var hasNews = IsMapUnlocked || IsNotificationAdded;
+        if (newsMark.Shown != hasNews)
+            newsMark.Shown = hasNews;
+        var isZoomed = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
+        if (cameraResetButton.Object.Shown != isZoomed)
+            cameraResetButton.Object.Shown = isZoomed;
+    }
+
+    private static void NotifyMapUnlocked()
+    {
+        IsMapUnlocked = true;
+        TurnOnNotificationPanel(InGameUINotifications.Map);
+    }
+
+    private void CueKnightChart(string activityName, string activityID) => Start(AnimateKnightChartIcon(activityName, activityID));
+
+    private IEnumerator<Wait> Pulse(Button button)
+    {
+        yield return Wait.Until(() => screen.IsOpen);
+        button.Object.Shown = true;
+        Pulse(button.Object, PulseTime).Then(() =>
+        {
+            notificationPanelButtons.ForEach(other => other.Object.Shown = false);
+            IsNotifyPanelClosed = true;
+            Pulse(mainMenuButton.Object, scaleAnimDuration);
+        });
+    }
+
+    private static Tween Pulse(GameObject button, double seconds)
+    {
+        button.StopTweens();
+        button.Scale = Vector3.One;
+        return button.TweenScale(PulseScale, seconds).Yoyo(PulseWays);
+    }
+}

@@ -1,0 +1,153 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+/// <summary>What lies over the world while the child plays: the goal with its clue, the lamps for spells and tales, and what is new.</summary>
+public sealed partial class InGameUI : Component
+{
+    // In game seconds: until a goal that drops in hangs still, and one of the ways of its glow.
+    private const double DropTime = 1;
+    private const double GlowTime = 0.75;
+    private const int GlowWays = 10;
+    private const float GlowScale = 1.05f;
+
+    public required PlayScreen screen;
+
+    public required Label goalText;
+    public required Label clueText;
+
+    /// <summary>The line that carries both.</summary>
+    public required Image goalNotification;
+
+    /// <summary>In its place when it is rolled up.</summary>
+    public required Button goalDisplayButton;
+
+    public Color defaultColor = Color.White;
+    public Color glowColor = Color.White;
+
+    /// <summary>Of the goal's letters: they can be read on the glowing line, too.</summary>
+    public Color textGlowColor = Colours.Ink;
+
+    public required Lamp spellLearningNotification;
+    public required Lamp wizardsTaleNotification;
+
+    /// <summary>The knight says something about the goal: that is the list's parameter.</summary>
+    public required ActionList goalMessageList;
+
+    /// <summary>Asks whether to go to the goal's place.</summary>
+    public required Panel sceneSwitcherConfirmationPanel;
+
+    /// <summary>Goes there. Parameter: the place.</summary>
+    public required ActionList sceneSwitcherActionList;
+
+    private bool goalAvailable;
+
+    /// <summary>Setting it shows the current goal, anew each time, or takes it away.</summary>
+    public bool IsGoalAvailable
+    {
+        get => goalAvailable;
+        set
+        {
+            goalAvailable = value;
+            goalDisplayButton.Object.Shown = false;
+            if (!value)
+                return;
+
+            goalText.text = AnnouncementManager.CurrentGoal;
+            clueText.text = AnnouncementManager.CurrentClue;
+            clueText.colour = AnnouncementManager.CurrentClueClolor;
+            clueText.Object.Shown = AnnouncementManager.IsClueIncluded && clueText.text.Length > 0;
+            Start(GoalAvailableTween());
+        }
+    }
+
+    private GoalsData? Goal => AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal);
+
+    public static void AnnounceGoalAvailable(bool available, int index)
+    {
+        if (Run.Current.Newest<InGameUI>() is { } hud)
+            hud.IsGoalAvailable = available;
+    }
+
+    /// <summary>Shows the goal that was rolled up.</summary>
+    [Callable]
+    public void ShowGoalAgain() => IsGoalAvailable = goalAvailable;
+
+    /// <summary>The knight says what he thinks of the goal, and it offers to go to its place.</summary>
+    [Callable]
+    public void GoalMessageButton()
+    {
+        if (Goal is not { } goal)
+            return;
+
+        if (goal.isSelfChatPresent)
+            goalMessageList.Play([goal.selfChatMessage]);
+        if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName))
+            sceneSwitcherConfirmationPanel.Open();
+    }
+
+    [Callable]
+    public void OnSwitchSceneConfirmationPanelYesButtonClicked()
+    {
+        sceneSwitcherConfirmationPanel.Close();
+        if (Goal is { } goal)
+            sceneSwitcherActionList.Play([goal.sceneName, ""]);
+    }
+
+    protected override void OnEnabled()
+    {
+        AnnouncementManager.OnGoalAvailable += AnnounceGoalAvailable;
+        AnnouncementManager.OnGoalShownAgain += AnnounceGoalAvailable;
+        AnnouncementManager.OnSpellAvailable += AnnouncementManager_OnSpellAvailable;
+        AnnouncementManager.OnWizardsTaleAvailable += AnnouncementManager_OnWizardsTaleAvailable;
+        AnnouncementManager.OnNewsHung += CheckForNotification;
+        ActivityManager.OnMapUnlocked += NotifyMapUnlocked;
+        Metrics.OnChartChanged += CueKnightChart;
+        Run.Scenes.Loaded += Sleep;
+        sleepyScreenHomeButton.Clicked += GoToBed;
+    }
+
+    protected override void OnDisabled()
+    {
+        AnnouncementManager.OnGoalAvailable -= AnnounceGoalAvailable;
+        AnnouncementManager.OnGoalShownAgain -= AnnounceGoalAvailable;
+        AnnouncementManager.OnSpellAvailable -= AnnouncementManager_OnSpellAvailable;
+        AnnouncementManager.OnWizardsTaleAvailable -= AnnouncementManager_OnWizardsTaleAvailable;
+        AnnouncementManager.OnNewsHung -= CheckForNotification;
+        ActivityManager.OnMapUnlocked -= NotifyMapUnlocked;
+        Metrics.OnChartChanged -= CueKnightChart;
+        Run.Scenes.Loaded -= Sleep;
+        sleepyScreenHomeButton.Clicked -= GoToBed;
+    }
+
+    private void AnnouncementManager_OnSpellAvailable(bool available) => spellLearningNotification.IsAwake = available;
+    private void AnnouncementManager_OnWizardsTaleAvailable(bool available) => wizardsTaleNotification.IsAwake = available;
+
+    // Of two goals in one second only the later one glows.
+    private IEnumerator<Wait> GoalAvailableTween()
+    {
+        yield return Wait.Until(() => screen.IsOpen);
+        var line = goalNotification.Object.Get<Animator>()!;
+        line.Play("GoalAnnounced", anew: true);
+        yield return Wait.Seconds(DropTime);
+        Stop(nameof(GoalAvailableTween));
+        Rest();
+        goalNotification.TweenColour(glowColor, GlowTime).Yoyo(GlowWays);
+        goalNotification.Object.TweenScale(GlowScale, GlowTime).Yoyo(GlowWays);
+        goalText.TweenColour(textGlowColor, GlowTime).Yoyo(GlowWays).Then(() =>
+        {
+            line.Play("GoalDenounced");
+            goalDisplayButton.Object.Shown = goalAvailable;
+        });
+    }
+
+    /// <summary>An earlier goal may still glow.</summary>
+    private void Rest()
+    {
+        goalNotification.Object.StopTweens();
+        goalText.Object.StopTweens();
+        (goalNotification.colour, goalText.colour, goalNotification.Object.Scale) = (defaultColor, Colours.Ink, Vector3.One);
+    }
+}

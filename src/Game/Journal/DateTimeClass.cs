@@ -1,0 +1,22 @@
+namespace Lumenwise.Game.Journal;
+
+/// <summary>A length of time on the device's clock, counted in one unit: the first that is set, of days, hours, minutes and seconds.</summary>
+public sealed class DateTimeClass
+{
+    public bool hours;
+    public bool days;
+    public bool minutes;
+    public bool seconds;
+    public DateTimeData dateTime = new();
+
+    /// <summary>Whether more than this has passed since then. Without a unit it never has.</summary>
+    public bool IsOver(DateTime since, DateTime now) => Util.IsTimerExceeded(days, hours, minutes, seconds, now - since, Util.ReturnTime(days, hours, minutes, seconds, dateTime));
+}
+
+public sealed class DateTimeData
+{
+    public int days;
+    public int hours;
+    public int minutes;
+    public int seconds;
+}

@@ -1,0 +1,3 @@
+namespace Lumenwise.Game.Journal;
+
+public enum EventTypes { Activity, Metrics, ParentReport }

@@ -1,0 +1,156 @@
+namespace Lumenwise.Game.Journal;
+
+public enum MetricsCategories
+{
+    AbstractWordsTrained, NumberOfWordsExposedTo, GlossaryUsage, TimeSpentInTheGame, HintButtonUsage, TextToSpeechButtonUsage,
+    WordSkillsPraticeSessions, AbstractWordsUsageTest, ReadingComprehension, ReadingComprehensionV2, SpellRecognition,
+}
+
+public enum MetricsActivities { SpellLearning, Lock, SpellCaster, WizardsTale, ComplexChat, SessionLength, StoryCard, Feedback, Dialogue }
+
+public enum MetricsProperties { SpeedOfResponse, RateOfAccuracy, Mastery, QualityOfComprehension }
+
+// What is measured. The records are stored and sent: names and order stay.
+
+/// <summary>One attempt at a lesson, lock, tale or chat.</summary>
+public sealed class MetricsInfo
+{
+    public string activityName = "undefined";
+    public string activityID = "undefined";
+    public string sceneName = "undefined";
+    public List<TestObjectProperties> testObjProps = [];
+    public float averageSpeedOfResponse;
+    public float averageRateOfAccuracy;
+    public float averageNumberOfRepeats;
+    public float averageMastery;
+    public float averageQualityOfComprehension;
+    public List<SumOfAverageTestObjectProperties> sumOfAverageTestObjectProperties = [];
+    public float individualMastery;
+    public MasteryWithSpellInfo masteryWithSpellInfo = new();
+    public List<MasteryWithSpellInfo> masteryWithSpellInfoList = [];
+}
+
+/// <summary>One question of an attempt.</summary>
+public sealed class TestObjectProperties
+{
+    public string testName = "undefined";
+    public float speedOfResponse;
+    public int numberOfRepeats;
+    public float rateOfAccuracy;
+    public int qualityOfComprehension;
+    public float mastery;
+    public float individualMastery;
+}
+
+public sealed class SumOfAverageTestObjectProperties
+{
+    public string activityName = "undefined";
+    public List<AverageInfo> averageInfo = [];
+    public int numberOfTimesActivityDone;
+}
+
+public sealed class AverageInfo
+{
+    public string propertyName = "undefined";
+    public float averageValue;
+}
+
+public sealed class MasteryWithSpellInfo
+{
+    public float mastery;
+    public string spell = "";
+}
+
+/// <summary>What the knight's chart shows.</summary>
+public sealed class KnightChartsInfo
+{
+    public int spellsCollected;
+    public float spellsCastingSpeed;
+    public float spellsCastingAccuracy;
+    public float spellsMastery;
+}
+
+public sealed class AbstractWordsTrained
+{
+    public int startTime;
+    public int endTime;
+    public int totalTimeTaken;
+    public string spellsCollected = "undefined";
+    public string dateAndTimeCollected = "undefined";
+}
+
+public sealed class NumberOfWordsExposedTo
+{
+    /// <summary>Not reported yet.</summary>
+    public List<string> activityName = [];
+
+    public int wordsExposedCount;
+    public string dateCollected = "undefined";
+}
+
+public sealed class GlossaryUsage
+{
+    public int startTime;
+    public int endTime;
+    public int totalTimeTaken;
+    public List<string> wordsLookedUp = [];
+    public int numberOfWordsLookedUp;
+    public string dateAndTimeCollected = "undefined";
+}
+
+public sealed class TimeSpentInTheGame
+{
+    public string timeSpentInTheDay = "undefined";
+    public string dateCollected = "undefined";
+}
+
+public sealed class ButtonUsageTemplate
+{
+    /// <summary>Not reported yet.</summary>
+    public List<string> activityName = [];
+
+    public int screensThatProvideButton;
+    public int opportunitiesToClickButton;
+    public int timesButtonIsClicked;
+    public float rateOfButtonUsage;
+    public string dateCollected = "undefined";
+}
+
+public sealed class WordSkillsPraticeSessions
+{
+    public int numberOfFlipperLocksCompleted;
+    public int numberOfDyslexicLocksCompleted;
+    public int numberOfClickerLocksCompleted;
+    public string dateCollected = "undefined";
+}
+
+public sealed class BasicMetricsTemplate
+{
+    public string identity = "";
+    public float speedOfResponse;
+    public int numberOfRepeats;
+    public float rateOfAccuracy;
+    public float mastery;
+    public string dateCollected = "undefined";
+}
+
+public sealed class ReadingComprehensionV2
+{
+    public int isAnswerCorrect;
+    public string screenId = "";
+    public int screenNumber;
+    public int numberOfQuestionScreens;
+    public float wizardsTaleMastery;
+    public string dateCollected = "";
+}
+
+public sealed class SpellRecognition
+{
+    public string testSiteId = "";
+    public int screenNumber;
+    public int totalSpellScore;
+    public string spellRecognized = "";
+    public float accuracyOfResponse;
+    public float spellRecognitionMastery;
+    public string dateCollected = "";
+}

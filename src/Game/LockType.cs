@@ -1,0 +1,3 @@
+namespace Lumenwise.Game;
+
+public enum LockType { BoltLock, ChaserLock, FlipperLock, SpinnerLock, DyslexicLock, ClickerLock }

@@ -1,0 +1,53 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Media;
+
+/// <summary>Where a child had something read aloud. Reported by these names.</summary>
+public enum TextToSpeechActivity { StoryCard, Dialogues, Feedback, ProfileHandler, WizardsTale, SpellCaster, Objective }
+
+/// <summary>Makes its button read aloud. It is red while it does.</summary>
+public sealed class TextToSpeechButton : Component
+{
+    private static readonly Color red = Colours.Of(0xff9a80ff);
+
+    /// <summary>It reads its own text.</summary>
+    public bool canPlayFromText;
+
+    public string text = "";
+
+    public TextToSpeechActivity textToSpeechActivity;
+
+    /// <summary>Read one after the other, as far as they are shown. With none, and no text of its own, it reads what the story says.</summary>
+    public List<Label> labels = [];
+
+    private Button Button => Object.Get<Button>()!;
+
+    protected override void OnEnabled()
+    {
+        TextToSpeechManager.CurrentState = true;
+        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
+        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
+        TextToSpeechManager.OnCompleteTextToSpeech += ToggleTextToSpeechButtonColor;
+        Button.Clicked += OnTextToSpeechButtonClicked;
+    }
+
+    protected override void OnDisabled()
+    {
+        TextToSpeechManager.OnCompleteTextToSpeech -= ToggleTextToSpeechButtonColor;
+        Button.Clicked -= OnTextToSpeechButtonClicked;
+        ToggleTextToSpeechButtonColor();
+    }
+
+    private void OnTextToSpeechButtonClicked()
+    {
+        if (canPlayFromText)
+            Run.Story.TextToRead = text;
+        else if (labels.Count > 0)
+            Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text));
+        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{textToSpeechActivity}");
+        Button.colour = red;
+        TextToSpeechManager.Instance.ConvertTextToSpeech();
+    }
+
+    private void ToggleTextToSpeechButtonColor() => Button.colour = Color.White;
+}

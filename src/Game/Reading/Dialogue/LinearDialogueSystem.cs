@@ -1,0 +1,226 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+using Lumenwise.Game.WorldState.Messages;
+
+namespace Lumenwise.Game.Reading.Dialogue;
+
+/// <summary>A friend's conversations, in the order of the story. Lists deliver the lines: each asks here for the next one.</summary>
+public sealed class LinearDialogueSystem : Component
+{
+    public List<DialogueData> dialogueData = [];
+    public List<MoveOn> movesOn = [];
+    public List<CharacterToneData> characterTones = [];
+
+    /// <summary>Begins a conversation. Parameters: 0 its camera, 1 this object.</summary>
+    public required ActionList dialogueActionList;
+
+    /// <summary>Says one line, then asks for the next. Parameters: 0 who speaks, 1 the line, 2 this object, 3 the speaker's number, 4 the emote.</summary>
+    public required ActionList dialogueDeliveryActionList;
+
+    /// <summary>Ends it. Parameters: 0 this object, 3 and 4 a goal to announce, 5 and 6 one to take back, 7 the camera, 8 whether the friend can be tapped again.</summary>
+    public required ActionList dialogueCompletionActionList;
+
+    /// <summary>Hidden while somebody speaks.</summary>
+    public Picture? chatBubble;
+
+    private int conversationDataIndex;
+    private int dialogueDataIndex;
+
+    /// <summary>The current conversation. It is saved.</summary>
+    public int ConversationDataIndex
+    {
+        get => conversationDataIndex;
+        set
+        {
+            conversationDataIndex = Math.Clamp(value, 0, dialogueData.Count - 1);
+            dialogueDataIndex = 0;
+            WalkToMarker();
+            SetInitialParameters();
+        }
+    }
+
+    /// <summary>Whoever talks to him now, and goes on talking, leads the story on.</summary>
+    public bool HasNews
+    {
+        get
+        {
+            for (var number = conversationDataIndex; number < dialogueData.Count; number++)
+            {
+                number = Math.Max(number, ReachedFrom(number)?.to ?? 0);
+                if (dialogueData[number] is { announceGoalAfterConversation: 1 } or { broadcastMessage: 1 })
+                    return true;
+                if (dialogueData[number].dontIncrementIndexAfterConversation)
+                    return false;
+            }
+
+            return false;
+        }
+    }
+
+    private DialogueData Conversation => dialogueData[conversationDataIndex];
+
+    [Callable]
+    public void SetCameraAndRunActionList()
+    {
+        if (ReachedFrom(conversationDataIndex) is { } reached)
+            ConversationDataIndex = reached.to;
+        Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
+        HideBubble();
+        SetInitialParameters();
+        dialogueActionList.Play();
+    }
+
+    /// <summary>Says the next line, or ends the conversation.</summary>
+    [Callable]
+    public void SetDialoguesAndRunActionList()
+    {
+        if (dialogueDataIndex >= Conversation.dialogueData.Count)
+        {
+            Complete();
+            return;
+        }
+
+        SetNewCharacterDialogue();
+        HideBubble();
+        dialogueDeliveryActionList.Play();
+    }
+
+    [Callable]
+    public void SetNewCharacterDialogue()
+    {
+        var line = Conversation.dialogueData[dialogueDataIndex++];
+        var speaker = SpeakerOf(line);
+        Voice(speaker, line);
+        var delivery = dialogueDeliveryActionList.parameters;
+        delivery.Set(0, speaker);
+        delivery.Set(1, line.dialogue);
+        delivery.Set(2, Object);
+        delivery.Set(3, line.characterIndex);
+        delivery.Set(4, line.emoteIndex);
+        TextToSpeechManager.CurrentState = line.textToSpeech;
+    }
+
+    [Callable]
+    public void SetInitialParameters()
+    {
+        dialogueActionList.parameters.Set(0, Conversation.conversationCamera);
+        dialogueActionList.parameters.Set(1, Object);
+    }
+
+    /// <summary>The conversation is over: what comes after it happens, and next time the friend has something else to say.</summary>
+    [Callable]
+    public void TriggerExitAnimation()
+    {
+        Run.Log.Write("Entered TriggerExitAnimation()");
+        var ended = Conversation;
+        dialogueDataIndex = 0;
+        if (ended is { playActionListAfterDialogue: true, actionListAfterDialogue: { } list })
+        {
+            Run.Log.Write($"Action List after dialogue is being played {list.Object.Name}");
+            list.Play();
+        }
+
+        if (ended is { playInteractionAfterDialogue: true, interactionAfterDialogue: { } interaction })
+        {
+            Run.Log.Write("trigger interaction after dialogue");
+            interaction.Play();
+        }
+
+        if (ended.playExitActionList)
+        {
+            if (ended.exitActionList is not { } exit)
+                return;
+
+            if (ended.objectToMove.Exists())
+                exit.parameters.Set(0, ended.objectToMove);
+            if (ended.objectMovePointMarker.Exists())
+                exit.parameters.Set(1, ended.objectMovePointMarker.Object);
+            exit.Play();
+        }
+
+        Run.Log.Write($"Incrementing ConversationIndex{(ended.playExitActionList ? 'A' : 'B')}");
+        if (!ended.dontIncrementIndexAfterConversation)
+            IncrementIndex();
+    }
+
+    [Callable]
+    public void OverrideDialogueIndex(int num) => ConversationDataIndex = num;
+
+    /// <summary>The last conversation is repeated for ever.</summary>
+    [Callable]
+    public void IncrementIndex()
+    {
+        if (conversationDataIndex == dialogueData.Count - 1)
+            return;
+
+        conversationDataIndex++;
+        WalkToMarker();
+    }
+
+    /// <summary>Off with 0.</summary>
+    [Callable]
+    public void HotspotToggle(int state)
+    {
+        if (Object.Get<Hotspot>() is { } hotspot)
+            hotspot.Enabled = state != 0;
+    }
+
+    [Callable]
+    public void EnableCheatsForNPC() => HotspotToggle(1);
+
+    /// <summary>Sends a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp".</summary>
+    [Callable]
+    public void SendMessageToBroadcaster(string message)
+    {
+        Run.Log.Write($"Message is {message}");
+        if (BroadCastDetails.Parse(message) is var (sceneName, details))
+            GlobalBroadcaster.SegregateMessages(sceneName, details);
+    }
+
+    private void Complete()
+    {
+        var (ended, completion) = (Conversation, dialogueCompletionActionList.parameters);
+        completion.Set(0, Object);
+        if (ended.broadcastMessage == 1)
+            ended.messagesToBroadcast.ForEach(SendMessageToBroadcaster);
+        completion.Set(3, ended.announceGoalAfterConversation);
+        completion.Set(4, ended.goalToAnnounce);
+        completion.Set(5, ended.denounceGoalAfterConversation);
+        completion.Set(6, ended.goalToDenounce);
+        completion.Set(7, ended.gameCamera);
+        completion.Set(8, ended.hotspotToggleValue);
+        Log(ended.dialogueData[^1].characterName, EventCharacterDialogue.DialogueEnded);
+        dialogueCompletionActionList.Play();
+    }
+
+    // A child may be called like a friend: the name doesn't tell who speaks.
+    private static GameObject SpeakerOf(DialoguesData line) => line.character.Exists() ? line.character : Player.Instance.Object;
+
+    private void Voice(GameObject who, DialoguesData line)
+    {
+        if (who.Get<Speaker>() is not { } speaker)
+            return;
+
+        speaker.portrait = characterTones.ElementAtOrDefault(line.characterPortraitToneID)?.characterTones.ElementAtOrDefault(line.characterToneIndex) ?? speaker.portrait;
+        speaker.voice = line.voiceOver;
+        if (line.voiceOver is not null)
+            Run.Log.Write("Calling IN Voice Over");
+    }
+
+    private void WalkToMarker()
+    {
+        if (Object.Get<Hotspot>() is { } hotspot && Conversation.conversationMarker.Exists())
+            hotspot.walkTo = Conversation.conversationMarker;
+    }
+
+    private void HideBubble()
+    {
+        if (chatBubble.Exists())
+            chatBubble.Enabled = false;
+    }
+
+    private MoveOn? ReachedFrom(int conversation) => movesOn.Find(move => move.from == conversation && move.IsReached);
+
+    private static void Log(string who, EventCharacterDialogue state) =>
+        FirebaseManager.SetFirebaseData("CharacterDialogue", who, $"{state}", "None", "None", EventTypes.Activity);
+}

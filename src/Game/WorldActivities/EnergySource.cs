@@ -1,9 +1,0 @@
-namespace Lumenwise.Game.WorldActivities;
-
-/// <summary>Where energy comes from.</summary>
-public sealed class EnergySource : Component
-{
-    public bool reset;
-    public bool breakerOn;
-    public bool sendMessageToDuvuz;
-}

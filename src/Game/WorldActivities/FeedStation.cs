@@ -1,8 +1,0 @@
-namespace Lumenwise.Game.WorldActivities;
-
-/// <summary>A table that feeds whoever comes.</summary>
-public sealed class FeedStation : Component
-{
-    public bool collectibleAccepted;
-    public bool isHotspotEnabled;
-}

@@ -1,3 +1,0 @@
-namespace Lumenwise.Game.WorldActivities;
-
-public enum LockType { BoltLock, ChaserLock, FlipperLock, SpinnerLock, DyslexicLock, ClickerLock }

@@ -1,7 +1,0 @@
-namespace Lumenwise.Game.WorldActivities;
-
-/// <summary>Something that comes back after a time on the device's clock.</summary>
-public sealed class SimpleDeviceTimer : Component
-{
-    public DateTime resetDateTime;
-}

@@ -1,8 +1,0 @@
-namespace Lumenwise.Game.WorldState.Actions;
-
-/// <summary>Takes the picture away that hides the view.</summary>
-[Title("Clear Texture", "Camera")]
-public sealed class ActionCameraTextureChange : AdventureAction
-{
-    protected override void Act() => Run.Newest<MainCamera>()?.ClearFade();
-}

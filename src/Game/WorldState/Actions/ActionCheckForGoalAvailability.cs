@@ -1,8 +1,0 @@
-namespace Lumenwise.Game.WorldState.Actions;
-
-/// <summary>Is there a goal?</summary>
-[Title("Check For Goal Available")]
-public sealed class ActionCheckForGoalAvailability : AdventureCheck
-{
-    protected override bool Check() => AnnouncementManager.GoalAvailable;
-}

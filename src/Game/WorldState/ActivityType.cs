@@ -1,9 +1,0 @@
-namespace Lumenwise.Game.WorldState;
-
-/// <summary>Which activity its hotspot counts for.</summary>
-public sealed class ActivityType : Component
-{
-    public required ActivityNames activityName;
-
-    public ActivityNames ActivityName => activityName;
-}

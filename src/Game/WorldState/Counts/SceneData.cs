@@ -1,0 +1,56 @@
+using System.Collections.Frozen;
+using System.Reflection;
+
+namespace Lumenwise.Game.WorldState.Counts;
+
+/// <summary>How much was done in one place. Stored as it is: names and order stay.</summary>
+public sealed class SceneData
+{
+    public string sceneName = "";
+
+    /// <summary>The child has been asked how it likes it here.</summary>
+    public bool feedbackDisplayed;
+
+    public int totalActivityCount;
+
+    public int
+        spell, wizardsTale, fixBed, washDishes, makeTea, wateringBox, feedLance, feedPlant, eatCake, heatMeter, powerMeter, msChams, mrCubbs, boiler,
+        turnOnGenerator, solCatcher, weeds, poisonMushroom, fishPond, touchMeNot, bird, brella, boloParts, shockerSword, shockerAxe, veggieWeeds,
+        lightMatch, firewoodTree, fixBirdBath, avatarBooth, papaZavi, clearLeaves, stoneFountain, creepyVines, jellyTree, sodaTree, popTree,
+        feedRocko, wakeUp, yogaPlant, fixCart, loreCard, waterWell, oods, checkLights, tuberPlant, florettaArrows, hotRocks, lanceSleeping, storyDot,
+        storyCard, chapterCard, shed, rock, gateWeeds, clueNut, gameNut, oodHole, feedingStation, collectibles, duvuz, rurerid, pip, floretta,
+        teaLeaveTrees, boringBeetles, wellEntrance, boulder, brokenArrow, boxPlant, goobBerry, clickerLock, gom, mural, spellCaster, keyAvailability,
+        zavi, smitty, spellArcade, roastingSpit, grandmaToffee, factFungi, guardianTree, stoneFountainStones, jimenda, roamer, smittysYardEntrance,
+        potts, smoltz, marshGate, triplets, traderDaamu, firekeeperBabu, genericVillagers, catapult, gatos, tunnelChat, wizardsChallenge,
+        treeTapperTom, wailingVillagers, dewNet, skyCodsFlyby, rune, basementDoor, treasureRoomDoor, bedroomDoor, forage, cheeser, cheeseLauncher,
+        milkpodTree, notification, skyCorn, mailRoom, lanceActive, lanceHydrate, blueHen, cobwebs, osur, supercharge, solcharger, mining,
+        iGMPositive, iGMNegative, veggieGather, skyCogs, gardenaMinorGate, child, fixIt, rockGolem;
+
+    // Most counters are called like their activity.
+    private static readonly FrozenDictionary<ActivityNames, string> otherNames = new Dictionary<ActivityNames, string>
+    {
+        [ActivityNames.Generator] = nameof(turnOnGenerator),
+        [ActivityNames.StorySpot] = nameof(storyDot),
+        [ActivityNames.TeaLeafTrees] = nameof(teaLeaveTrees),
+        [ActivityNames.SolCharger] = nameof(solcharger),
+    }.ToFrozenDictionary();
+
+    private static readonly FrozenDictionary<ActivityNames, FieldInfo> counters = Enum.GetValues<ActivityNames>()
+        .Select(activity => (activity, counter: typeof(SceneData).GetField(otherNames.GetValueOrDefault(activity, $"{char.ToLowerInvariant($"{activity}"[0])}{$"{activity}"[1..]}"))))
+        .Where(pair => pair.counter is not null)
+        .ToFrozenDictionary(pair => pair.activity, pair => pair.counter!);
+
+    /// <summary>How often an activity was done here. Some are not counted: 0.</summary>
+    public int this[ActivityNames activity]
+    {
+        get => counters.TryGetValue(activity, out var counter) ? (int)counter.GetValue(this)! : 0;
+        internal set => counters.GetValueOrDefault(activity)?.SetValue(this, value);
+    }
+
+    internal void Clear()
+    {
+        (feedbackDisplayed, totalActivityCount) = (false, 0);
+        foreach (var counter in counters.Values)
+            counter.SetValue(this, 0);
+    }
+}

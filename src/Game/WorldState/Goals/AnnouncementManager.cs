@@ -1,0 +1,191 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.WorldState.Goals;
+
+/// <summary>Tells the player how the story stands: the goal, spells and tales that wait, tasks, maps and news.</summary>
+public sealed partial class AnnouncementManager : Component
+{
+    /// <summary>Game seconds from a new scene, or from something done, until spells and tales are looked up.</summary>
+    private const double LookupTime = 0.1;
+
+    /// <summary>Game seconds from a load until the goal shows again.</summary>
+    private const double GoalDelay = 1;
+
+    private const int KeptLogLines = 5000;
+
+    private static readonly PerRun<Action<bool, int>?> onGoalAvailable = new();
+    private static readonly PerRun<Action<bool, int>?> onGoalShownAgain = new();
+    private static readonly PerRun<Action<bool>?> onSpellAvailable = new();
+    private static readonly PerRun<Action<bool>?> onWizardsTaleAvailable = new();
+    private static readonly PerRun<Action?> onNewsHung = new();
+
+    public List<GoalsData> goalsData = [];
+    public List<TaskListInfo> taskListInfo = [];
+    public List<MapsInfo> mapInfo = [];
+    public List<NotificationData> notificationData = [];
+    public List<DashboardNotificationData> dashboardData = [];
+
+    private readonly Queue<LogInfo> logInfoList = [];
+    private GoalsData? currentGoal;
+    private int currentGoalIndex;
+    private bool goalAvailable;
+    private List<GoalsRememberData> goalsRememberData = [new()];
+    private List<TaskListDataInfo> taskListDataInfoList = [];
+    private List<NotificationSaveData> notificationSaveData = [];
+
+    public static ref Action<bool, int>? OnGoalAvailable => ref onGoalAvailable.Value;
+    /// <summary>After a load: nothing is new, but the child sees the goal again.</summary>
+    public static ref Action<bool, int>? OnGoalShownAgain => ref onGoalShownAgain.Value;
+
+    public static ref Action<bool>? OnSpellAvailable => ref onSpellAvailable.Value;
+    public static ref Action<bool>? OnWizardsTaleAvailable => ref onWizardsTaleAvailable.Value;
+
+    /// <summary>News were hung on the notice board.</summary>
+    public static ref Action? OnNewsHung => ref onNewsHung.Value;
+
+    public static List<GoalsData> Goals => AnnouncementManager.Instance.goalsData;
+    public static List<TaskListInfo> TaskListInfo => AnnouncementManager.Instance.taskListInfo;
+    public static List<NotificationData> NotificationData => AnnouncementManager.Instance.notificationData;
+    public static IReadOnlyCollection<LogInfo> LogInfoList => AnnouncementManager.Instance.logInfoList;
+
+    public static bool GoalAvailable { get => AnnouncementManager.Instance.goalAvailable; set => AnnouncementManager.Instance.goalAvailable = value; }
+
+    /// <summary>As it was when progress was last loaded; the newest one is in the story's variable.</summary>
+    public static int CurrentGoalIndex { get => AnnouncementManager.Instance.currentGoalIndex; set => AnnouncementManager.Instance.currentGoalIndex = value; }
+
+    public static string CurrentGoal => AnnouncementManager.Instance.currentGoal?.goal ?? "";
+    public static string CurrentClue => AnnouncementManager.Instance.currentGoal?.clue ?? "";
+    public static Color CurrentClueClolor => AnnouncementManager.Instance.currentGoal?.clueFontColor ?? Color.White;
+    public static bool IsClueIncluded => AnnouncementManager.Instance.currentGoal?.isClueIncluded ?? false;
+
+    /// <summary>The goal as it is stored: only the first counts. Setting it brings the goal back.</summary>
+    public static List<GoalsRememberData> GoalsRememberData
+    {
+        get => AnnouncementManager.Instance.goalsRememberData;
+        set => AnnouncementManager.Instance.Restore(value);
+    }
+
+    public static ref List<TaskListDataInfo> TaskListDataInfoList => ref AnnouncementManager.Instance.taskListDataInfoList;
+
+    /// <summary>Which news hang on the board, one flag each.</summary>
+    public static ref List<NotificationSaveData> NotificationSaveData => ref AnnouncementManager.Instance.notificationSaveData;
+
+    /// <summary>Makes a goal the current one, wherever the child is, and saves.</summary>
+    public static void AnnounceGoalAvailable(bool availablility, int messageIndex)
+    {
+        var manager = AnnouncementManager.Instance;
+        if (!manager.TryShow(messageIndex))
+            return;
+
+        if (availablility)
+            FirebaseManager.SetFirebaseData("GoalAnnouncer", "Announce", CurrentGoal, "None", "None", EventTypes.Activity);
+        var remembered = manager.goalsRememberData[0];
+        (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
+        GoalAvailable = true;
+        OnGoalAvailable?.Invoke(availablility, messageIndex);
+        manager.Run.Story.CurrentGoal = messageIndex;
+        SaveSystem.SaveAutoSave();
+    }
+
+    /// <summary>Takes the current goal back, whatever its number.</summary>
+    public static void DenounceGoal(int index)
+    {
+        AnnouncementManager.Instance.goalsRememberData[0].goalAvailable = false;
+        GoalAvailable = false;
+        OnGoalAvailable?.Invoke(false, 0);
+    }
+
+    [Callable]
+    public void DenounceTheGoal() => DenounceGoal(0);
+
+    [Callable]
+    public void TestGoalNotAvailable() => DenounceGoal(0);
+
+    /// <summary>Puts the other wordings on the notice board.</summary>
+    [Callable]
+    public void TestGoalAvailable()
+    {
+        foreach (var (news, other) in notificationData.Zip(dashboardData))
+            news.notificationText = other.notificationMessage;
+    }
+
+    /// <summary>Shows the remembered goal again, a moment after a load.</summary>
+    public static void AnnounceGoalOnContinue()
+    {
+        if (GoalAvailable)
+            AnnouncementManager.Instance.Start(AnnouncementManager.Instance.ShowGoalAgain());
+    }
+
+    /// <summary>Looks up which spells and tales can be done here.</summary>
+    public static void CheckForSpellsAndTales() => AnnouncementManager.Instance.Start(AnnouncementManager.Instance.LookUpSpellsAndTales());
+
+    public static void AnnounceSpellAvailable(bool availability) => OnSpellAvailable?.Invoke(availability);
+    public static void AnnounceWizardsTaleAvailable(bool availability) => OnWizardsTaleAvailable?.Invoke(availability);
+
+    /// <summary>Hangs up the news that hung there at first.</summary>
+    public void SetNotificationSaveDataInfo() =>
+        NotificationSaveData = [.. notificationData.Select(news => new NotificationSaveData { displayNotification = news.displayNotification })];
+
+    protected override void OnEnabled()
+    {
+        if (taskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
+            SetTaskListDataInfo();
+        Run.Log.Written += KeepLine;
+        Run.Scenes.Loaded += CheckForSpellsAndTales;
+    }
+
+    protected override void OnDisabled()
+    {
+        Run.Log.Written -= KeepLine;
+        Run.Scenes.Loaded -= CheckForSpellsAndTales;
+        logInfoList.Clear();
+    }
+
+    protected override void OnFrame() => CheckMeters();
+
+    // The first of several waiting stones is enough to make the lamp glow; the others say it again.
+    private IEnumerator<Wait> LookUpSpellsAndTales()
+    {
+        yield return Wait.Seconds(LookupTime);
+        AnnounceSpellAvailable(false);
+        AnnounceWizardsTaleAvailable(false);
+        foreach (var stone in Run.Root.FindAll<SleepingStone>())
+            if (stone.IsWaiting)
+                stone.TellThatItWaits();
+    }
+
+    private IEnumerator<Wait> ShowGoalAgain()
+    {
+        yield return Wait.Seconds(GoalDelay);
+        if (!TryShow(currentGoalIndex))
+            yield break;
+
+        OnGoalShownAgain?.Invoke(goalAvailable, currentGoalIndex);
+        Run.Story.CurrentGoal = currentGoalIndex;
+    }
+
+    private void Restore(List<GoalsRememberData> saved)
+    {
+        if (saved is [var first, ..])
+            (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable, first.currentGoalIndex);
+    }
+
+    private bool TryShow(int goal)
+    {
+        if (goal >= 0 && goal < goalsData.Count)
+        {
+            currentGoal = goalsData[goal];
+            return true;
+        }
+
+        Run.Log.Write($"There is no goal {goal}.", LogType.Warning);
+        return false;
+    }
+
+    private void KeepLine(LogType type, string line)
+    {
+        if (logInfoList.Count == KeptLogLines)
+            logInfoList.Dequeue();
+        logInfoList.Enqueue(new LogInfo(type, line, type is LogType.Error or LogType.Exception ? Environment.StackTrace : ""));
+    }
+}

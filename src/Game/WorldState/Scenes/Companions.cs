@@ -1,7 +1,0 @@
-namespace Lumenwise.Game.WorldState.Scenes;
-
-/// <summary>The small knight, as he walks along with the player.</summary>
-public sealed class LanceClone : OneOfItsKind;
-
-/// <summary>The gardener, as he walks along with the player.</summary>
-public sealed class RureridClone : OneOfItsKind;

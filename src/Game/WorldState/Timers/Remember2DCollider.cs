@@ -1,0 +1,17 @@
+namespace Lumenwise.Game.WorldState.Timers;
+
+public sealed class Collider2DData : RememberData
+{
+    public bool isOn;
+}
+
+public sealed class Remember2DCollider : Remember<Collider2DData>
+{
+    protected override void Save(Collider2DData data) => data.isOn = Object.Get<BoxCollider>() is { Enabled: true };
+
+    protected override void Restore(Collider2DData data)
+    {
+        if (Object.Get<BoxCollider>() is { } collider)
+            collider.Enabled = data.isOn;
+    }
+}
