@@ -58,4 +58,16 @@ public sealed class ThingTests
         run.Advance(0.5);
         Assert.Equal("sway", run.Get<Animator>("Lamp").State);
     }
+
+    [Fact]
+    public void What_begins_while_a_thing_answers_a_touch_stays()
+    {
+        using var run = Village.StartAt(Kitchen, files);
+        run.Call("Lamp.Lively.Answer");
+        run.Advance(0.5);
+        run.Call("Lamp.Animator.PlayState", "still");
+        run.Advance(1);
+
+        Assert.Equal("still", run.Get<Animator>("Lamp").State);
+    }
 }

@@ -13,6 +13,7 @@ public sealed class WalkTests
             { "name": "Crates", "at": [1.8, 2], "Wall": { "size": [3.8, 0.5] } },
             { "name": "Fence", "at": [2, 3], "Wall": { "enabled": false, "size": [6, 0.5] } },
             { "name": "Door", "at": [11, 1], "Marker": {} },
+            { "name": "Loft", "at": [1, 6], "Marker": {} },
             { "name": "Corner", "at": [5, 5], "Trigger": { "size": [2, 3], "run": "ring" } }
           ]
         }
@@ -57,6 +58,33 @@ public sealed class WalkTests
         run.Advance(5);
 
         Assert.InRange(player.Object.Position.X, 0, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wall_that_comes_while_he_walks_stops_him(bool isMarker)
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        run.Do(() =>
+        {
+            if (isMarker)
+                player.WalkTo(run.Get<Marker>("Loft"));
+            else
+                player.WalkTo(new Vector3(1, 6, 0));
+        });
+        run.Advance(0.3);
+        run.Get<Wall>("Fence").Enabled = true;
+        run.Advance(5);
+
+        Assert.False(player.IsWalking);
+        Assert.InRange(player.Object.Position.Y, 2.2f, 2.75f);
+
+        run.Get<Wall>("Fence").Enabled = false;
+        run.Do(() => player.WalkTo(run.Get<Marker>("Loft")));
+        run.Advance(5);
+        Assert.Equal(new Vector3(1, 6, 0), player.Object.Position);
     }
 
     [Fact]

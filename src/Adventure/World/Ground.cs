@@ -53,6 +53,9 @@ internal sealed class Ground
         }
     }
 
+    /// <summary>Whether a wall stands between the two.</summary>
+    public bool IsWalled(Vector2 from, Vector2 to) => walls.Exists(wall => !IsClearOf(wall, from, to));
+
     private bool IsFree(Vector2 point) => IsIn(floor, point) && !walls.Exists(wall => IsIn(wall, point));
 
     /// <summary>The point itself, or the nearest one where somebody can stand.</summary>
@@ -92,9 +95,17 @@ internal sealed class Ground
     private bool IsClear(Vector2 from, Vector2 to)
     {
         foreach (var outline in outlines)
-            for (var i = 0; i < outline.Length; i++)
-                if (Cross(from, to, outline[i], outline[(i + 1) % outline.Length]))
-                    return false;
+            if (!IsClearOf(outline, from, to))
+                return false;
+
+        return true;
+    }
+
+    private static bool IsClearOf(Vector2[] outline, Vector2 from, Vector2 to)
+    {
+        for (var i = 0; i < outline.Length; i++)
+            if (Cross(from, to, outline[i], outline[(i + 1) % outline.Length]))
+                return false;
 
         return true;
     }

@@ -63,6 +63,7 @@ public sealed class Lively : Component
             return;
 
         playing = "";
-        animator.Play(usual);
+        if (animator.Progress >= 1) // else something new begins, and that stays
+            animator.Play(usual);
     }
 }

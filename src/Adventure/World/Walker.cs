@@ -9,6 +9,8 @@ public class Walker : Component
     public float speed = 2;
 
     private readonly List<Vector2> way = [];
+    private (Vector2 Place, bool IsExact) aim;
+    private int knownWalls;
 
     /// <summary>Told when he looks another way.</summary>
     public event Action<Facing>? Turned;
@@ -29,7 +31,7 @@ public class Walker : Component
         SetOut(new Vector2(place.X, place.Y), isExact: false);
     }
 
-    /// <summary>Goes to the marker, even if it lies beside the floor.</summary>
+    /// <summary>Goes to the marker, even if it lies beside the floor, but not through walls.</summary>
     public void WalkTo(Marker marker)
     {
         Stand();
@@ -78,6 +80,12 @@ public class Walker : Component
 
     protected override void OnFrame()
     {
+        if (IsWalking && knownWalls != Wall.Changes)
+        {
+            way.Clear();
+            SetOut(aim.Place, aim.IsExact);
+        }
+
         var left = speed * (float)Run.Clock.FrameTime;
         while (way.Count > 0 && left > 0)
         {
@@ -108,11 +116,14 @@ public class Walker : Component
 
     private void SetOut(Vector2 goal, bool isExact)
     {
+        (aim, knownWalls) = ((goal, isExact), Wall.Changes);
         if (Run.Newest<Floor>() is { Object.IsActive: true } floor)
         {
             var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled).Select(wall => wall.Corners);
-            way.AddRange(new Ground(floor.Corners, [.. walls]).FindWay(Foot, goal));
-            if (isExact && (way.Count == 0 || way[^1] != goal))
+            var ground = new Ground(floor.Corners, [.. walls]);
+            way.AddRange(ground.FindWay(Foot, goal));
+            var end = way.Count > 0 ? way[^1] : Foot;
+            if (isExact && end != goal && !ground.IsWalled(end, goal))
                 way.Add(goal);
         }
         else
