@@ -53,6 +53,18 @@ public sealed class InventoryTests
     }
 
     [Fact]
+    public void What_a_thing_needs_comes_out_of_the_bag_by_itself()
+    {
+        using var run = Start();
+        var inventory = run.Get<RuntimeInventory>("Adventure");
+        inventory.Add(1);
+        inventory.Add(0, selectAfter: true);
+        run.Call("Door.Hotspot.Tap");
+
+        Assert.Equal((20, 1), (run.Variables.GetInt(0), inventory.Selected));
+    }
+
+    [Fact]
     public void A_container_gives_out_what_it_holds_and_remembers_the_rest()
     {
         using var run = Start();

@@ -76,4 +76,22 @@ public sealed class CarriedItemTests
         Assert.Equal((left, false), (RuntimeInventory.Instance.Count((int)HandableType.Lunch), run.Variables.GetBool(22)));
         Assert.Equal(liesThere, run.Root.Find("Lunch")?.Get<Picture>() is { art: not null });
     }
+
+    [Fact]
+    public void Each_item_is_of_a_kind_and_what_the_story_asks_for_is_never_left_in_a_cupboard()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": {} }"""));
+        Assert.Equal(Enum.GetNames<HandableType>().Order(), RuntimeInventory.Instance.items.items.Select(item => item.handableType).Order());
+
+        foreach (var (item, kind, left) in ((int, string, int)[])[(24, "MuralStone1", 1), (49, "Arrow", 1), (5, "Wood", 0)])
+        {
+            run.Call("Knight.HandableSpawner.AddHandable", item);
+            run.Advance(0.1);
+            Assert.True(run.Asks(new ActionCheckHandableItemType { tagsToCheck = kind }));
+
+            run.Call("Chest.Container.Open");
+            run.Call("Chest.Container.Close");
+            Assert.Equal(left, RuntimeInventory.Instance.Count(item));
+        }
+    }
 }

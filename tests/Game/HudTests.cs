@@ -223,14 +223,14 @@ public sealed class HudTests : IDisposable
         run.Advance(0.1);
         Assert.Equal((37, true), (run.Variables.GetInt(23), run.Variables.GetBool(22)));
 
-        // He says so the first three times.
-        for (var time = 1; time <= 4; time++)
+        // He says so the first two times.
+        for (var time = 1; time <= 3; time++)
         {
             run.Do(() => RuntimeInventory.Instance.Selected = 37);
             run.Advance(0.1);
             run.Call("HandPlate.Button.Click");
             run.Advance(0.1);
-            Assert.Equal((false, time <= 3), (run.Variables.GetBool(22), run.Newest<SubtitlePanel>()!.Current is not null));
+            Assert.Equal((false, time <= 2), (run.Variables.GetBool(22), run.Newest<SubtitlePanel>()!.Current is not null));
             run.Call("Line.SubtitlePanel.Skip");
             run.Advance(1);
         }

@@ -18,6 +18,12 @@ public sealed class Item
     public required string label;
     public int category;
     public Art? picture;
+
+    /// <summary>What it is, for a game that tells kinds of things apart.</summary>
+    public string handableType = "";
+
+    /// <summary>The story will ask for it: the player never leaves it in a cupboard.</summary>
+    public bool isKept;
 }
 
 /// <summary>So many of one item.</summary>

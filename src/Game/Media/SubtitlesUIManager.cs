@@ -28,6 +28,8 @@ public sealed class SubtitlesUIManager : Component
 
     protected override void OnEnabled()
     {
+        if (Run.Newest<SubtitlePanel>()?.Current?.GetType() == typeof(SpeechAction))
+            TextToSpeechManager.CurrentState = true; // such a line can't ask for silence
         TextToSpeechManager.OnCompleteTextToSpeech += Rest;
         var isTaught = TextToSpeechManager.CurrentState && Run.Story.IsReadingTaught;
         textToSpeechButton.Object.Shown = TextToSpeechManager.CurrentState && !isTaught;
@@ -84,7 +86,7 @@ public sealed class SubtitlesUIManager : Component
     private IEnumerator<Wait> CountWords()
     {
         yield return Wait.Seconds(TimeToCount);
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Story.TextToRead);
+        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Newest<SubtitlePanel>()?.Current?.text ?? "");
         Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
         // What nobody says has an ear of its own, which counts itself.
         if (!TextToSpeechManager.CurrentState || !textToSpeechButton.Object.Parent!.IsActive)

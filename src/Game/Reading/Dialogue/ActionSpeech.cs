@@ -37,6 +37,9 @@ public sealed class ActionSpeech : SpeechAction
     /// <summary>The child can have it read aloud.</summary>
     public bool textToSpeech = true;
 
+    /// <summary>It is a line of a conversation, which has said that already.</summary>
+    public bool isConversation;
+
     [Parameter(nameof(emoteParameterID))] public int emoteIndex;
     public int emoteParameterID = -1;
 
@@ -44,7 +47,8 @@ public sealed class ActionSpeech : SpeechAction
     {
         var story = Run.Story;
         story.IsReadingTaught = subtitleTextToSpeechIndicator;
-        TextToSpeechManager.CurrentState = textToSpeech;
+        if (!isConversation)
+            TextToSpeechManager.CurrentState = textToSpeech;
         story.IsSpeakerPlayer = isPlayerLine ? 1 : 0;
         if (isPlayerLine)
             story.SpeakerEmote = emoteIndex;

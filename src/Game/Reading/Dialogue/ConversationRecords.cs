@@ -74,5 +74,8 @@ public sealed class MoveOn
     /// <summary>Where it is done, if not in the friend's own place.</summary>
     [PlaceName] public string sceneName = "";
 
-    internal bool IsReached => ActivityManager.CountOf(activityName, sceneName) >= count;
+    /// <summary>He waits until the story has come to this goal, even if it was done long before.</summary>
+    public int goal;
+
+    internal bool IsReached => Run.Current.Story.CurrentGoal >= goal && ActivityManager.CountOf(activityName, sceneName) >= count;
 }

@@ -17,7 +17,7 @@ public sealed class LinearDialogueSystem : Component
     /// <summary>Says one line, then asks for the next. Parameters: 0 who speaks, 1 the line, 2 this object, 3 the speaker's number, 4 the emote.</summary>
     public required ActionList dialogueDeliveryActionList;
 
-    /// <summary>Ends it. Parameters: 0 this object, 3 and 4 a goal to announce, 5 and 6 one to take back, 7 the camera, 8 whether the friend can be tapped again.</summary>
+    /// <summary>Ends it. Parameters: 0 this object, 1 whether he will say the same next time, 3 and 4 a goal to announce, 5 and 6 one to take back, 7 the camera, 8 whether the friend can be tapped again.</summary>
     public required ActionList dialogueCompletionActionList;
 
     /// <summary>Hidden while somebody speaks.</summary>
@@ -183,6 +183,7 @@ public sealed class LinearDialogueSystem : Component
         completion.Set(0, Object);
         if (ended.broadcastMessage == 1)
             ended.messagesToBroadcast.ForEach(SendMessageToBroadcaster);
+        completion.Set(1, ended.dontIncrementIndexAfterConversation ? 1 : 0);
         completion.Set(3, ended.announceGoalAfterConversation);
         completion.Set(4, ended.goalToAnnounce);
         completion.Set(5, ended.denounceGoalAfterConversation);

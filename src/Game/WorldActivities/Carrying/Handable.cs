@@ -82,7 +82,7 @@ public sealed class Handable : Component
 
         chosen?.Destroy();
         shown = inventory.Selected;
-        chosen = shown == RuntimeInventory.None ? null : Hold((HandableType)shown);
+        chosen = shown == RuntimeInventory.None ? null : Hold(HandableItem.KindOf(shown));
         held.art = inventory.items.Find(shown)?.picture;
         Run.Story.IsItemInHand = shown != RuntimeInventory.None;
         Run.Story.ItemInHand = shown;
@@ -112,6 +112,9 @@ public sealed class Handable : Component
     {
         var inventory = RuntimeInventory.Instance;
         var item = inventory.Selected;
+        if (inventory.items.Find(item) is { isKept: true })
+            return;
+
         hasPutAway = inventory.Count(item) > 0;
         for (var left = inventory.Count(item); left > 0; left--)
         {

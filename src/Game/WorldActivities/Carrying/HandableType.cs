@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.WorldActivities.Carrying;
 
-/// <summary>What can be carried. The number is the item's template and its id in the bag: names and order stay.</summary>
+/// <summary>The kinds of things that can be carried. The table of items names one for each. Names and order stay.</summary>
 public enum HandableType
 {
     Boots, Lunch, TeaLeaves, WateringCan, DogFood, Wood, Chainsaw, GoodSolCell, GardeningTool, PlantFeeder, BadSolCell, Sapphire, CrunchCrunchCake,

@@ -5,7 +5,7 @@ public sealed class FeedbackInfo
 {
     public bool isFeedbackPlayingLimitReached;
     public bool isAlreadySaved;
-    public int backPackFeedbackPlayingLimit = 3;
+    public int backPackFeedbackPlayingLimit = 2;
     public int backPackfeedbackPlayedCount;
     public int cabinetFeedbackPlayingLimit = 3;
     public int cabinetFeedbackPlayedCount;

@@ -45,6 +45,7 @@ public sealed partial class AnnouncementManager
         set
         {
             AnnouncementManager.Instance.powerMeterOn = value;
+            AnnouncementManager.Instance.Stop(nameof(TellOfDarkness));
             if (!value)
                 AnnouncementManager.Instance.TurnLightsOff();
             AnnouncementManager.Instance.Run.Story.PowerMeterOn = value;
@@ -73,6 +74,10 @@ public sealed partial class AnnouncementManager
         Run.Story.PowerMeterStart = Run.Clock.GameTime;
         PowerMeterOn = true;
     }
+
+    /// <summary>Who looks at the lamps now: from here on the story's variable tells whether they burn, too.</summary>
+    [Callable]
+    public void LookAtLights() => Run.Story.PowerMeterOn = powerMeterOn;
 
     [Callable]
     public void TurnLightsOff()

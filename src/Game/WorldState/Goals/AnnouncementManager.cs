@@ -81,8 +81,8 @@ public sealed partial class AnnouncementManager : Component
             FirebaseManager.SetFirebaseData("GoalAnnouncer", "Announce", CurrentGoal, "None", "None", EventTypes.Activity);
         var remembered = manager.goalsRememberData[0];
         (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
-        GoalAvailable = true;
-        OnGoalAvailable?.Invoke(availablility, messageIndex);
+        GoalAvailable = manager.HasPlace(messageIndex);
+        OnGoalAvailable?.Invoke(availablility && GoalAvailable, messageIndex);
         manager.Run.Story.CurrentGoal = messageIndex;
         SaveSystem.SaveAutoSave();
     }
@@ -167,8 +167,11 @@ public sealed partial class AnnouncementManager : Component
     private void Restore(List<GoalsRememberData> saved)
     {
         if (saved is [var first, ..])
-            (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable, first.currentGoalIndex);
+            (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable && HasPlace(first.currentGoalIndex), first.currentGoalIndex);
     }
+
+    /// <summary>A goal whose place doesn't exist yet waits unseen: once the game has grown, a load brings it.</summary>
+    private bool HasPlace(int goal) => goalsData.ElementAtOrDefault(goal) is not { sceneName: { Length: > 0 } place } || Run.Content.HasScene(place);
 
     private bool TryShow(int goal)
     {
