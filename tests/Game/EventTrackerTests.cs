@@ -42,13 +42,13 @@ public sealed class EventTrackerTests : IDisposable
     {
         using var run = StartLogging();
         run.Clock.UtcNow = new DateTime(2026, 12, 20, 13, 5, 9);
-        FirebaseManager.Instance.IsLogOpen = false;
+        Chronicle.IsOpen = false;
         run.Do(() => FirebaseManager.SetFirebaseData("CloudSync", "Id", "Synchronizing", "None", "None", EventTypes.Activity));
         run.Do(() => FirebaseManager.SetFirebaseMetricsData("Tale", "Id", "Analytics", MetricsCategories.ReadingComprehension));
         run.Advance(0.2);
         Assert.False(File.Exists(Path.Combine(folder, "cloud", "events.jsonl")));
 
-        run.Do(() => FirebaseManager.Instance.IsLogOpen = true);
+        run.Do(() => Chronicle.IsOpen = true);
         var records = ReadLog(run);
         Assert.Equal(
             "deviceID profile energyLevel currentGrade perceivedLevel sceneName activityName activityID currentState spellsUsed greenwichMeridianTime platform "
@@ -58,7 +58,7 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Equal(("2026-12-20 01:05:09 PM", "Android"), ($"{records[0]["greenwichMeridianTime"]}", $"{records[0]["platform"]}"));
         Assert.Equal("ReadingComprehension", $"{records[1]["metricsType"]}");
 
-        FirebaseManager.Instance.platform = "Linux";
+        Chronicle.Platform = "Linux";
         run.Do(() => FirebaseManager.SetFirebaseData("CloudSync", "Id", "Synchronized", "None", "None", EventTypes.Activity));
         Assert.Equal(2, ReadLog(run).Count);
     }

@@ -13,7 +13,10 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
 
     public static string Under(string address, string rest) => $"{address.TrimEnd('/')}/{rest}";
 
-    public static HttpContent Json(JsonNode body) => new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
+    public static HttpContent Json(JsonNode body) => Json(body.ToJsonString());
+
+    /// <summary>A text that is JSON already.</summary>
+    public static HttpContent Json(string body) => new StringContent(body, Encoding.UTF8, "application/json");
 
     public Task<JsonNode?> AskWithKey(HttpMethod method, string address, JsonNode? body, CancellationToken cancel) =>
         Ask(method, address, body is null ? null : Json(body), SignWithKey, cancel);

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Lumenwise.Cloud.Services;
 
 /// <summary>What players do, one record a step, under keys that sort by time.</summary>
@@ -9,8 +7,7 @@ public sealed class EventLog(Accounts accounts, CloudSettings settings)
     public Task Push(string record, CancellationToken cancel = default)
     {
         var root = Calls.Under(settings.EventLog, ".json");
-        var body = JsonNode.Parse(record)!.AsObject();
-        body[".priority"] = 1;
+        var body = record == "{}" ? """{".priority":1}""" : $"{record[..^1]},\".priority\":1}}";
         // This service takes the sign-in from the address alone.
         return accounts.AskSignedIn(
             HttpMethod.Post,

@@ -107,7 +107,7 @@ public sealed partial class Metrics : Component
         TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)records.Value.TimePlayed).ToString("c");
         TimeSpentInTheGame.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
         if (!isLog)
-            FirebaseManager.SetFirebaseMetricsData($"{FirebaseManager.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
+            Chronicle.Tell($"{Chronicle.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
     }
 
     protected override void OnFirstFrame()
@@ -202,7 +202,7 @@ public sealed partial class Metrics : Component
     private static void Send(List<string> activities, MetricsCategories category)
     {
         foreach (var activity in activities)
-            FirebaseManager.SetFirebaseMetricsData(activity, $"{category}", "Analytics", category);
+            Chronicle.Tell(activity, $"{category}", "Analytics", category);
         activities.Clear();
     }
 }

@@ -72,5 +72,5 @@ public sealed class MinigamesUIManager : Component
     }
 
     private void Tell(EventMinigameStates state) =>
-        FirebaseManager.SetFirebaseData("Minigame", activityID, $"{state}", "none", "none", EventTypes.Activity);
+        Chronicle.Tell("Minigame", activityID, $"{state}", "none", "none", EventTypes.Activity);
 }

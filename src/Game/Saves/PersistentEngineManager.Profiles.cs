@@ -42,7 +42,7 @@ public sealed partial class PersistentEngineManager
     public static void ResetAndDeleteAllData()
     {
         var run = Run.Current;
-        FirebaseManager.IsFreshGame = true;
+        Chronicle.IsFreshGame = true;
         DeleteProfileData();
         ClearPersistentEngineData();
         Metrics.Forget();

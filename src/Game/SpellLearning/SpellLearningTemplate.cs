@@ -38,7 +38,7 @@ public sealed class SpellLearningTemplate : SleepingStone
             return;
 
         if (!isSpellActivated)
-            FirebaseManager.SetFirebaseData($"{Object.Get<ActivityType>()?.activityName}", $"{spellName}", "SpellAwakened", "None", "None", EventTypes.Activity);
+            Chronicle.Tell($"{Object.Get<ActivityType>()?.activityName}", $"{spellName}", "SpellAwakened");
         isSpellActivated = true;
         Look("awake");
         AnnouncementManager.CheckForSpellsAndTales();

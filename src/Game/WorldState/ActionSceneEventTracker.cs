@@ -8,6 +8,5 @@ public sealed class ActionSceneEventTracker : AdventureAction
 {
     public EventMapState mapState;
 
-    protected override void Act() => FirebaseManager.SetFirebaseData(
-        $"{FirebaseManager.Prefix}MapState", Run.Scenes.Current.Name, $"{mapState}", "None", "None", EventTypes.Activity);
+    protected override void Act() => Chronicle.Tell($"{Chronicle.Prefix}MapState", Run.Scenes.Current.Name, $"{mapState}");
 }

@@ -37,7 +37,7 @@ public sealed partial class ActionTrackParameter : AdventureAction
             return;
 
         var field = otherFields.GetValueOrDefault(eventType, $"event{$"{eventType}"["Event".Length..]}");
-        FirebaseManager.SetFirebaseData(name, id, $"{GetType().GetField(field)!.GetValue(this)}", "None", "None", EventTypes.Activity);
+        Chronicle.Tell(name, id, $"{GetType().GetField(field)!.GetValue(this)}");
     }
 
     /// <summary>Name and id in the log; none for kinds that are logged elsewhere.</summary>
@@ -49,24 +49,24 @@ public sealed partial class ActionTrackParameter : AdventureAction
         {
             case Events.EventGoalAnnounce or Events.EventTemplateF or Events.EventIntroduction or Events.EventArcadeGame or Events.EventTableOfAdventures
                 or Events.EventGoobBerry or Events.EventOodHoles or Events.EventStoneFountain or Events.EventSpellArcade or Events.EventTree or Events.EventGate:
-                return (FirebaseManager.Prefix + activityName, activityID);
+                return (Chronicle.Prefix + activityName, activityID);
             case Events.EventMapState:
                 (activityName, activityID) = (kind, Run.Scenes.Current.Name);
-                return (FirebaseManager.Prefix + activityName, activityID);
+                return (Chronicle.Prefix + activityName, activityID);
             case Events.EventLoggedInState:
                 (activityName, activityID) = (kind, "CurrentLoginState");
-                return (FirebaseManager.Prefix + activityName, activityID);
+                return (Chronicle.Prefix + activityName, activityID);
             case Events.EventProfileHandler:
-                return eventTrackProfileState == EventProfileHandler.ProfileCreated ? null : (FirebaseManager.Prefix + kind, Run.Story.ProfileName);
+                return eventTrackProfileState == EventProfileHandler.ProfileCreated ? null : (Chronicle.Prefix + kind, Run.Story.ProfileName);
             case Events.EventStorySpot or Events.EventClueNut or Events.EventFactFungi:
                 activityID = label;
                 return (activityName, activityID);
             case Events.EventCabinet:
                 return (kind, "CurrentState");
             case Events.EventGameState:
-                return (FirebaseManager.Prefix + kind, "CurrentGameState");
+                return (Chronicle.Prefix + kind, "CurrentGameState");
             case Events.EventMetrics or Events.EventStartGame or Events.EventMapFeedback:
-                return (FirebaseManager.Prefix + kind, kind);
+                return (Chronicle.Prefix + kind, kind);
             case Events.EventMindsEye or Events.EventClickerLock or Events.EventForage or Events.EventAdventureData:
                 return (kind, kind);
             case Events.EventPipShuttersActivity or Events.EventFishermanActivity or Events.EventPrologue or Events.EventLanceInteraction
@@ -74,7 +74,7 @@ public sealed partial class ActionTrackParameter : AdventureAction
                 or Events.EventChild or Events.EventForager or Events.EventIGMOods:
                 return (kind, activityID);
             case Events.EventPreTestSpellRecognition or Events.EventPreTestComprehension or Events.EventDuru or Events.EventTaskList or Events.EventFisher:
-                return (FirebaseManager.Prefix + kind, activityID);
+                return (Chronicle.Prefix + kind, activityID);
             case Events.EventEnergyHandler or Events.EventPlayerSleep or Events.EventSpellCaster or Events.EventEmailHandler or Events.EventLocks
                 or Events.EventFeedback or Events.EventComplexChat or Events.EventDeviceInfo:
                 return null;

@@ -27,7 +27,7 @@ public sealed class SceneEventTracker : Component
         if (scene == "QEV_Introduction" ? !story.IsGameInProgress : story.IsInputSuppressed)
             yield break;
 
-        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", scene, $"{mapState}", "None", "None", EventTypes.Activity);
-        Run.Log.Write($"{FirebaseManager.Prefix}MapState");
+        Chronicle.Tell($"{Chronicle.Prefix}MapState", scene, $"{mapState}");
+        Run.Log.Write($"{Chronicle.Prefix}MapState");
     }
 }

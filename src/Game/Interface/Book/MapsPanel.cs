@@ -74,7 +74,7 @@ public sealed class MapsPanel : Component
         if (map.sceneName == Run.Scenes.Current.Name)
             return;
 
-        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap", "None", "None", EventTypes.Activity);
+        Chronicle.Tell($"{Chronicle.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap");
         Run.Story.LoadingScreenScene = map.loadingScreenSceneIndex;
         Run.Story.LoadingScreenCharacter = map.loadingScreenCharacterIndex;
         switchScene.Play();

@@ -10,7 +10,7 @@ public sealed class IntroductionComplete : Component
     protected override void OnEnabled()
     {
         Run.Story.CompletedIntroductions = Run.Story.CompletedIntroductions + 1;
-        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}Introduction", "Intro Movie", $"{EventIntroduction.SkippedIntro}", "None", "None", EventTypes.Activity);
+        Chronicle.Tell($"{Chronicle.Prefix}Introduction", "Intro Movie", $"{EventIntroduction.SkippedIntro}");
         Run.Preferences.Set("IntroCompletedValue", 1);
         onIntroductionSceneCompleteActionList.Play();
         Run.Log.Write("Intro completed ...");

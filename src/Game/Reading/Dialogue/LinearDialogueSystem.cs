@@ -223,5 +223,5 @@ public sealed class LinearDialogueSystem : Component
     private MoveOn? ReachedFrom(int conversation) => movesOn.Find(move => move.from == conversation && move.IsReached);
 
     private static void Log(string who, EventCharacterDialogue state) =>
-        FirebaseManager.SetFirebaseData("CharacterDialogue", who, $"{state}", "None", "None", EventTypes.Activity);
+        Chronicle.Tell("CharacterDialogue", who, $"{state}");
 }

@@ -42,7 +42,7 @@ public sealed class EnergyDisplay : Component
         Picture.Enabled = true;
         if ((isGain ? energyGainSFX : energyLossSFX) is { } sound)
             Run.Sound.Play(sound);
-        FirebaseManager.SetFirebaseData($"{FirebaseManager.Prefix}EnergyStatus", $"{amount}", isGain ? "EnergyGain" : "EnergyLoss", "None", "None", EventTypes.Activity);
+        Chronicle.Tell($"{Chronicle.Prefix}EnergyStatus", $"{amount}", isGain ? "EnergyGain" : "EnergyLoss");
         var energy = Run.Story.Energy;
         Run.Story.Energy = isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue);
         Object.Get<Animator>()?.Play(isGain ? "energyGain" : "energyLoss", anew: true);

@@ -78,7 +78,7 @@ public sealed partial class AnnouncementManager : Component
             return;
 
         if (availablility)
-            FirebaseManager.SetFirebaseData("GoalAnnouncer", "Announce", CurrentGoal, "None", "None", EventTypes.Activity);
+            Chronicle.Tell("GoalAnnouncer", "Announce", CurrentGoal);
         var remembered = manager.goalsRememberData[0];
         (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
         GoalAvailable = manager.HasPlace(messageIndex);

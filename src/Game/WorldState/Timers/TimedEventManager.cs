@@ -53,7 +53,7 @@ public sealed class TimedEventManager : Component
 
     protected override void OnFrame()
     {
-        if (!FirebaseManager.IsLoginCompleted)
+        if (!Chronicle.IsLoginCompleted)
             return;
 
         // A list that an event plays may begin others.

@@ -3,22 +3,20 @@ using Lumenwise.Cloud;
 
 namespace Lumenwise.Game.Journal;
 
-/// <summary>Speaks for the player to the cloud: signs in, and logs what happens in the game.</summary>
-public sealed class FirebaseManager : Component
+/// <summary>Tells the cloud's event log what happens in the game. Everybody may call it; it knows nobody.</summary>
+public static class Chronicle
 {
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = "ImageBypass";
 
+    private static readonly PerRun<string> platform = new(() => "");
+    private static readonly PerRun<bool> isOpen = new();
+    private static readonly PerRun<Queue<string>> held = new(() => []);
     private static readonly PerRun<bool> isLoginCompleted = new();
     private static readonly PerRun<bool> isFreshGame = new();
 
-    /// <summary>What the event log is told the game runs on. Only the two that phones have are logged.</summary>
-    public string platform = "Android";
-
-    /// <summary>Without it the game is played alone, and nothing is logged.</summary>
-    public bool firebaseLogin = true;
-
-    private readonly Queue<string> held = [];
+    /// <summary>What the log is told the game runs on. Only the two that phones have are logged.</summary>
+    public static ref string Platform => ref platform.Value;
 
     /// <summary>From then on saves go to the cloud, and timed events happen.</summary>
     public static ref bool IsLoginCompleted => ref isLoginCompleted.Value;
@@ -27,28 +25,29 @@ public sealed class FirebaseManager : Component
     public static ref bool IsFreshGame => ref isFreshGame.Value;
 
     /// <summary>The log takes records. Those that come before wait for it.</summary>
-    public bool IsLogOpen
+    public static bool IsOpen
     {
-        get;
+        get => isOpen.Value;
         set
         {
-            field = value;
-            while (value && held.TryDequeue(out var record))
+            isOpen.Value = value;
+            while (value && held.Value.TryDequeue(out var record))
                 Push(record);
         }
     }
 
-    private bool SendsEvents => firebaseLogin && platform is ("Android" or "IPhonePlayer");
+    private static bool IsKept => Platform is "Android" or "IPhonePlayer";
 
     /// <summary>Logs a step of the player.</summary>
-    public static void SetFirebaseData(string activityName, string activityID, string currentstate, string spellsUsed, string eventDetails, EventTypes eventType)
+    public static void Tell(string activity, string id, string state, string spellsUsed = "None", string details = "None", EventTypes type = EventTypes.Activity)
     {
-        if (Run.Current.Newest<FirebaseManager>() is not { SendsEvents: true } manager)
+        if (!IsKept)
             return;
 
-        var (run, story) = (manager.Run, manager.Run.Story);
+        var run = Run.Current;
+        var story = run.Story;
         var (date, time) = Now(run);
-        manager.Send(new Parameters
+        Send(new Parameters
         {
             deviceID = Device.Id,
             profile = story.ProfileName,
@@ -56,12 +55,12 @@ public sealed class FirebaseManager : Component
             currentGrade = story.Grade,
             perceivedLevel = story.PerceivedLevel,
             sceneName = run.Scenes.Current.Name,
-            activityName = activityName,
-            activityID = activityID,
-            currentState = currentstate,
+            activityName = activity,
+            activityID = id,
+            currentState = state,
             spellsUsed = spellsUsed,
             greenwichMeridianTime = $"{date} {time}",
-            platform = manager.platform,
+            platform = Platform,
             GMTDate = date,
             GMTTime = time,
             CurrentDate = date,
@@ -69,19 +68,20 @@ public sealed class FirebaseManager : Component
             emailID = run.Preferences.GetText("EmailAddress"),
             delegateEmailID = run.Preferences.GetText("DelegateEmailAddress"),
             canSendEmail = $"{story.CanSendEmail}",
-            eventDetails = eventDetails,
-            eventType = $"{eventType}",
+            eventDetails = details,
+            eventType = $"{type}",
             buildNumber = $"{CheatController.BuildNumber}",
         });
     }
 
     /// <summary>Logs a measurement, as its record stands now.</summary>
-    public static void SetFirebaseMetricsData(string activityName, string activityID, string currentState, MetricsCategories metricsCategories)
+    public static void Tell(string activity, string id, string state, MetricsCategories measured)
     {
-        if (Run.Current.Newest<FirebaseManager>() is not { SendsEvents: true } manager)
+        if (!IsKept)
             return;
 
-        var (run, story) = (manager.Run, manager.Run.Story);
+        var run = Run.Current;
+        var story = run.Story;
         var (date, time) = Now(run);
         var record = new Dictionary<string, string>
         {
@@ -90,11 +90,11 @@ public sealed class FirebaseManager : Component
             ["CurrentDate"] = date,
             ["CurrentTime"] = time,
             ["greenwichMeridianTime"] = $"{date} {time}",
-            ["activityName"] = activityName,
-            ["activityID"] = activityID,
-            ["currentstate"] = currentState,
+            ["activityName"] = activity,
+            ["activityID"] = id,
+            ["currentstate"] = state,
             ["deviceID"] = Device.Id,
-            ["platform"] = manager.platform,
+            ["platform"] = Platform,
             ["emailID"] = run.Preferences.GetText("EmailAddress"),
             ["delegateEmailID"] = run.Preferences.GetText("DelegateEmailAddress"),
             ["profile"] = story.ProfileName,
@@ -106,49 +106,48 @@ public sealed class FirebaseManager : Component
             ["eventType"] = $"{EventTypes.Metrics}",
             ["eventDetails"] = "none",
             ["buildNumber"] = $"{CheatController.BuildNumber}",
-            ["metricsType"] = $"{metricsCategories}",
+            ["metricsType"] = $"{measured}",
         };
-        foreach (var (name, value) in Metrics.Report(metricsCategories))
+        foreach (var (name, value) in Metrics.Report(measured))
             record.Add(name, value);
-        manager.Send(record);
+        Send(record);
     }
 
-    /// <summary>Logs what the game runs on. Done once for each profile.</summary>
-    public static void SetDeviceSpecificationData()
+    /// <summary>Logs what the game runs on.</summary>
+    public static void TellOfDevice()
     {
         Tell("DeviceModel", Device.Model);
         Tell("Processor", Device.Processor);
         Tell("RAM", $"{Device.Memory} MB");
         Tell("OperatingSystem", Device.System);
 
-        static void Tell(string what, string details) => SetFirebaseData($"{Prefix}DeviceInfo", what, "DeviceInfoReceived", "none", details, EventTypes.Activity);
+        static void Tell(string what, string details) => Chronicle.Tell($"{Prefix}DeviceInfo", what, "DeviceInfoReceived", "none", details);
     }
-
-    protected override void OnFirstFrame() => IsLogOpen = firebaseLogin;
 
     private static (string Date, string Time) Now(Run run) => (
         run.Clock.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
         run.Clock.UtcNow.ToString("hh:mm:ss tt", CultureInfo.InvariantCulture));
 
-    private void Send(object record)
+    private static void Send(object record)
     {
         var text = Records.ToText(record);
-        if (IsLogOpen)
+        if (IsOpen)
             Push(text);
         else
-            held.Enqueue(text);
+            held.Value.Enqueue(text);
     }
 
     // Nobody waits for it, and a lost record is no loss to the player. The makers can read of it.
-    private async void Push(string record)
+    private static async void Push(string record)
     {
+        var run = Run.Current;
         try
         {
-            await Run.Cloud.EventLog.Push(record);
+            await run.Cloud.EventLog.Push(record);
         }
         catch (CloudException refusal)
         {
-            Run.Log.Write($"The event log took no record: {refusal.Message}");
+            run.Log.Write($"The event log took no record: {refusal.Message}");
         }
     }
 }
