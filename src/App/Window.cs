@@ -94,6 +94,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         if (!isOpen)
             Open();
         isPainted = false;
+        run.Screen.Window = Size;
         var seconds = pace.Next(run.Clock.FrameRate);
         rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
         play(seconds);

@@ -81,6 +81,24 @@ public sealed class TouchTests
         static Vector2 Flat(GameObject thing) => new(thing.Position.X, thing.Position.Y);
     }
 
+    [Theory]
+    [InlineData(0, 0, 720)] // nobody looks
+    [InlineData(500, 1000, 720)]
+    [InlineData(1024, 768, 1706.67)]
+    [InlineData(1920, 1080, 2275.56)]
+    [InlineData(3440, 1440, 2275.56)]
+    public void A_standing_view_can_take_in_the_sides_of_its_window(int width, int height, double expected)
+    {
+        using var run = TestRun.Scene("""{ "name": "Test", "children": [ { "name": "Hud", "Canvas": {}, "children": [ { "name": "Bar", "Frame": { "hold": "All", "size": [0, 0] } } ] } ] }""");
+        run.Screen.IsPortrait = run.Screen.IsWide = true;
+
+        run.Screen.Window = new Point(width, height);
+
+        Assert.Equal(expected, run.Root.Find("Bar")!.Frame!.Size.X, 0.01);
+        run.Screen.IsPortrait = false;
+        Assert.Equal(1280, run.Root.Find("Bar")!.Frame!.Size.X);
+    }
+
     public sealed class Bell : Component
     {
         public string heard = "";

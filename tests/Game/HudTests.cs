@@ -130,6 +130,22 @@ public sealed class HudTests : IDisposable
         Assert.Equal((30, false), (run.Variables.GetInt(0), run.Root.Find("SleepyScreen")!.IsActive));
     }
 
+    /// <summary>Time stands still while he sleeps, and nothing else could take a loading screen away.</summary>
+    [Fact]
+    public void The_knight_falls_asleep_when_he_is_somewhere()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Variables.Set(0, 5);
+        run.Root.Find("MinigameLoading")!.Shown = true;
+        run.Call("Hud.InGameUI.CheckPlayerIsSleepy");
+        run.Advance(1);
+        Assert.False(run.Clock.IsHeld);
+
+        run.Root.Find("MinigameLoading")!.Shown = false;
+        run.Advance(0.1);
+        Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
+    }
+
     [Fact]
     public void A_new_map_and_news_call_once_and_can_be_looked_at()
     {

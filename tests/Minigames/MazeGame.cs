@@ -81,6 +81,14 @@ internal sealed class MazeGame : IDisposable
         Run.Take(new ReleaseEvent(0, to));
     }
 
+    /// <summary>Taps where this is. What covers it takes the tap.</summary>
+    public void Tap(string name)
+    {
+        var thing = Run.Root.Find(name)!;
+        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        Run.Tap(at.X, at.Y);
+    }
+
     /// <summary>Swipes, and waits until he stands still again.</summary>
     public void Slide(string ways)
     {

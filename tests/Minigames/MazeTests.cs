@@ -67,7 +67,8 @@ public sealed class MazeTests
 
         maze.Slide("URLR");
         Assert.Equal(new Point(6, -9), maze.Hero);
-        Assert.True(maze.Run.Root.Find("Tutorial/Hand") is { Turn: 90 });
+        var hand = maze.Run.Root.Find("Tutorial/Hand")!;
+        Assert.Equal((90, -90), (hand.Turn, hand.Find("Finger")!.Turn)); // it moves upwards and stays upright
 
         maze.Slide("ULD");
         Assert.Equal(GameState.Win, maze.Game.State);
@@ -153,6 +154,7 @@ public sealed class MazeTests
         maze.Store(Consts.PREFS_CURRENT_COINS, 4);
         maze.Slide("R");
 
+        Assert.False(maze.Run.Get<Button>("GoOn").CanBeUsed);
         maze.Run.Call("Lose.GUILose.BuyToContinue");
         maze.Wait(0.9);
         Assert.Equal("6s", maze.Run.Get<Label>("Seconds").text);
@@ -177,16 +179,81 @@ public sealed class MazeTests
     }
 
     [Fact]
-    public void A_tap_leads_to_the_next_stage()
+    public void A_tap_leads_to_the_next_stage_one_more_swipe_does_not()
     {
         using var maze = new MazeGame("level_2_0", files: Level("#####", "#@.##", "#####")).Begin();
-        maze.Slide("R");
+        maze.Slide("RR");
+        maze.Wait(0.6);
+        Assert.Equal(GameState.Win, maze.Game.State);
+        var tune = maze.Run.Get<Source>("Music").Time;
 
-        maze.Run.Tap(100, 100);
+        maze.Run.Tap(360, 900);
         maze.Until(() => maze.Game.State == GameState.Playing);
 
         Assert.Equal(1, maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX));
         Assert.False(maze.Run.Root.Find("Instruction")!.Shown);
+        Assert.True(maze.Run.Get<Source>("Music").Time > tune); // it goes on
+    }
+
+    /// <summary>He is asked over whatever there is. If he stays, all is as it was.</summary>
+    [Theory]
+    [InlineData("#@.##", "", 0, GameState.StartUp)]
+    [InlineData("#@.##", "R", 1, GameState.Win)]
+    [InlineData("#@x.#", "R", 1, GameState.Lose)]
+    public void There_is_always_a_way_home(string row, string swipes, double seconds, GameState state)
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", row, "#####"));
+        if (state == GameState.StartUp)
+            maze.Wait(0.3); // in the middle of the black
+        else
+            maze.Begin().Slide(swipes);
+        maze.Wait(seconds);
+
+        maze.Tap("WayOut");
+        Assert.True(maze.Run.Root.Find("ExitPanel")!.Shown);
+        maze.Tap("Stay");
+        maze.Wait(0.1);
+
+        Assert.Equal((state, false), (maze.Game.State, maze.Run.Root.Find("ExitPanel")!.Shown));
+        maze.Until(() => maze.Game.State == GameState.Playing || state == GameState.Win, 20);
+    }
+
+    [Fact]
+    public void Behind_an_open_panel_nobody_plays()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#######", "#@...##", "#.#####", "#######"));
+        maze.Wait(0.3);
+        maze.Tap("Gear"); // while the stage still fades in
+        maze.Begin().Wait(0.5); // until it has come down
+        maze.Slide("R");
+        Assert.Equal(1, maze.Hero.X);
+
+        maze.Tap("WayOut");
+        maze.Tap("Stay");
+        maze.Slide("R");
+        Assert.Equal(1, maze.Hero.X);
+
+        maze.Tap("SettingsClose");
+        maze.Wait(0.6);
+        maze.Slide("R");
+        Assert.Equal(4, maze.Hero.X);
+    }
+
+    [Fact]
+    public void Coins_are_the_same_everywhere()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#########", "#@.....◄#", "#.#######", "#########")).Begin();
+        maze.Store(Consts.PREFS_CURRENT_COINS, 9);
+        maze.Until(() => maze.Game.State == GameState.Lose);
+        maze.Wait(0.6);
+
+        maze.Tap("GoOn");
+        maze.Until(() => maze.Game.State == GameState.Playing);
+        maze.Tap("Coins");
+        maze.Wait(0.6);
+
+        Assert.Equal(("4", "4"), (maze.Run.Get<Label>("CoinText").text, maze.Run.Get<Label>("ShopCoins").text));
+        Assert.True(maze.Run.Root.FindAll<GUIShop_CharacterItem>()[1].m_TooDear.IsActive);
     }
 
     [Fact]

@@ -39,10 +39,10 @@ public sealed class Canvas : Drawn
         Object.Position = Vector3.Zero;
         Object.Scale = new Vector3(1 / Screen.PointsPerUnit, 1 / Screen.PointsPerUnit, 1);
         Fit();
-        Run.Screen.Turned += Fit;
+        Run.Screen.Reshaped += Fit;
     }
 
-    protected internal override void OnDestroyed() => Run.Screen.Turned -= Fit;
+    protected internal override void OnDestroyed() => Run.Screen.Reshaped -= Fit;
 
     /// <summary>The canvas itself shows nothing.</summary>
     protected internal override void Paint(Pen pen) { }

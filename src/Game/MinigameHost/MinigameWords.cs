@@ -17,6 +17,12 @@ public static class MinigameWords
         var version = words.AreOver ? 1 : (int)words.TakeNumber("a version");
         MinigamesManager.MinigameVersion = Enum.IsDefined((MinigamesVersion)(version - 1)) ? (MinigamesVersion)(version - 1) : throw new ScriptException($"there is no version {version}");
 
+        // Whoever is in a game already leaves it.
+        run.Visit.End();
+        MiniGameLoader.AssetBundle = null;
+        if (run.Newest<MinigamesManager>() is { } host)
+            host.IsReturnToMainScene = false;
+
         // The hand-over scene brings the story with it, for this may be the first that the run sees.
         run.Scenes.Open(MinigamesManager.HandOverScene);
         yield return () => run.Scenes.Current.Name == MinigamesManager.HandOverScene;

@@ -32,12 +32,22 @@ public sealed partial class InGameUI
         if (Run.Story.Energy > minimumEnergyValue)
             return;
 
-        IsKnightSleepy = true;
-        sleepyScreenPanel.Open();
+        Stop(nameof(FallAsleep));
+        Start(FallAsleep());
     }
 
     [Callable]
     public void ResetZoom() => Run.Newest<DefaultCamera>()?.ResetToDefault();
+
+    // Time stands still while he sleeps: a loading screen over him would never go away.
+    private IEnumerator<Wait> FallAsleep()
+    {
+        yield return Wait.Until(() => !IsCovered(sleepyScreenPanel.Object.Get<Canvas>()!));
+        IsKnightSleepy = true;
+        sleepyScreenPanel.Open();
+    }
+
+    private bool IsCovered(Canvas canvas) => Run.Pointing.Find(Run.Screen.Size / 2)?.Canvas is { isOnScreen: true } top && top.order > canvas.order;
 
     private void GoToBed()
     {

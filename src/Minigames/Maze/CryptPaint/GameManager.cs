@@ -17,6 +17,8 @@ public sealed class GameManager : Singleton<GameManager>
     public required PlayerThemeConfigures m_PlayerThemeConfigures;
     public required HandAnimation m_HandAnimation;
 
+    private bool isAsked;
+    private bool isPanelOpen;
     private int m_CollectedCoinAmount;
     private GameState m_State;
     private TaskState m_TaskState;
@@ -52,7 +54,7 @@ public sealed class GameManager : Singleton<GameManager>
 
     public void KillPlayer()
     {
-        if (!IsOver && !m_Player.hasJustRevived)
+        if (!IsOver && !isPanelOpen && !m_Player.hasJustRevived)
             m_Player.Die();
     }
 
@@ -79,11 +81,11 @@ public sealed class GameManager : Singleton<GameManager>
         SoundManager.Instance.PlayCoin();
     }
 
-    /// <summary>Off while a panel is open. It can only be switched on in the middle of a stage.</summary>
+    /// <summary>Off while a panel is open. On means: as soon as the stage has begun, and nobody asks anything else.</summary>
     public void EnablePlay(bool enable)
     {
-        if (!enable || m_State == GameState.Playing)
-            m_Player.CanPlay(enable);
+        isPanelOpen = !enable;
+        AllowPlay();
     }
 
     public void UpdatePlayerTheme() => m_Player.UpdateTheme();
@@ -111,7 +113,13 @@ public sealed class GameManager : Singleton<GameManager>
 
     private void Enter(GameState state) => (m_State, m_TaskState) = (state, TaskState.Idle);
 
-    private void WaitForAnswer(bool isAsked) => EnablePlay(!isAsked);
+    private void WaitForAnswer(bool isAsked)
+    {
+        this.isAsked = isAsked;
+        AllowPlay();
+    }
+
+    private void AllowPlay() => m_Player.CanPlay(m_State == GameState.Playing && !isPanelOpen && !isAsked);
 
     private IEnumerator<Wait> StartUp()
     {
@@ -139,7 +147,7 @@ public sealed class GameManager : Singleton<GameManager>
         yield return Wait.Until(() => isUncovered);
 
         Enter(GameState.Playing);
-        m_Player.CanPlay(true);
+        AllowPlay();
         if (Level == 1 && Stage == 0)
             m_Player.ForceMovingFollowInstructions([PlayerMovementType.RIGHT, PlayerMovementType.UP, PlayerMovementType.LEFT, PlayerMovementType.DOWN]);
         SoundManager.Instance.PlayStartGame();

@@ -30,10 +30,12 @@ public sealed class SoundManager : Singleton<SoundManager>
             PlayBackground();
     }
 
+    /// <summary>A tune that plays already goes on: it lasts from stage to stage.</summary>
     public void PlayBackground()
     {
-        if (IsMusicOn())
-            m_MusicSource.Play(GetAudioClip(AudioType.MusicClip));
+        var tune = GetAudioClip(AudioType.MusicClip);
+        if (IsMusicOn() && !(m_MusicSource.IsPlaying && m_MusicSource.clip == tune))
+            m_MusicSource.Play(tune);
     }
 
     public void PauseBackground() => m_MusicSource.Stop();

@@ -12,6 +12,7 @@ public sealed class HandAnimation : BaseBehaviour
 
     private static readonly Vector3 restingPlace = new(0, -6.5f, 0);
 
+    /// <summary>The hand itself. It stays upright, whichever way it swipes.</summary>
     public required Picture m_Renderer;
     public required Trail m_TrailParticle;
 
@@ -38,7 +39,7 @@ public sealed class HandAnimation : BaseBehaviour
     private void Rest()
     {
         m_Renderer.colour = m_Renderer.colour.Fade(0);
-        (Object.Position, Object.Turn) = (restingPlace, 0);
+        Place(restingPlace, 0);
         m_TrailParticle.isGrowing = false;
     }
 
@@ -46,7 +47,7 @@ public sealed class HandAnimation : BaseBehaviour
     {
         Run.Tweens.Stop(MovingSequence);
         m_Renderer.colour = m_Renderer.colour.Fade(0);
-        (Object.Position, Object.Turn) = (from, turn);
+        Place(from, turn);
         new Sequence(Object)
             .Wait(Pause)
             .Append(Object.TweenPosition(from, 0))
@@ -57,5 +58,11 @@ public sealed class HandAnimation : BaseBehaviour
             .Call(() => m_TrailParticle.isGrowing = false)
             .Repeat()
             .Named(MovingSequence);
+    }
+
+    private void Place(Vector3 at, float turn)
+    {
+        (Object.Position, Object.Turn) = (at, turn);
+        m_Renderer.Object.Turn = -turn;
     }
 }

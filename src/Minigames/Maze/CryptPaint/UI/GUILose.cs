@@ -9,6 +9,10 @@ public sealed class GUILose : GUIPopup
 
     public required Label m_CurrentCoinText;
     public required Label m_CostToContinueText;
+
+    /// <summary>Can be used by whoever has the coins.</summary>
+    public required Button m_ContinueButton;
+
     public required Label m_WatchToContinueText;
 
     /// <summary>He who would go on.</summary>
@@ -29,6 +33,7 @@ public sealed class GUILose : GUIPopup
         m_WatchToContinueText.text = " ";
         m_CostToContinueText.text = $"{Cost}";
         m_CurrentCoinText.text = $"{Purse.Coins}";
+        m_ContinueButton.isInteractive = Purse.Coins >= Cost;
         ShowSeconds(Seconds);
         Start(CountDown());
     }
@@ -54,12 +59,8 @@ public sealed class GUILose : GUIPopup
     [Callable]
     public void WatchToContinue() => SoundManager.Instance.PlayRescueYes();
 
-    /// <summary>He goes on if there was a reward for watching.</summary>
-    public void HandleOnWatchVideoReward(bool succeed)
-    {
-        if (succeed)
-            Leave(GameManager.Instance.Continue);
-    }
+    /// <summary>Who has watched goes on, whether it was to the end or not.</summary>
+    public void HandleOnWatchVideoReward(bool succeed) => Leave(GameManager.Instance.Continue);
 
     [Callable]
     public void Close() => Leave(GameManager.Instance.RestartLevel);

@@ -30,10 +30,16 @@ public sealed class GUIShop : GUIPopup
     public override void Configure()
     {
         base.Configure();
-        m_TotalCoinText.text = $"{Purse.Coins}";
         ReadBoughtPlayerIds();
         ListCharacters();
         ShowCharacters();
+        CountCoins();
+    }
+
+    public override void Show()
+    {
+        CountCoins(); // a revive may have cost some
+        base.Show();
     }
 
     [Callable]
@@ -50,6 +56,13 @@ public sealed class GUIShop : GUIPopup
     {
         m_CharacterTab.Configure(hasPressed: true);
         m_CharacterContainerObject.Shown = true;
+    }
+
+    private void CountCoins()
+    {
+        m_TotalCoinText.text = $"{Purse.Coins}";
+        foreach (var item in m_CharacterItems.Take(m_PlayerConfigures.datas.Count))
+            item.ComparePrice(Purse.Coins);
     }
 
     private void ReadBoughtPlayerIds()
@@ -92,7 +105,7 @@ public sealed class GUIShop : GUIPopup
         Run.Preferences.Set(Consts.PREFS_BOUGHT_PLAYER_IDS, string.Join(",", m_BoughtPlayerIds));
         HandlePressedSelectCharacter(characterId);
         Purse.Coins -= theme.coinPrice;
-        m_TotalCoinText.text = $"{Purse.Coins}";
+        CountCoins();
     }
 
     private void HandlePressedSelectCharacter(int characterId)

@@ -14,6 +14,10 @@ public sealed class GUIShop_CharacterItem : BaseBehaviour
     public required GameObject m_SelectedObject;
     public required Label m_PriceText;
 
+    /// <summary>Lies over the price tag while the coins don't reach.</summary>
+    public required GameObject m_TooDear;
+
+
     private PlayerThemeData m_Data = null!;
     private Action<int>? m_OnPressedBuy;
     private Action<int>? m_OnPressedSelect;
@@ -35,6 +39,8 @@ public sealed class GUIShop_CharacterItem : BaseBehaviour
         m_SelectButtonObject.Shown = state == GUIShop_CharacterState.BOUGHT_NOT_SELECT;
         m_SelectedObject.Shown = state == GUIShop_CharacterState.BOUGHT_SELECTED;
     }
+
+    public void ComparePrice(int coins) => m_TooDear.Shown = coins < m_Data.coinPrice;
 
     [Callable]
     public void Buy()

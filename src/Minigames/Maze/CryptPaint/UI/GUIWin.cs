@@ -1,10 +1,13 @@
 namespace Mirewold.CryptPaint.UI;
 
-/// <summary>All painted! One tap anywhere leads on.</summary>
+/// <summary>All painted! One tap anywhere leads on, as soon as the child has seen it.</summary>
 public sealed class GUIWin : BaseBehaviour
 {
     private const float FirstSize = 0.5f;
     private const double GrowTime = 0.5;
+
+    // One more swipe often follows the last one. It is no tap.
+    private const double DeafTime = 0.8;
 
     public required GameObject m_Container;
 
@@ -12,6 +15,9 @@ public sealed class GUIWin : BaseBehaviour
     public required Image m_Hero;
 
     public required Label m_CoinText;
+
+    /// <summary>Tells that a tap leads on.</summary>
+    public required GameObject m_Invitation;
 
     /// <summary>A tick for each stage of the level.</summary>
     public List<GameObject> m_Stages = [];
@@ -27,19 +33,36 @@ public sealed class GUIWin : BaseBehaviour
         m_CoinText.text = $"+ {GameManager.Instance.CollectedCoins}";
         for (var i = 0; i < m_Stages.Count; i++)
             m_Stages[i].Shown = i < stages;
-        m_Container.Shown = m_ListeningForTapping = true;
+        m_Container.Shown = true;
+        Start(Listen());
         m_Hero.Object.Scale = new Vector3(FirstSize);
         m_Hero.Object.TweenScale(1, GrowTime).Eased(Ease.OutElastic);
     }
 
-    public void Hide() => m_Container.Shown = m_ListeningForTapping = false;
+    public void Hide() => m_Container.Shown = m_Invitation.Shown = m_ListeningForTapping = false;
 
     protected override void OnFrame()
     {
-        if (!m_ListeningForTapping || !Run.Input.IsPressed)
+        if (!m_ListeningForTapping || !Run.Input.IsPressed || !IsOnIt(Run.Input.Touches[0]))
             return;
 
         m_ListeningForTapping = false;
         GameManager.Instance.NextLevel();
+    }
+
+    // The way home lies above it, and what that asks.
+    private bool IsOnIt(Touch touch)
+    {
+        for (var holder = Run.Pointing.HolderOf(touch.Finger); holder is not null; holder = holder.Parent)
+            if (holder == m_Container)
+                return true;
+
+        return false;
+    }
+
+    private IEnumerator<Wait> Listen()
+    {
+        yield return Wait.Seconds(DeafTime);
+        m_Invitation.Shown = m_ListeningForTapping = true;
     }
 }

@@ -59,6 +59,9 @@ public sealed class GameDisplay : BaseBehaviour
 
     private static void Open(GUIPopup popup)
     {
+        if (GameManager.Instance.IsOver)
+            return; // the finger came down before the end, and is lifted after it
+
         SoundManager.Instance.PlayClick();
         GameManager.Instance.EnablePlay(false);
         popup.Show();
