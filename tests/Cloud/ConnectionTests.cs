@@ -65,13 +65,13 @@ public sealed class ConnectionTests
     public void An_answer_comes_in_the_next_frame_and_always_in_the_same_one()
     {
         using var cloud = new TestCloud();
-        cloud.Device.Local.Speaker = _ => new([1, 0], 16000);
 
         Assert.Equal(1, Frames.Play(() => cloud.Device.RemoteValues.Fetch()));
 
         var frames = Enumerable.Range(0, 3).Select(_ => Frames.Play(async () =>
         {
             var player = await cloud.NewPlayer();
+            player.Local.Speaker = _ => [1, 0];
             var own = player.Documents.Collection("players").Document(player.Accounts.Mail!);
             for (var step = 0; step < 10; step++)
                 await player.Documents.Set(own, Fields("x"));

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Services;
@@ -84,7 +83,7 @@ public sealed class LocalCloudTests
         cloud.Device.Local.Speaker = text =>
         {
             heard = text;
-            return new([1, 0, 2, 0], 16000);
+            return [1, 0, 2, 0];
         };
 
         Assert.Equal([1, 0, 2, 0], Speak(cloud, "<speak>Salt &amp; <b>pepper</b></speak>").Samples);
@@ -93,18 +92,12 @@ public sealed class LocalCloudTests
     }
 
     [Fact]
-    public void Has_a_voice_of_its_own_where_the_machine_has_one()
+    public async Task Offers_no_voice_once_it_has_found_out_that_there_is_none()
     {
         using var cloud = new TestCloud();
-        if (!NativeLibrary.TryLoad("libflite.so.1", out _))
-        {
-            Assert.Throws<CloudException>(() => Speak(cloud, "<speak>Hello</speak>"));
-            return;
-        }
 
-        var sound = Speak(cloud, "<speak>Hello little knight, come and see my garden.</speak>");
-        Assert.InRange(sound.Samples.Length / 2.0 / sound.SampleRate, 2, 4);
-        Assert.Contains(sound.Samples, part => part > 100);
+        Assert.Contains("nobody speaks here", Assert.Throws<CloudException>(() => Speak(cloud, "<speak>Hello</speak>")).Message);
+        Assert.Empty(await cloud.Device.Speech.Voices("en-US"));
     }
 
     [Fact]

@@ -33,6 +33,23 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void The_ear_repeats_a_line_as_its_speaker_said_it()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest));
+        run.Call("MrCubbs.Hotspot.Tap");
+        while (run.Newest<SubtitlePanel>()!.Current is null)
+            run.Frame(0.02);
+        var said = run.Sound.Voices[^1].Clip;
+
+        run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
+        run.Advance(0.1);
+
+        Assert.Same(said, run.Sound.Voices[^1].Clip);
+        Assert.Equal(SoundKind.Speech, Assert.Single(run.Sound.Voices.ToArray(), voice => voice.Clip == said).Kind);
+        Assert.Equal(run.Get<Source>("Managers"), run.Sound.Voices[^1].Source);
+    }
+
+    [Fact]
     public void Every_friend_can_say_all_that_is_written()
     {
         var talks = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates"), "talk-*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToList();

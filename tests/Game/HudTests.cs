@@ -1,5 +1,3 @@
-using Lumenwise.Cloud.Services;
-
 namespace Lumenwise.Tests.Game;
 
 public sealed class HudTests : IDisposable
@@ -93,16 +91,48 @@ public sealed class HudTests : IDisposable
         run.Do(() => run.Cloud.Local.Speaker = text =>
         {
             asked = text;
-            return new SpokenSound(new byte[32000], 16000);
+            return new byte[48000];
         });
         run.Do(() => TextToSpeechManager.OnCompleteTextToSpeech += () => isDone = true);
         run.Variables.Set(53, "Ann & Tom <3 cake");
         run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
-        run.Advance(0.5);
+        run.Advance(1);
         Assert.Equal(("Ann & Tom <3 cake", true), (asked, run.Sound.IsAnyoneSpeaking));
 
         run.Advance(5);
         Assert.True(isDone);
+    }
+
+    [Fact]
+    public void What_a_child_types_is_spoken_at_the_same_moment_in_each_run()
+    {
+        var heard = Enumerable.Range(0, 2).Select(_ =>
+        {
+            using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+            run.Variables.Set(53, "Well done, Mateo!");
+            run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
+            while (!run.Sound.IsAnyoneSpeaking && run.Clock.RealTime < 5)
+                run.Frame(0.02);
+            return (run.Clock.RealTime, run.Sound.Voices[^1].Clip.Length);
+        }).ToList();
+
+        Assert.InRange(heard[0].Length, 1, 2.5);
+        Assert.Equal(heard[0], heard[1]);
+    }
+
+    [Fact]
+    public void A_machine_without_a_voice_says_so_once()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() => run.Cloud.Local.Speaker = _ => throw new PlatformNotSupportedException("no library"));
+        run.Variables.Set(53, "Well done, Mateo!");
+        for (var press = 0; press < 3; press++)
+        {
+            run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
+            run.Advance(1);
+        }
+
+        Assert.Single(run.Log.Lines, line => line.Contains("no voice"));
     }
 
     [Fact]

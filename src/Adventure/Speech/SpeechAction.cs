@@ -26,6 +26,9 @@ public class SpeechAction : AdventureAction
     private SubtitlePanel? panel;
     private Voice? spoken;
 
+    /// <summary>What is heard with it, once it is said.</summary>
+    public Clip? Clip => spoken?.Clip;
+
     /// <summary>Who says it.</summary>
     public GameObject? Speaker => isPlayerLine ? Player.Instance.Object : speaker.Exists() ? speaker : null;
 

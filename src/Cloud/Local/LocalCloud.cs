@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text.Json;
-using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
 
@@ -11,6 +10,9 @@ public sealed class LocalCloud : HttpMessageHandler
 {
     /// <summary>No address of the net can end like this, so nothing meant for here ever leaves the machine.</summary>
     internal const string Host = "cloud.invalid";
+
+    /// <summary>Samples a second of whoever reads aloud.</summary>
+    public const int SpokenRate = 24000;
 
     private readonly LocalAccounts accounts;
     private readonly LocalDocuments documents;
@@ -39,8 +41,11 @@ public sealed class LocalCloud : HttpMessageHandler
         values = new LocalValues(folder);
     }
 
-    /// <summary>Speaks a plain text, or gives none where it has no voice. It is called beside the game.</summary>
-    public Func<string, SpokenSound?> Speaker { get; set; } = Flite.Speak;
+    /// <summary>
+    /// Speaks a plain text: samples of 16 bits, <see cref="SpokenRate"/> a second. It is called beside the game.
+    /// Where it has no voice, it throws a <see cref="PlatformNotSupportedException"/> that says why.
+    /// </summary>
+    public Func<string, byte[]> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
     internal Outbox Outbox { get; }
 

@@ -6,13 +6,16 @@ using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
 
-/// <summary>Reads aloud with the voice that the machine has. It goes by all the names that the game may ask for.</summary>
+/// <summary>Reads aloud with the one voice that it has. It goes by all the names that the game may ask for.</summary>
 internal sealed class LocalSpeech(LocalCloud cloud, TimeProvider time)
 {
     private const int LongestInBytes = 5000;
 
-    // The answer comes when even an old machine is done. So its moment hangs on the text alone, and equal runs stay equal.
+    // The answer comes when even an old machine is done, the first time too. So its moment hangs on the text alone, and equal runs stay equal.
+    private static readonly TimeSpan timeToBegin = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan timeForALetter = TimeSpan.FromMilliseconds(4);
+
+    private bool isMute;
 
     public async Task<HttpContent> Answer(LocalCall call, CancellationToken cancel) => Calls.Json(call switch
     {
@@ -21,14 +24,14 @@ internal sealed class LocalSpeech(LocalCloud cloud, TimeProvider time)
         _ => throw CloudException.Missing("Speech can't do that."),
     });
 
-    private static JsonObject Voices(string language) => language != "en-US" ? [] : new JsonObject
+    private JsonObject Voices(string language) => isMute || language != "en-US" ? [] : new JsonObject
     {
         ["voices"] = new JsonArray([.. "ABCDEFGHIJ".Select(letter => new JsonObject
         {
             ["languageCodes"] = new JsonArray(language),
             ["name"] = $"{language}-Standard-{letter}",
-            ["ssmlGender"] = "MALE",
-            ["naturalSampleRateHertz"] = Flite.SampleRate,
+            ["ssmlGender"] = "FEMALE",
+            ["naturalSampleRateHertz"] = LocalCloud.SpokenRate,
         })]),
     };
 
@@ -53,26 +56,33 @@ internal sealed class LocalSpeech(LocalCloud cloud, TimeProvider time)
         var text = Plain(markup);
         var speaker = cloud.Speaker;
         var speaking = Task.Run(() => speaker(text), cancel);
-        await Task.Delay(timeForALetter * text.Length, time, cancel);
-        var sound = speaking.GetAwaiter().GetResult() ?? throw CloudException.Unavailable("This machine has no voice.");
-        return new JsonObject { ["audioContent"] = Convert.ToBase64String(WaveFile(sound)) };
+        await Task.Delay(timeToBegin + timeForALetter * text.Length, time, cancel);
+        try
+        {
+            return new JsonObject { ["audioContent"] = Convert.ToBase64String(WaveFile(speaking.GetAwaiter().GetResult())) };
+        }
+        catch (PlatformNotSupportedException e)
+        {
+            isMute = true;
+            throw CloudException.Unavailable($"This machine has no voice: {e.Message}");
+        }
     }
 
-    private static byte[] WaveFile(SpokenSound sound)
+    private static byte[] WaveFile(byte[] samples)
     {
         const int HeadLength = 44;
-        var file = new byte[HeadLength + sound.Samples.Length];
+        var file = new byte[HeadLength + samples.Length];
         "RIFF"u8.CopyTo(file);
         Number(4, file.Length - 8);
         "WAVEfmt "u8.CopyTo(file.AsSpan(8));
         Number(16, 16); // length of what describes the samples
         Number(20, 1 | 1 << 16); // plain samples, one channel
-        Number(24, sound.SampleRate);
-        Number(28, sound.SampleRate * 2);
+        Number(24, LocalCloud.SpokenRate);
+        Number(28, LocalCloud.SpokenRate * 2);
         Number(32, 2 | 16 << 16); // two bytes, 16 bits
         "data"u8.CopyTo(file.AsSpan(36));
-        Number(40, sound.Samples.Length);
-        sound.Samples.CopyTo(file, HeadLength);
+        Number(40, samples.Length);
+        samples.CopyTo(file, HeadLength);
         return file;
 
         void Number(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), value);

@@ -1,13 +1,12 @@
 namespace Lumenwise.Engine.Sound;
 
-/// <summary>How loud people hear a sound: ITU-R BS.1770, for 44.1 kHz.</summary>
-internal static class Loudness
+/// <summary>How loud people hear a sound: ITU-R BS.1770.</summary>
+public static class Loudness
 {
     /// <summary>LUFS of the loudest stretch of that many samples.</summary>
-    public static double Of(ReadOnlySpan<float> samples, int window)
+    public static double Of(ReadOnlySpan<float> samples, int window, int rate)
     {
-        var head = new Filter(1.530841230, -2.650979995, 1.169079079, -1.663655113, 0.712595428);
-        var bass = new Filter(1, -2, 1, -1.989169673, 0.989199035);
+        var (head, bass) = (Head(rate), Bass(rate));
         var squares = new double[window < samples.Length ? window : 0]; // the last ones, round and round
         double sum = 0, loudest = 0;
 
@@ -24,15 +23,18 @@ internal static class Loudness
         return 10 * Math.Log10(loudest / window) - 0.691;
     }
 
-    private struct Filter(double b0, double b1, double b2, double a1, double a2)
+    // The head lifts what is high by 4 dB.
+    private static Biquad Head(int rate)
     {
-        private double x1, x2, y1, y2;
+        double k = Math.Tan(Math.PI * 1681.974450955533 / rate), q = 0.7071752369554196;
+        double high = Math.Pow(10, 3.999843853973347 / 20), middle = Math.Pow(high, 0.4996667741545416), all = 1 + k / q + k * k;
+        return new((high + middle * k / q + k * k) / all, 2 * (k * k - high) / all, (high - middle * k / q + k * k) / all, 2 * (k * k - 1) / all, (1 - k / q + k * k) / all);
+    }
 
-        public double Next(double x)
-        {
-            double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            (x2, x1, y2, y1) = (x1, x, y1, y);
-            return y;
-        }
+    // What is very low is hardly heard.
+    private static Biquad Bass(int rate)
+    {
+        double k = Math.Tan(Math.PI * 38.13547087602444 / rate), q = 0.5003270373238773, all = 1 + k / q + k * k;
+        return new(1, -2, 1, 2 * (k * k - 1) / all, (1 - k / q + k * k) / all);
     }
 }

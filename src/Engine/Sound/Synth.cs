@@ -143,7 +143,7 @@ internal static class Synth
 
     private static void SetLoudness(float[] mix, Score score)
     {
-        var now = Loudness.Of(mix, score.loop ? mix.Length : (int)(0.4 * Rate));
+        var now = Loudness.Of(mix, score.loop ? mix.Length : (int)(0.4 * Rate), Rate);
         var gain = (float)Math.Min(Math.Pow(10, (score.loudness - now) / 20), HighestPeak / mix.Max(Math.Abs));
         for (var i = 0; i < mix.Length; i++)
             mix[i] *= gain;

@@ -55,8 +55,8 @@ public sealed class TextToSpeechManager : Component
     {
         foreach (var part in text.Split(Gap, StringSplitOptions.RemoveEmptyEntries))
         {
-            var line = Run.Newest<SubtitlePanel>()?.Current;
-            var clip = Run.Content.Find<Clip>(SpokenLine.NameOf(line?.text == part ? line.Speaker?.Name : null, part));
+            var line = Run.Newest<SubtitlePanel>()?.Current is { } current && current.text == part ? current : null;
+            var clip = line?.Clip ?? Run.Content.Find<Clip>(SpokenLine.NameOf(line?.Speaker?.Name, part));
             if (clip is null)
             {
                 var spoken = Speak(part);
@@ -91,6 +91,7 @@ public sealed class TextToSpeechManager : Component
         catch (CloudException e)
         {
             Run.Log.Write(e.Message, LogType.Warning);
+            currentVoice = null; // next time there may be another one, or none at all
             return null;
         }
     }

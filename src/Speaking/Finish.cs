@@ -1,0 +1,80 @@
+namespace Lumenwise.Speaking;
+
+/// <summary>What every spoken line gets, so that all are equally loud and none hums, clicks or keeps a child waiting.</summary>
+public static class Finish
+{
+    /// <summary>Samples a second of all that speaks.</summary>
+    public const int Rate = 24000;
+
+    /// <summary>No sample goes beyond it: -1.2 dB.</summary>
+    public const double Peak = 0.871;
+
+    private const double Loud = -16; // LUFS of the loudest 0.4 seconds
+    private const double Silence = -70;
+    private const double Lowest = 70; // Hz
+    private const double Fade = 0.01;
+    private const double Before = 0.05;
+    private const double After = 0.12;
+
+    /// <summary>From just before the first sound to just after the last.</summary>
+    public static float[] Trimmed(float[] sound)
+    {
+        var power = Smoothed(Array.ConvertAll(sound, sample => (double)sample * sample), 240);
+        var quiet = Math.Max(power.DefaultIfEmpty().Max() * 1e-4, 1e-8);
+        var (first, last) = (Array.FindIndex(power, part => part > quiet), Array.FindLastIndex(power, part => part > quiet));
+        if (first < 0)
+            return sound;
+
+        var trimmed = new float[last - first + (int)((Before + After) * Rate)];
+        var start = first - (int)(Before * Rate);
+        var from = Math.Max(start, 0);
+        sound.AsSpan(from, Math.Min(trimmed.Length - (from - start), sound.Length - from)).CopyTo(trimmed.AsSpan(from - start));
+        return trimmed;
+    }
+
+    /// <summary>Trimmed, without rumble, as loud as all others.</summary>
+    public static float[] Of(float[] sound)
+    {
+        var rumble = Biquad.Above(Lowest, Rate);
+        var clear = Array.ConvertAll(Trimmed(sound), sample => (float)rumble.Next(sample));
+        var gain = Math.Pow(10, (Loud - Math.Max(Loudness.Of(clear, (int)(0.4 * Rate), Rate), Silence)) / 20);
+        for (var place = 0; place < clear.Length; place++)
+            clear[place] *= (float)(gain * Edge(place) * Edge(clear.Length - 1 - place));
+
+        return clear;
+
+        static double Edge(int distance) => Math.Min(1, distance / (Fade * Rate));
+    }
+
+    /// <summary>Turns single peaks down, gently enough that nobody hears it.</summary>
+    public static float[] Limited(float[] sound, double top = Peak)
+    {
+        const int reach = 120; // samples on both sides of a peak
+
+        var gain = new double[sound.Length];
+        Array.Fill(gain, 1);
+        for (var place = 0; place < sound.Length; place++)
+            if (top / Math.Abs(sound[place]) is < 1 and var need)
+                for (var near = Math.Max(place - reach, 0); near <= Math.Min(place + reach, sound.Length - 1); near++)
+                    gain[near] = Math.Min(gain[near], need);
+
+        return [.. Smoothed(gain, reach + 1).Zip(sound, (part, sample) => (float)(part * sample))];
+    }
+
+    /// <summary>The mean of that many neighbours for each; at the ends, of those that there are.</summary>
+    public static double[] Smoothed(ReadOnlySpan<double> values, int width)
+    {
+        var sums = new double[values.Length + 1];
+        for (var place = 0; place < values.Length; place++)
+            sums[place + 1] = sums[place] + values[place];
+
+        var means = new double[values.Length];
+        for (var place = 0; place < means.Length; place++)
+        {
+            var (from, to) = (Math.Max(place - width / 2, 0), Math.Min(place - width / 2 + width, values.Length));
+            means[place] = (sums[to] - sums[from]) / (to - from);
+        }
+
+        return means;
+    }
+}

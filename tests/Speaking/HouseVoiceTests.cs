@@ -1,0 +1,37 @@
+using System.Runtime.InteropServices;
+using Lumenwise.Speaking;
+
+namespace Lumenwise.Tests.Speaking;
+
+public sealed class HouseVoiceTests(HouseVoice voice) : IClassFixture<HouseVoice>
+{
+    [Fact]
+    public void Says_well_done_as_loud_as_all_other_lines_and_always_the_same_way()
+    {
+        var spoken = voice.Speak("Well done, Mateo!");
+        var sound = Array.ConvertAll(MemoryMarshal.Cast<byte, short>(spoken).ToArray(), sample => sample / 32767f);
+
+        Assert.InRange(sound.Length / (double)Finish.Rate, 1, 2.5);
+        Assert.InRange(Loudness.Of(sound, (int)(0.4 * Finish.Rate), Finish.Rate), -16.5, -15.5);
+        Assert.InRange(sound.Max(Math.Abs), 0.2, Finish.Peak + 0.01);
+        Assert.Equal(spoken, voice.Speak("Well done, Mateo!"));
+    }
+
+    [Theory]
+    [InlineData("", 0, 0)]
+    [InlineData("<b></b> … ?! 😀 Привет 你好 مرحبا \u0000\ud800", 0, 0)]
+    [InlineData("Look 😀, 🦆🦆!", 0.3, 2)]
+    [InlineData("Hmm…… well…", 0.8, 3)]
+    public void Says_only_what_can_be_said(string text, double shortest, double longest) =>
+        Assert.InRange(voice.Speak(text).Length / 2.0 / Finish.Rate, shortest, longest);
+
+    [Theory]
+    [InlineData("a")]
+    [InlineData("bdfkrtz")]
+    [InlineData("7")]
+    [InlineData("<")]
+    [InlineData("x<b>y")]
+    [InlineData("naneliruto")]
+    public void Gives_up_where_a_text_has_no_end(string part) =>
+        Assert.InRange(voice.Speak(string.Concat(Enumerable.Repeat(part, 5000 / part.Length))).Length / 2.0 / Finish.Rate, 0, 60);
+}
