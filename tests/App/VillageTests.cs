@@ -50,6 +50,14 @@ public sealed class VillageTests
         }
 
         run.Advance(Patience);
+        if (run.Root.Find("WayOut") is not null) // he has found the way into a mini-game: its arrow leads home
+        {
+            run.Call("WayOut.Button.Click");
+            run.Advance(1);
+            run.Call("GoHome.Button.Click");
+            run.Advance(Patience);
+        }
+
         Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
         Assert.Contains("QEV_", run.Scenes.Current.Name);
     }

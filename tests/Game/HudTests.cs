@@ -48,6 +48,40 @@ public sealed class HudTests : IDisposable
         Assert.False(run.Root.Find("GoThere")!.IsActive); // he is there
     }
 
+    [Theory]
+    [InlineData("SpellLamp")]
+    [InlineData("TaleLamp")]
+    [InlineData("GoalDisc")]
+    [InlineData("GoalLine")]
+    [InlineData("ClueLine")]
+    public void A_tap_on_the_hud_never_sends_the_knight_away(string name)
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Advance(2);
+        var thing = run.Root.Find(name)!;
+        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        run.Tap(at.X, at.Y);
+        Assert.False(run.Newest<Player>()!.IsWalking);
+    }
+
+    [Fact]
+    public void The_book_opens_where_something_is_new()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Advance(1);
+        run.Call("MenuButton.Button.Click"); // the first place is new on the map
+        run.Frame(0.02);
+        Assert.True(run.Root.Find("MapsPage")!.IsActive);
+
+        run.Call("CloseMenu.Button.Click");
+        run.Do(() => run.Get<Toggle>("NewsMark").IsOn = true);
+        run.Do(() => InGameUI.IsNotificationAdded = false);
+        run.Call("MenuButton.Button.Click");
+        run.Frame(0.02);
+        Assert.True(run.Root.Find("NewsPage")!.IsActive);
+    }
+
     [Fact]
     public void A_lamp_wakes_when_a_tablet_can_teach_here()
     {

@@ -17,13 +17,22 @@ public sealed class ContainerMenu : Component
 
     public required GameObject emptyPlace;
 
-    /// <summary>So many places there are at least, empty or not.</summary>
-    public int smallest = 15;
+    /// <summary>As high as the rows of places need it. The author gives it the height for one row.</summary>
+    public required Frame card;
+
+    /// <summary>From one row to the next, in view points.</summary>
+    public float rowHeight = 132;
+
+    /// <summary>More can be found by pushing them up.</summary>
+    public int mostRows = 3;
 
     private Container? container;
+    private float lowest;
 
     [Callable]
     public void Close() => container?.Close();
+
+    protected override void OnCreated() => lowest = card.Size.Y;
 
     protected override void OnEnabled()
     {
@@ -70,6 +79,9 @@ public sealed class ContainerMenu : Component
             count.Object.Shown = entry.count > 1;
             made.Get<Button>()!.Clicked += () => changed.Take(entry.id);
         });
-        places.FillUp(emptyPlace, smallest);
+        var columns = places.Get<GridLayout>()!.columns;
+        var rows = Math.Max(1, (changed.entries.Count + columns - 1) / columns);
+        places.FillUp(emptyPlace, rows * columns);
+        card.Size = card.Size with { Y = lowest + (Math.Min(rows, mostRows) - 1) * rowHeight };
     }
 }

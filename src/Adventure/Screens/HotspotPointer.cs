@@ -1,15 +1,15 @@
 namespace Lumenwise.Adventure.Screens;
 
-/// <summary>Makes the thing under the mouse glow, and shows its name there.</summary>
+/// <summary>Makes the thing under the mouse glow, and shows its name there: below it if it would lie on a face above.</summary>
 public sealed class HotspotPointer : Component
 {
     private const float Strength = 0.22f; // of the glow
-    private const float RoomAbove = 70; // view points, for the name of a thing that reaches higher
 
+    private readonly List<Face> faces = [];
     private readonly List<Glow> glows = [];
     private Hotspot? hotspot;
 
-    /// <summary>Shown above the thing.</summary>
+    /// <summary>Shown at the thing.</summary>
     public required Label label;
 
     internal void Point(Hotspot? at)
@@ -17,6 +17,7 @@ public sealed class HotspotPointer : Component
         foreach (var glow in glows)
             glow.Remove();
         glows.Clear();
+        faces.Clear();
         hotspot = at;
         if (at is null)
             return;
@@ -24,6 +25,9 @@ public sealed class HotspotPointer : Component
         label.text = at.label;
         foreach (var picture in at.Object.FindAll<Picture>())
             glows.Add(picture.Object.Add(new Glow { picture = picture, order = picture.order, colour = picture.colour.Fade(Strength) }));
+        faces.AddRange(Run.Scenes.Current.FindAll<Face>());
+        if (Run.Newest<Player>() is { } player)
+            faces.AddRange(player.Object.FindAll<Face>());
         Follow();
     }
 
@@ -39,14 +43,28 @@ public sealed class HotspotPointer : Component
 
     private void Follow()
     {
-        if (hotspot is null || Run.Stage.MainCamera is not { } camera || label.Object.Canvas is not { } canvas)
+        if (hotspot is null || Run.Stage.MainCamera is not { } camera || label.Object.Canvas is not { } canvas || label.Object.Frame is not { } frame)
             return;
 
         var box = hotspot.Object.Get<Collider>() is BoxCollider collider
             ? Box.Around(collider.offset, collider.size).In(hotspot.Object.WorldPlace)
             : Box.Around(new Vector2(hotspot.Object.WorldPosition.X, hotspot.Object.WorldPosition.Y), Vector2.Zero);
-        var top = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
-        top.Y = Math.Max(top.Y, RoomAbove);
-        label.Object.WorldPosition = new Vector3(canvas.FromView(top), 0);
+        var above = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
+        above.Y = Math.Max(above.Y, frame.Size.Y);
+        var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
+        var isBelow = below.Y <= camera.Size.Y && HidesFace(camera, above, frame.Size) && !HidesFace(camera, below, frame.Size);
+        label.Object.WorldPosition = new Vector3(canvas.FromView(isBelow ? below : above), 0);
+    }
+
+    /// <summary>Whether a name whose lower edge is there would lie on anybody's face.</summary>
+    private bool HidesFace(Camera camera, Vector2 foot, Vector2 size)
+    {
+        var (one, other) = (camera.ToWorld(foot - new Vector2(size.X / 2, size.Y)), camera.ToWorld(foot + new Vector2(size.X / 2, 0)));
+        var name = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        foreach (var face in faces)
+            if (face.Exists() && face.Object.IsActive && face.WorldBounds.Meets(name))
+                return true;
+
+        return false;
     }
 }

@@ -29,6 +29,20 @@ public sealed class Face : Component
     /// <summary>Its mouth moves. It also does in the animation "talk".</summary>
     public bool IsTalking { get; set; }
 
+    /// <summary>What its eyes, brows and mouth cover in the world.</summary>
+    public Box WorldBounds
+    {
+        get
+        {
+            Box? whole = null;
+            foreach (var pieces in (ReadOnlySpan<List<GameObject>>)[eyes, brows, mouths])
+                foreach (var piece in pieces)
+                    if (piece.IsActive && piece.Get<Drawn>() is { } drawn)
+                        whole = whole?.With(drawn.WorldBounds) ?? drawn.WorldBounds;
+            return whole ?? default;
+        }
+    }
+
     /// <summary>Looks so until another look is asked for; with no name as the animation tells.</summary>
     [Callable]
     public void Look(string name = "") => look = name.Length == 0 ? null : name;

@@ -14,7 +14,9 @@ public sealed class BagBar : Component
     private const float Gap = 8;
     private const float Rim = 36;
 
-    private const double TakeTime = 0.35; // game seconds
+    // In game seconds: until a thing is in his hand, and how long its name stands over it.
+    private const double TakeTime = 0.35;
+    private const double NameTime = 2;
 
     /// <summary>Can be seen as long as he carries anything.</summary>
     public required Frame bag;
@@ -96,5 +98,10 @@ public sealed class BagBar : Component
         (itemInHand.art, itemName.text) = (item.picture, item.label);
         itemInHand.Object.CompleteTweens();
         itemInHand.Object.TweenScale(0.2f, TakeTime).Eased(Ease.OutBack).Inward();
+
+        var name = itemName.Object;
+        name.StopTweens();
+        (name.Shown, name.Scale) = (true, Vector3.One);
+        name.TweenScale(0, TakeTime).Eased(Ease.InBack).After(NameTime).Then(() => name.Shown = false);
     }
 }

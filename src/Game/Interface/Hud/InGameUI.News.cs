@@ -1,3 +1,4 @@
+using Lumenwise.Game.Interface.Book;
 using Lumenwise.Game.WorldState;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -24,6 +25,12 @@ public sealed partial class InGameUI
 
     /// <summary>On the menu's button, while something new was not yet looked at.</summary>
     public required GameObject newsMark;
+
+    /// <summary>The book behind that button, and its pages that can have something new.</summary>
+    public required Pages book;
+
+    public int newsPage;
+    public int mapsPage = 1;
 
     public double scaleAnimDuration = PulseTime;
 
@@ -56,6 +63,18 @@ public sealed partial class InGameUI
     public IEnumerator<Wait> AnimateKnightChartIcon(string activityName, string activityID)
     {
         yield break;
+    }
+
+    /// <summary>Opens the book: at the page with something new, if there is one.</summary>
+    [Callable]
+    public void OpenBook()
+    {
+        if (IsMapUnlocked)
+            book.OpenAt(mapsPage);
+        else if (IsNotificationAdded)
+            book.OpenAt(newsPage);
+        else
+            book.panel.Open();
     }
 
     /// <summary>It was tapped, and has opened the menu.</summary>

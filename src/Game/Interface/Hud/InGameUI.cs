@@ -7,10 +7,12 @@ namespace Lumenwise.Game.Interface.Hud;
 /// <summary>What lies over the world while the child plays: the goal with its clue, the lamps for spells and tales, and what is new.</summary>
 public sealed partial class InGameUI : Component
 {
-    // In game seconds: until a goal that drops in hangs still, and one of the ways of its glow.
-    private const double DropTime = 1;
+    // In game seconds: until a goal has unrolled, one of the ways of its glow, and until it is rolled up again.
+    private const double UnrollTime = 1;
     private const double GlowTime = 0.75;
     private const int GlowWays = 10;
+    private const double RollTime = 0.5;
+    private const double PopTime = 0.2;
     private const float GlowScale = 1.05f;
 
     public required PlayScreen screen;
@@ -23,6 +25,9 @@ public sealed partial class InGameUI : Component
 
     /// <summary>In its place when it is rolled up.</summary>
     public required Button goalDisplayButton;
+
+    /// <summary>The flag that the line comes out of, and goes back into.</summary>
+    public required Button goalDisc;
 
     public Color defaultColor = Color.White;
     public Color glowColor = Color.White;
@@ -38,6 +43,11 @@ public sealed partial class InGameUI : Component
 
     /// <summary>Asks whether to go to the goal's place.</summary>
     public required Panel sceneSwitcherConfirmationPanel;
+
+    /// <summary>What it looks like there: on the panel that asks.</summary>
+    public required Image placePicture;
+
+    public required Label placeName;
 
     /// <summary>Goes there. Parameter: the place.</summary>
     public required ActionList sceneSwitcherActionList;
@@ -85,7 +95,11 @@ public sealed partial class InGameUI : Component
         if (goal.isSelfChatPresent)
             goalMessageList.Play([goal.selfChatMessage]);
         if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName))
+        {
+            if (AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == goal.sceneName) is { } map)
+                (placePicture.art, placeName.text) = (map.mapImage, map.mapName);
             sceneSwitcherConfirmationPanel.Open();
+        }
     }
 
     [Callable]
@@ -130,8 +144,9 @@ public sealed partial class InGameUI : Component
     {
         yield return Wait.Until(() => screen.IsOpen);
         var line = goalNotification.Object.Get<Animator>()!;
+        Pop(goalDisc.Object, 1);
         line.Play("GoalAnnounced", anew: true);
-        yield return Wait.Seconds(DropTime);
+        yield return Wait.Seconds(UnrollTime);
         Stop(nameof(GoalAvailableTween));
         Rest();
         goalNotification.TweenColour(glowColor, GlowTime).Yoyo(GlowWays);
@@ -140,7 +155,18 @@ public sealed partial class InGameUI : Component
         {
             line.Play("GoalDenounced");
             goalDisplayButton.Object.Shown = goalAvailable;
+            if (goalAvailable)
+                goalDisc.Object.Shown = false;
+            else
+                Pop(goalDisc.Object, 0, RollTime);
         });
+    }
+
+    private static void Pop(GameObject thing, float to, double after = 0)
+    {
+        thing.StopTweens();
+        thing.Shown = true;
+        thing.TweenScale(to, PopTime).Eased(Ease.OutBack).After(after).Then(() => thing.Shown = to > 0);
     }
 
     /// <summary>An earlier goal may still glow.</summary>
