@@ -86,6 +86,13 @@ public sealed class Profiles : Component
             Apply();
     }
 
+    /// <summary>What slots are called changes with every save: nothing is lost if it is written later.</summary>
+    internal void StoreLabels()
+    {
+        Run.Preferences.SetLater(KeyOf(Active), ToText(Options));
+        OptionsStored?.Invoke(KeyOf(Active), ToText(Options));
+    }
+
     internal void Tap(int row) => Tapped?.Invoke(row);
 
     protected override void OnFirstFrame() => Apply();

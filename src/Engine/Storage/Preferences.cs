@@ -11,17 +11,27 @@ public sealed class Preferences
 
     private readonly Run run;
     private bool isChanged;
+    private bool isWaiting; // what has changed can wait
     private double writtenAt = double.NegativeInfinity;
     private Task writing = Task.CompletedTask;
 
     internal Preferences(Run run) => this.run = run;
 
+    /// <summary>
+    /// Finds texts that lie in files of their own, such as saved games: who asks for their key gets them here. They come before those of this
+    /// file, and are never written to it.
+    /// </summary>
+    public Func<string, string?> Elsewhere { get; set; } = static _ => null;
+
+    /// <summary>The file was damaged, and the last changes are missing: until somebody has told the player, and sets it false.</summary>
+    public bool WasDamaged { get; set; }
+
     // Read when first asked for. Whole numbers, decimals, texts and truth values.
-    private Dictionary<string, object> Values => field ??= Path is { } path && Disk.Read(path, Parse).Content is { } stored ? stored : [];
+    private Dictionary<string, object> Values => field ??= Read();
 
     private string? Path => run.DataFolder.Length == 0 ? null : System.IO.Path.Combine(run.DataFolder, "preferences.json");
 
-    public bool Has(string key) => Values.ContainsKey(key);
+    public bool Has(string key) => Find(key) is not null;
 
     /// <summary>All keys that start like this.</summary>
     public List<string> KeysFrom(string start) => [.. Values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
@@ -41,15 +51,18 @@ public sealed class Preferences
         _ => otherwise,
     };
 
-    public string GetText(string key, string otherwise = "") => Values.GetValueOrDefault(key) as string ?? otherwise;
+    public string GetText(string key, string otherwise = "") => Find(key) as string ?? otherwise;
     public bool GetBool(string key, bool otherwise = false) => Values.GetValueOrDefault(key) as bool? ?? otherwise;
 
-    public void Set(string key, int value) => Put(key, value);
-    public void Set(string key, string value) => Put(key, value);
-    public void Set(string key, bool value) => Put(key, value);
+    public void Set(string key, int value) => isChanged |= Put(key, value);
+    public void Set(string key, string value) => isChanged |= Put(key, value);
+    public void Set(string key, bool value) => isChanged |= Put(key, value);
 
     public void Set(string key, double value) =>
-        Put(key, double.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), $"\"{key}\" can't be {value}."));
+        isChanged |= Put(key, double.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), $"\"{key}\" can't be {value}."));
+
+    /// <summary>For what is no loss: it is written with the next change of something else, or at the end.</summary>
+    public void SetLater(string key, string value) => isWaiting |= Put(key, value);
 
     public void Delete(string key) => isChanged |= Values.Remove(key);
 
@@ -60,15 +73,21 @@ public sealed class Preferences
     }
 
     /// <summary>Whatever is there, of any kind; or none.</summary>
-    internal object? Find(string key) => Values.GetValueOrDefault(key);
+    internal object? Find(string key) => Elsewhere(key) ?? Values.GetValueOrDefault(key);
 
-    /// <summary>Hands everything to the disk now. Without it that happens within a second.</summary>
+    /// <summary>Hands everything to the disk now, if more has changed than what can wait. Without it that happens within a second.</summary>
     public void Save()
     {
-        if (!isChanged || Path is not { } path)
+        if (isChanged)
+            SaveAll();
+    }
+
+    internal void SaveAll()
+    {
+        if (!isChanged && !isWaiting || Path is not { } path)
             return;
 
-        (isChanged, writtenAt) = (false, run.Clock.RealTime);
+        (isChanged, isWaiting, writtenAt) = (false, false, run.Clock.RealTime);
         KeyValuePair<string, object>[] entries = [.. Values];
         writing = run.Disk.Write(path, file => Write(entries, file));
     }
@@ -84,6 +103,15 @@ public sealed class Preferences
 
         if (isChanged && writing.IsCompleted && run.Clock.RealTime >= writtenAt + ShortestPause)
             Save();
+    }
+
+    private Dictionary<string, object> Read()
+    {
+        if (Path is not { } path)
+            return [];
+
+        (var stored, WasDamaged) = Disk.Read(path, Parse);
+        return stored ?? [];
     }
 
     private static Dictionary<string, object>? Parse(string text)
@@ -106,13 +134,13 @@ public sealed class Preferences
         }
     }
 
-    private void Put(string key, object value)
+    private bool Put(string key, object value)
     {
         if (value.Equals(Values.GetValueOrDefault(key)))
-            return;
+            return false;
 
         Values[key] = value;
-        isChanged = true;
+        return true;
     }
 
     private static void Write(KeyValuePair<string, object>[] entries, Stream file)

@@ -1,5 +1,8 @@
+using System.Collections;
+using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Lumenwise.Engine.Storage;
 
@@ -8,14 +11,16 @@ public static class Records
 {
     private static readonly JsonSerializerOptions options = new()
     {
+        Converters = { new FiniteNumber<float>(), new FiniteNumber<double>() },
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         IncludeFields = true,
         RespectNullableAnnotations = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { RefuseGaps } },
     };
 
     public static string ToText(object record) => JsonSerializer.Serialize(record, options);
 
-    /// <summary>None if the text is no such record.</summary>
+    /// <summary>None if the text is no such record: a number that is too large, or nothing where something must be, is a mistake in lists, too.</summary>
     public static T? Read<T>(string text) where T : class
     {
         try
@@ -26,5 +31,33 @@ public static class Records
         {
             return null;
         }
+    }
+
+    // The serializer itself looks at what a field holds, but not into it.
+    private static void RefuseGaps(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+        {
+            if (property is not { AttributeProvider: FieldInfo field, Set: { } set } || !field.FieldType.IsAssignableTo(typeof(ICollection)) || !field.FieldType.IsGenericType)
+                continue;
+            if (new NullabilityInfoContext().Create(field).GenericTypeArguments[^1] is not { Type.IsValueType: false, WriteState: NullabilityState.NotNull })
+                continue;
+
+            property.Set = (record, value) =>
+            {
+                if (HasGap((ICollection?)value))
+                    throw new JsonException($"{field.Name} holds nothing somewhere.");
+
+                set(record, value);
+            };
+        }
+    }
+
+    private static bool HasGap(ICollection? things)
+    {
+        foreach (var thing in (things as IDictionary)?.Values ?? things ?? Array.Empty<object>())
+            if (thing is null)
+                return true;
+        return false;
     }
 }

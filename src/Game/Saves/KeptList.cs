@@ -10,27 +10,35 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
     /// <summary>How a list is stored that has nothing in it.</summary>
     public const string Nothing = """{"Items":[]}""";
 
+    /// <summary>Whether a stored text can be read.</summary>
+    public Func<string, bool> IsWhole { get; private init; } = _ => true;
+
     /// <summary>Writes and reads an example. The first time takes long: it can be done beside the game.</summary>
     public Action Practise { get; private init; } = () => { };
 
     /// <summary>A list of records. Loading replaces all of it.</summary>
-    public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) =>
+    public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) where T : notnull =>
         new(name, kind, () => TextOf(get()), text => set(ListOf<T>(text)))
         {
+            IsWhole = text => Records.Read<Wrapped<T>>(text) is not null,
             Practise = () => ListOf<T>(TextOf<T>(typeof(T) == typeof(string) ? [] : [Activator.CreateInstance<T>()])),
         };
 
     /// <summary>A single record.</summary>
     public static KeptList One<T>(string name, FirestoreData? kind, Func<T> get, Action<T> set) where T : class, new() =>
-        new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T())) { Practise = () => Records.Read<T>(Records.ToText(new T())) };
+        new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T()))
+        {
+            IsWhole = text => Records.Read<T>(text) is not null,
+            Practise = () => Records.Read<T>(Records.ToText(new T())),
+        };
 
     /// <summary>The records of a text; none if it is no such text.</summary>
-    public static List<T> ListOf<T>(string text) => Records.Read<Wrapped<T>>(text)?.Items ?? [];
+    public static List<T> ListOf<T>(string text) where T : notnull => Records.Read<Wrapped<T>>(text)?.Items ?? [];
 
-    public static string TextOf<T>(List<T> items) => Records.ToText(new Wrapped<T> { Items = items });
+    public static string TextOf<T>(List<T> items) where T : notnull => Records.ToText(new Wrapped<T> { Items = items });
 
     /// <summary>How lists are stored: {"Items":[...]}.</summary>
-    private sealed class Wrapped<T>
+    private sealed class Wrapped<T> where T : notnull
     {
         public List<T> Items = [];
     }

@@ -4,7 +4,7 @@ using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Saves;
 
-// Saves of the adventure and the progress beside them are one: both are taken in the same frame, and come back together.
+// A save holds the world and the progress as they are in the same frame, and both come back together.
 public sealed partial class PersistentEngineManager
 {
     // Played when the player has come to a place; the first two after a load only.
@@ -23,16 +23,18 @@ public sealed partial class PersistentEngineManager
         var (saves, profiles) = (SaveSystem.Instance, Profiles.Instance);
         saves.KeepsBackup = IsAutosaveExist;
         saves.SceneStored += SaveFileManager.CheckAndAddChangedSceneIndex;
+        saves.IsWhole = KeptTexts.AreWhole;
+        saves.Gathered += Keep;
         saves.Gathered += (slot, _) => SaveFileManager.SetSaveAndLevelData(slot);
-        saves.Writing += LabelSlot;
+        saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
-        saves.Written += SaveBesideSlot;
-        saves.Restored += SaveFileManager.NoteLoaded;
-        saves.Restored += LoadPersistentEngineData;
+        saves.Restored += NoteLoaded;
+        saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Arrived += Welcome;
         profiles.Switching += NoteProfile;
         profiles.ProfileSwitched += LoadProfile;
         profiles.Tapped += NoteTapped;
+        Run.Preferences.Elsewhere = KeptTexts.Find;
     }
 
     protected override void OnFirstFrame() => Start(Practise());
@@ -43,23 +45,29 @@ public sealed partial class PersistentEngineManager
         yield return Wait.RealSeconds(1);
         var lists = progress.Value;
         Task.Run(() => lists.ForEach(list => list.Practise()));
-    }
-
-    private static void LabelSlot(int slot)
-    {
-        if (slot > 1)
-            Keep(slot);
-        SaveSystem.Instance.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
+        KeptTexts.TakeInOld();
     }
 
     private static void BackUp()
     {
+        if (SaveSystem.Instance.ProgressIn(0) is null)
+            KeptTexts.TakeInOld(); // or the copy would be without
         SaveSystem.Instance.Rename(1, GetSaveLabel(isAutoSave: false));
         SaveSlot1PersistentEngineData();
         SaveFileManager.SetSaveAndLevelData(1);
     }
 
-    private static void SaveBesideSlot(int slot) => Keep(0);
+    // The autosave will soon hold what the slot holds, and the cloud may have more of a save that was lost.
+    private static void NoteLoaded(int slot, SlotContent content)
+    {
+        if (slot == 0 && !content.IsOlder)
+            return;
+
+        content.Levels.ForEach(level => SaveFileManager.CheckAndAddChangedSceneIndex(level.sceneNumber));
+        foreach (var list in progress.Value)
+            if (list.Kind is { } kind)
+                FirestoreManager.SetFirestoreDataState(kind, true);
+    }
 
     private void Welcome(bool isLoaded)
     {

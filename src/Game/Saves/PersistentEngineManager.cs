@@ -3,7 +3,7 @@ using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Saves;
 
-/// <summary>Keeps what the save slots' files do not hold: goals, counters, messages and the like, for each profile and slot.</summary>
+/// <summary>Keeps goals, counters, messages and the like: they lie in the save slots' files, and can be read by their keys.</summary>
 public sealed partial class PersistentEngineManager : Component
 {
     /// <summary>Says that a profile has been in the cloud. From then on the autosave keeps its backup.</summary>
@@ -16,19 +16,13 @@ public sealed partial class PersistentEngineManager : Component
 
     public static bool IsAnyProfileDataExist => Run.Current.Preferences.GetInt(GetActiveSavePrefixName(0) + ExistsKey) == 1;
 
-    private static IEnumerable<KeptList> All => progress.Value.Concat(history.Value);
+    internal static IEnumerable<KeptList> All => progress.Value.Concat(history.Value);
     private static IEnumerable<KeptList> Kept => CheatController.CanEnableMetricsDebugger ? All : progress.Value;
 
     public static bool IsAutosaveExist() => IsAnyProfileDataExist;
 
     /// <summary>How the keys of the active profile's slot begin: "Ann_0_".</summary>
-    public static string GetActiveSavePrefixName(int slotIndex)
-    {
-        // A profile that the list doesn't know has its label alone.
-        var active = Profiles.Instance.Active;
-        var name = ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(active)?.profileName ?? Profiles.Instance.LabelOf(active);
-        return $"{name}_{slotIndex}_";
-    }
+    public static string GetActiveSavePrefixName(int slotIndex) => $"{ProfileSystemManager.NameOf(Profiles.Instance.Active)}_{slotIndex}_";
 
     /// <summary>Asks for a save. Lists that were stored without their slot would hold messages that the place there has not heard yet.</summary>
     public static void SavePersistentEngineData(int slotIndex) => SaveSystem.Instance.Save(slotIndex);
@@ -43,23 +37,23 @@ public sealed partial class PersistentEngineManager : Component
             list.Load(run.Preferences.GetText(prefix + list.Name));
     }
 
-    /// <summary>Copies the autosave's lists to its backup.</summary>
+    /// <summary>The autosave becomes its own backup. The cloud is told of whatever differs.</summary>
     public static void SaveSlot1PersistentEngineData()
     {
         var (from, to) = (GetActiveSavePrefixName(0), GetActiveSavePrefixName(1));
         foreach (var list in All)
-            Keep(list, to, Run.Current.Preferences.GetText(from + list.Name));
+            NoteChange(list, Run.Current.Preferences.GetText(to + list.Name), Run.Current.Preferences.GetText(from + list.Name));
         Run.Current.Log.Write("Slot 1 persistent data saved successfully");
     }
 
-    /// <summary>Begins anew: nothing is done, and the autosave of this profile is empty.</summary>
+    /// <summary>Begins anew: nothing is done, and this profile has no autosave.</summary>
     public static void DeletePersistentEngineData()
     {
-        var (run, prefix) = (Run.Current, GetActiveSavePrefixName(0));
         ClearPersistentEngineData();
         SaveSystem.Instance.LevelStorage.ClearAllLevelData();
+        SaveSystem.Instance.Delete(0);
         foreach (var list in All)
-            run.Preferences.Delete(prefix + list.Name);
+            Run.Current.Preferences.Delete(GetActiveSavePrefixName(0) + list.Name); // those of an older version
     }
 
     /// <summary>Nothing is done, as far as the game itself remembers. What is stored stays.</summary>
@@ -70,24 +64,29 @@ public sealed partial class PersistentEngineManager : Component
         FirestoreManager.ACPlayerPrefSaveData.Clear();
     }
 
-    /// <summary>Stores everything as it is now.</summary>
-    private static void Keep(int slot)
+    /// <summary>Puts everything into a save as it is now.</summary>
+    private static void Keep(int slot, SlotContent content)
     {
         var (run, prefix) = (Run.Current, GetActiveSavePrefixName(slot));
         run.Log.Write($"Saving Persistent Engine Data {slot}");
+        var texts = new Dictionary<string, string>(SaveSystem.Instance.ProgressIn(slot) ?? new Dictionary<string, string>());
+        string Before(string list) => texts.GetValueOrDefault(list) ?? run.Preferences.GetText(prefix + list, KeptList.Nothing);
+
         // A place that was once seen stays on the map.
         var seen = ActivityManager.UnlockedScenes;
-        seen.AddRange(KeptList.ListOf<string>(run.Preferences.GetText(prefix + UnlockedScenesKey)).Except(seen));
+        seen.AddRange(KeptList.ListOf<string>(Before(UnlockedScenesKey)).Except(seen));
         foreach (var list in Kept)
-            Keep(list, prefix, list.Save());
+        {
+            var (before, text) = (Before(list.Name), list.Save());
+            texts[list.Name] = text;
+            NoteChange(list, before, text);
+        }
+
+        content.Data.progress = texts;
     }
 
-    // Owners mark what is done in play. A slot also changes when another game is saved into it.
-    private static void Keep(KeptList list, string prefix, string text)
+    private static void NoteChange(KeptList list, string before, string text)
     {
-        var (preferences, key) = (Run.Current.Preferences, prefix + list.Name);
-        var before = preferences.GetText(key, KeptList.Nothing);
-        preferences.Set(key, text);
         if (list.Kind is { } kind && text != before)
             FirestoreManager.SetFirestoreDataState(kind, true);
     }

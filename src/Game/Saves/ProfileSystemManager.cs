@@ -20,6 +20,12 @@ public sealed class ProfileSystemManager : Component
     /// <summary>-1 if there is none of this name.</summary>
     public static int GetProfileID(string profileName) => ProfileElementsDataProperty.FindIndex(profile => profile.profileName == profileName);
 
+    /// <summary>By which name the keys of a profile begin. One that the list doesn't know has its label alone.</summary>
+    internal static string NameOf(int profile) => ProfileElementsDataProperty.ElementAtOrDefault(profile)?.profileName ?? Profiles.Instance.LabelOf(profile);
+
+    /// <summary>The profile with such keys, the active one first. -1 if there is none.</summary>
+    internal static int FindByName(string name) => Profiles.Instance.All.Prepend(Profiles.Instance.Active).FirstOrDefault(profile => NameOf(profile) == name, -1);
+
     public static int GetProfileIconIndexByProfileName(string profileName) =>
         ProfileElementsDataProperty.Find(profile => profile.profileName == profileName)?.profileIconIndex ?? 0;
 

@@ -32,7 +32,7 @@ public sealed partial class SaveFileManager
             if (ReadOld(File.ReadAllText(old)) is { } slot)
             {
                 ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
-                Write(path, slot);
+                Saves.Put(path, slot.saveData, slot.levelData);
             }
             else
                 Run.Log.Write($"Cannot convert the save file format to .savj : {Path.GetFileName(old)}", LogType.Warning);
@@ -41,6 +41,7 @@ public sealed partial class SaveFileManager
         foreach (var profile in Profiles.Instance.All)
             ConvertOptions(Profiles.Instance.KeyOf(profile));
         Profiles.Instance.ReadAgain();
+        KeptTexts.TakeInOld();
     }
 
     private void ConvertOptions(string key)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace Lumenwise.Game.Saves;
 
@@ -34,13 +33,6 @@ public sealed partial class SaveFileManager : Component
 
     public static void CheckAndAddChangedSceneIndex(int sceneIndex) => changedScenes.Set($"{sceneIndex}", true);
 
-    /// <summary>A slot is loaded: the autosave will soon hold what it holds.</summary>
-    internal static void NoteLoaded(int slot)
-    {
-        if (slot != 0)
-            Saves.LevelStorage.Levels.ForEach(level => CheckAndAddChangedSceneIndex(level.sceneNumber));
-    }
-
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>
     public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => $"{SlotKey}{slot.slot}")];
 
@@ -62,7 +54,7 @@ public sealed partial class SaveFileManager : Component
 
         foreach (var (name, slot) in slotNames.Zip(ACSaveSlotDataList))
             if (name.StartsWith(SlotKey, StringComparison.Ordinal) && int.TryParse(name[SlotKey.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
-                Write(Saves.PathOf(number, profile), slot);
+                Saves.Put(Saves.PathOf(number, profile), slot.saveData, slot.levelData);
     }
 
     /// <summary>Forgets everything and deletes the saved games of all profiles.</summary>
@@ -71,9 +63,6 @@ public sealed partial class SaveFileManager : Component
         ACSaveSlotDataList.Clear();
         Saves.DeleteAll();
     }
-
-    private void Write(string path, ACSaveSlotData slot) =>
-        Run.Disk.Write(path, SlotFile.Pieces(slot.saveData, [.. slot.levelData.Select(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))]));
 }
 
 /// <summary>What one slot holds.</summary>

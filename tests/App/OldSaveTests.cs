@@ -1,0 +1,43 @@
+using Lumenwise.Adventure.Saves;
+using Lumenwise.Game;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Tests;
+
+public sealed class OldSaveTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The files in "old-save" were written when a save was still two files. They are never written anew.</summary>
+    [Fact]
+    public void A_game_of_an_older_version_goes_on_where_it_was()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../tests/App/old-save")))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+
+        for (var start = 0; start < 3; start++)
+        {
+            using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+            run.Open("QEV_Existence");
+            run.Advance(start == 0 ? 0.5 : 2); // a quick child doesn't wait until old saves have found their new form
+            run.Tap(640, 655);
+            run.Advance(2);
+
+            Assert.Equal("QEV_PlayerHome", run.Scenes.Current.Name);
+            Assert.Equal((60, 5, 5), (run.Story.Energy, run.Story.CurrentGoal, AnnouncementManager.CurrentGoalIndex));
+            Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
+            Assert.Equal([3, 1, 1], AnnouncementManager.TaskListDataInfoList[1].taskDataInfo.Select(task => task.currentTaskCount));
+            Assert.Equal(4, ActivityManager.TotalActivityCountInCurrentScene);
+
+            run.Do(SaveSystem.SaveAutoSave);
+            run.Advance(1.1);
+            run.Disk.Finish();
+            Assert.Contains("GoalData", File.ReadAllText(Path.Combine(folder, "Lumenwise_0_0.savj")));
+        }
+
+        Assert.DoesNotContain("GoalData", File.ReadAllText(Path.Combine(folder, "preferences.json")));
+    }
+}
