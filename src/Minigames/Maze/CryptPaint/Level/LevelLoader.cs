@@ -129,6 +129,7 @@ public sealed class LevelLoader : BaseBehaviour
         }
 
         Run.Stage.MainCamera?.background = Look.background;
+        Look.around.Copy(Object);
     }
 
     private TileMap AddMap(string name, int order) =>

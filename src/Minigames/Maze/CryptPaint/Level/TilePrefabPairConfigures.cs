@@ -52,4 +52,7 @@ public sealed class TilePrefabPairMinigameVariationInfo
 
     /// <summary>Around the maze: the colour of its walls.</summary>
     public Color background;
+
+    /// <summary>What a wide window shows on both sides of the maze.</summary>
+    public required GameObject around;
 }
