@@ -13,7 +13,8 @@ public sealed class PlayScreen : Component
 
     public bool IsOpen { get; private set; }
 
-    private bool CanPlayerAct => Run.Newest<Player>() is { Object.IsActive: true }
+    // He may lie in bed, unseen: the child can act all the same.
+    private bool CanPlayerAct => Run.Scenes.Current.Get<SceneSettings>() is not null
         && !ActionRunner.Instance.IsBlocked
         && Run.Newest<SubtitlePanel>()?.Current is null
         && !Run.Clock.IsHeld

@@ -80,6 +80,7 @@ public sealed class LinearDialogueSystem : Component
             return;
         }
 
+        Object.Get<Staging>()?.Begin(Conversation.conversationName, dialogueDataIndex);
         SetNewCharacterDialogue();
         HideBubble();
         dialogueDeliveryActionList.Play();
