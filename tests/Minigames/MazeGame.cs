@@ -23,6 +23,7 @@ internal sealed class MazeGame : IDisposable
         Run.Do(() =>
         {
             MinigamesManager.MinigameVersion = version;
+            GlobalData.CurrentGameAction = GameAction.RESTART; // he knows already what is new in a level
             PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL, int.Parse(stage.Split('_')[1]));
             PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL_SUFFIX, int.Parse(stage.Split('_')[2]));
             var (own, shipped) = (new TestFiles(files), content.Part("bundles/maze"));

@@ -60,6 +60,24 @@ public sealed class MazeTests
         Assert.Equal(new Point(x, -1 - row), maze.Hero);
     }
 
+    [Theory]
+    [InlineData(0.4, 4)]
+    [InlineData(1.5, 3)]
+    public void A_child_needs_not_be_quick_but_a_drag_is_no_swipe(double seconds, int x)
+    {
+        using var maze = new MazeGame("level_1_1", files: Level("level_1_1", "#######", "#######", "###.###", "##.@.##", "###.###", "####.##", "#######")).Begin();
+
+        maze.Run.Take(new PressEvent(0, new Vector2(360, 900)));
+        for (var passed = 0.0; passed < seconds; passed += 1 / 60.0)
+        {
+            maze.Run.Take(new MoveEvent(0, new Vector2(360 + (float)(passed / seconds * 120), 900)));
+            maze.Run.Frame(1 / 60.0);
+        }
+
+        maze.Wait(0.3);
+        Assert.Equal(x, maze.Hero.X);
+    }
+
     [Fact]
     public void The_first_stage_takes_only_the_swipes_that_the_hand_shows()
     {

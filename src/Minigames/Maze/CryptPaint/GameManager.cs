@@ -151,6 +151,10 @@ public sealed class GameManager : Singleton<GameManager>
         if (Level == 1 && Stage == 0)
             m_Player.ForceMovingFollowInstructions([PlayerMovementType.RIGHT, PlayerMovementType.UP, PlayerMovementType.LEFT, PlayerMovementType.DOWN]);
         SoundManager.Instance.PlayStartGame();
+
+        // Whoever begins the level once more knows it already.
+        if (Stage == 0 && GlobalData.CurrentGameAction != GameAction.RESTART)
+            Run.Newest<GUIHelp>()?.Introduce(Level);
     }
 
     // Progress and coins are stored at once: whoever leaves now keeps them.

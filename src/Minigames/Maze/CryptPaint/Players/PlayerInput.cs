@@ -5,8 +5,11 @@ namespace Mirewold.CryptPaint.Players;
 /// <summary>Turns quick strokes of a finger into moves.</summary>
 public sealed class PlayerInput : BaseBehaviour
 {
-    // View points between one look at the finger and the next: a slow drag is no swipe.
+    // View points from one measure of the finger's way to the next: a slow drag is no swipe.
     private const float MIN_ONE_SWIPE_DISTANCE = 8;
+
+    // Seconds that a measure takes at most. In a single frame a small hand on a large screen doesn't get that far.
+    private const double MeasureTime = 0.04;
 
     // With the finger kept down, one stroke is one move.
     private const double DELAY_BETWEEN_MOVING = 0.5;
@@ -15,6 +18,7 @@ public sealed class PlayerInput : BaseBehaviour
     private double m_LastActionTime;
     private PlayerMovementType m_LastMovementType;
     private Vector2 m_LastTouchPosition;
+    private double m_LastTouchTime;
     private Player m_Manager = null!;
 
     /// <summary>Swipes count only then.</summary>
@@ -61,7 +65,7 @@ public sealed class PlayerInput : BaseBehaviour
             return;
 
         if (touch.Phase == TouchPhase.Began)
-            m_LastTouchPosition = touch.At;
+            (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime);
         else if (touch.Moved != Vector2.Zero)
             HandleMove(touch.At); // also when the finger leaves in the middle of its stroke
         if (touch.Phase == TouchPhase.Ended)
@@ -71,7 +75,6 @@ public sealed class PlayerInput : BaseBehaviour
     private void HandleMove(Vector2 position)
     {
         var stroke = position - m_LastTouchPosition;
-        m_LastTouchPosition = position;
         var angle = MathHelper.ToDegrees(MathF.Atan2(-stroke.Y, stroke.X));
         var (direction, distance) = (angle < 0 ? angle + 360 : angle) switch
         {
@@ -81,7 +84,10 @@ public sealed class PlayerInput : BaseBehaviour
             _ => (PlayerMovementType.DOWN, stroke.Y),
         };
         var now = Run.Clock.GameTime;
-        if (MathF.Abs(distance) <= MIN_ONE_SWIPE_DISTANCE || direction == m_LastMovementType && now - m_LastActionTime < DELAY_BETWEEN_MOVING)
+        var isSwipe = MathF.Abs(distance) > MIN_ONE_SWIPE_DISTANCE;
+        if (isSwipe || now - m_LastTouchTime >= MeasureTime)
+            (m_LastTouchPosition, m_LastTouchTime) = (position, now);
+        if (!isSwipe || direction == m_LastMovementType && now - m_LastActionTime < DELAY_BETWEEN_MOVING)
             return;
 
         MoveDirection(direction);

@@ -9,11 +9,36 @@ public sealed class GUIHelp : BaseBehaviour
     public required ScreenManager m_Pages;
     public required List<HelpTopic> m_Topics;
 
+    /// <summary>Reads aloud what comes by itself: not every player can read.</summary>
+    public required Source m_Voice;
+
+    /// <summary>Shows what is new in this level, if anything is. The hero waits so long.</summary>
+    public void Introduce(int level)
+    {
+        if (m_Topics.Find(topic => topic.newInLevel == level) is not { } news)
+            return;
+
+        GameManager.Instance.EnablePlay(false);
+        m_Pages.onScreenHide += GoOn;
+        m_Pages.AddPopup(news.page, ScreenManager.PopupAction.NORMAL, keepDuplicate: false);
+        if (SoundManager.Instance.IsSoundOn()
+            && m_Pages.GetScreenByName(news.page) is GUIBasePopup page
+            && Run.Content.Find<Clip>(SpokenLine.NameOf(SpokenLine.Teller, page.popupContent.Object.Get<Label>()?.text ?? "")) is { } line)
+            m_Voice.Play(line);
+    }
+
     public void Explain()
     {
         foreach (var topic in m_Topics)
             if (topic.types.Exists(type => GameManager.Instance.levelLoader.GetWorldTileByType(type).Count > 0))
                 m_Pages.AddPopup(topic.page, ScreenManager.PopupAction.NORMAL, keepDuplicate: false);
+    }
+
+    private void GoOn(BaseScreen page)
+    {
+        m_Pages.onScreenHide -= GoOn;
+        m_Voice.Stop();
+        GameManager.Instance.EnablePlay(true);
     }
 }
 
@@ -21,6 +46,9 @@ public sealed class HelpTopic
 {
     /// <summary>The name of a screen.</summary>
     public required string page;
+
+    /// <summary>In this level it comes by itself; 0 for never.</summary>
+    public int newInLevel;
 
     /// <summary>It is shown if the maze has any of these.</summary>
     public required List<WorldTileType> types;
