@@ -117,23 +117,29 @@ public class Walker : Component
     private void SetOut(Vector2 goal, bool isExact)
     {
         (aim, knownWalls) = ((goal, isExact), Wall.Changes);
-        if (Run.Newest<Floor>() is { Object.IsActive: true } floor)
-        {
-            var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled).Select(wall => wall.Corners);
-            var ground = new Ground(floor.Corners, [.. walls]);
-            way.AddRange(ground.FindWay(Foot, goal));
-            var end = way.Count > 0 ? way[^1] : Foot;
-            if (isExact && end != goal && !ground.IsWalled(end, goal))
-                way.Add(goal);
-        }
-        else
-            way.Add(goal);
-
-        way.RemoveAll(point => point == Foot);
+        if (goal != Foot)
+            FindWay(goal, isExact);
         if (way.Count == 0)
             Arrive();
         else
             Show("walk");
+    }
+
+    private void FindWay(Vector2 goal, bool isExact)
+    {
+        if (Run.Newest<Floor>() is not { Object.IsActive: true } floor)
+        {
+            way.Add(goal);
+            return;
+        }
+
+        var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled).Select(wall => wall.Corners);
+        var ground = new Ground(floor.Corners, [.. walls]);
+        way.AddRange(ground.FindWay(Foot, goal));
+        var end = way.Count > 0 ? way[^1] : Foot;
+        if (isExact && end != goal && !ground.IsWalled(end, goal))
+            way.Add(goal);
+        way.RemoveAll(point => point == Foot);
     }
 
     private void Arrive()

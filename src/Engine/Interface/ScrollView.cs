@@ -126,13 +126,14 @@ public sealed class ScrollView : Component
             Centre(thing);
     }
 
-    /// <summary>Whether a touch that went to something within now belongs to the view.</summary>
+    /// <summary>Whether a touch that went to something within now belongs to the view: not once it has left it sideways.</summary>
     internal bool Claims(Touch touch)
     {
         var way = touch.At - touch.StartedAt;
         var (low, high) = Range;
-        return goesAcross && high.X > low.X && MathF.Abs(way.X) > Threshold && MathF.Abs(way.X) >= MathF.Abs(way.Y)
-            || goesUpright && high.Y > low.Y && MathF.Abs(way.Y) > Threshold && MathF.Abs(way.Y) >= MathF.Abs(way.X);
+        var at = InContent(touch.At);
+        return goesAcross && high.X > low.X && at.Y > Window.Min.Y && at.Y < Window.Max.Y && MathF.Abs(way.X) > Threshold && MathF.Abs(way.X) >= MathF.Abs(way.Y)
+            || goesUpright && high.Y > low.Y && at.X > Window.Min.X && at.X < Window.Max.X && MathF.Abs(way.Y) > Threshold && MathF.Abs(way.Y) >= MathF.Abs(way.X);
     }
 
     protected override void OnCreated()

@@ -2,7 +2,7 @@ using Lumenwise.Game.WorldActivities.Carrying;
 
 namespace Lumenwise.Game.Interface.Hud;
 
-/// <summary>What the player carries. What is tapped comes into his hand; tapped there it goes back into the bag.</summary>
+/// <summary>What the player carries. What is tapped comes into his hand; tapped there it goes back into the bag. It can be dragged to where it belongs, too.</summary>
 public sealed class BagBar : Component
 {
     private const int FewestPlaces = 4;
@@ -70,7 +70,9 @@ public sealed class BagBar : Component
 
         places.Fill(place, inventory.Carried, (made, item) =>
         {
-            made.Get<Sign>()!.art = inventory.items.Find(item.id)?.picture;
+            var known = inventory.items.Find(item.id);
+            made.Get<Sign>()!.art = known?.picture;
+            made.Get<DraggedItem>()!.item = item.id;
             var count = made.Find("Count")!;
             count.Get<Label>()!.text = $"{item.count}";
             count.Shown = item.count > 1;
@@ -80,6 +82,8 @@ public sealed class BagBar : Component
             {
                 if (isOn)
                     inventory.Selected = item.id;
+                else if (known is { isKept: true })
+                    Keep(toggle);
                 else
                     PutAway();
             };
@@ -87,6 +91,14 @@ public sealed class BagBar : Component
         places.FillUp(emptyPlace, FewestPlaces);
         var seenPlaces = Math.Clamp(inventory.Carried.Count, FewestPlaces, MostPlaces);
         bag.Size = bag.Size with { X = Rim + seenPlaces * (place.Frame!.Size.X + Gap) - Gap };
+    }
+
+    // He will need it: whoever taps it once more wants to use it, not to lose it.
+    private void Keep(Toggle toggle)
+    {
+        toggle.isOn = true;
+        hand.CompleteTweens();
+        hand.TweenScale(1.2f, TakeTime / 2).Yoyo(2);
     }
 
     private void Take(Item? item)

@@ -21,3 +21,12 @@ public enum HandableType
     SmallGameNut, SpecialDewRed, BushKey, DriedStinkySkyFish, Chair, WizardsTaleReward1, WizardsTaleReward2, WizardsTaleReward3, WizardsTaleReward4,
     WizardsTaleReward5, WizardsTaleReward6,
 }
+
+internal static class HandableTypes
+{
+    extension(HandableType kind)
+    {
+        /// <summary>Of the village's picture, which fell from its wall.</summary>
+        public bool IsPieceOfPicture => kind is >= HandableType.MuralStone1 and <= HandableType.MuralStone25;
+    }
+}

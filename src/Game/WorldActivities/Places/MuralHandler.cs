@@ -1,6 +1,8 @@
+using Lumenwise.Game.WorldActivities.Carrying;
+
 namespace Lumenwise.Game.WorldActivities.Places;
 
-/// <summary>The frame of the picture on the wall. It glows when one of its pieces is carried about.</summary>
+/// <summary>The frame of the picture on the wall. It glows while the player holds one of its pieces.</summary>
 public sealed class MuralHandler : Component
 {
     /// <summary>Seconds.</summary>
@@ -8,6 +10,7 @@ public sealed class MuralHandler : Component
 
     public Color tweenColor = Color.White;
 
+    private bool isCalling;
     private Picture? muralFrameSpriteRenderer;
 
     /// <summary>None where there is no such picture.</summary>
@@ -23,4 +26,17 @@ public sealed class MuralHandler : Component
     private static MuralHandler? Newest => Run.Current.Newest<MuralHandler>();
 
     protected override void OnCreated() => muralFrameSpriteRenderer = Object.Get<Picture>();
+
+    protected override void OnFrame()
+    {
+        var hasPiece = Run.Story.IsItemInHand && HandableItem.KindOf(Run.Story.ItemInHand).IsPieceOfPicture;
+        if (hasPiece == isCalling || muralFrameSpriteRenderer is not { } frame)
+            return;
+
+        isCalling = hasPiece;
+        frame.Object.StopTweens();
+        frame.colour = Color.White;
+        if (hasPiece)
+            frame.TweenColour(tweenColor, tweenDuration).Yoyo();
+    }
 }

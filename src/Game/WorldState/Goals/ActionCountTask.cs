@@ -4,8 +4,11 @@ namespace Lumenwise.Game.WorldState.Goals;
 [Title("Count Task")]
 public sealed class ActionCountTask : AdventureAction
 {
-    public required int list;
-    public required int task;
+    [Parameter(nameof(listParameterID))] public int list;
+    public int listParameterID = -1;
+
+    [Parameter(nameof(taskParameterID))] public int task;
+    public int taskParameterID = -1;
 
     protected override void Act()
     {

@@ -28,17 +28,15 @@ public sealed partial class AnnouncementManager
     [Callable]
     public void UpdateTaskList(int taskInfoIndex)
     {
-        if (taskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
-            SetTaskListDataInfo();
-        var tasks = taskListDataInfoList.ElementAtOrDefault(Run.Story.TaskList)?.taskDataInfo;
-        if (tasks?.ElementAtOrDefault(taskInfoIndex) is not { } task)
-        {
-            Run.Log.Write($"There is no task {taskInfoIndex} in list {Run.Story.TaskList}.", LogType.Warning);
-            return;
-        }
+        if (FindTask(Run.Story.TaskList, taskInfoIndex) is { } task)
+            Count(task, task.currentTaskCount + 1);
+    }
 
-        task.currentTaskCount = Math.Min(task.currentTaskCount + 1, task.totalTaskCount);
-        task.isTaskCompleted |= task.currentTaskCount == task.totalTaskCount;
+    /// <summary>So much of a task is done. What was done stays done.</summary>
+    public void SetTaskCount(int list, int task, int count)
+    {
+        if (FindTask(list, task) is { } found)
+            Count(found, Math.Max(found.currentTaskCount, count));
     }
 
     public void ClearTaskListData()
@@ -49,5 +47,21 @@ public sealed partial class AnnouncementManager
             foreach (var task in list.taskInfo)
                 (task.isTaskCompleted, task.currentTaskCount) = (false, 0);
         }
+    }
+
+    private static void Count(TaskDataInfo task, int count)
+    {
+        task.currentTaskCount = Math.Min(count, task.totalTaskCount);
+        task.isTaskCompleted |= task.currentTaskCount == task.totalTaskCount;
+    }
+
+    private TaskDataInfo? FindTask(int list, int number)
+    {
+        if (taskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
+            SetTaskListDataInfo();
+        var task = taskListDataInfoList.ElementAtOrDefault(list)?.taskDataInfo.ElementAtOrDefault(number);
+        if (task is null)
+            Run.Log.Write($"There is no task {number} in list {list}.", LogType.Warning);
+        return task;
     }
 }

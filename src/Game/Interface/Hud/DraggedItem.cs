@@ -1,0 +1,72 @@
+namespace Lumenwise.Game.Interface.Hud;
+
+/// <summary>Something of the player's that a finger can drag to where it belongs: he goes there and uses it.</summary>
+public sealed class DraggedItem : Component
+{
+    private const float Threshold = 24; // view points
+    private const float Nearby = 0.8f; // units around a thing that still count as it
+
+    /// <summary>None for whatever is in his hand.</summary>
+    public int item = RuntimeInventory.None;
+
+    /// <summary>Follows the finger.</summary>
+    public required GameObject shadow;
+
+    private GameObject? dragged;
+    private Touch? touch;
+
+    private int Item => item == RuntimeInventory.None ? RuntimeInventory.Instance.Selected : item;
+
+    protected override void OnPress(Touch touch) => this.touch = touch;
+
+    protected override void OnFrame()
+    {
+        if (touch is null || Run.Pointing.HolderOf(touch.Finger) != Object)
+        {
+            LetGo();
+            return;
+        }
+
+        if (dragged is null && Vector2.Distance(touch.At, touch.StartedAt) > Threshold)
+        {
+            dragged = shadow.Copy(Object.Canvas!.Object);
+            dragged.Get<Image>()!.art = RuntimeInventory.Instance.items.Find(Item)?.picture;
+        }
+
+        if (dragged is not null)
+            dragged.WorldPosition = new Vector3(Object.Canvas!.FromView(touch.At), 0);
+    }
+
+    protected override void OnRelease(Touch touch)
+    {
+        if (dragged is not null && FindUse(touch.At) is { } hotspot)
+        {
+            RuntimeInventory.Instance.Selected = Item;
+            hotspot.Tap();
+        }
+
+        LetGo();
+    }
+
+    protected override void OnDisabled() => LetGo();
+
+    private void LetGo()
+    {
+        dragged?.Destroy();
+        (dragged, touch) = (null, null);
+    }
+
+    /// <summary>What takes such a thing, there or right beside it.</summary>
+    private Hotspot? FindUse(Vector2 at)
+    {
+        if (Run.Stage.MainCamera is not { } camera)
+            return null;
+
+        var place = camera.ToWorld(at);
+        return Run.Scenes.Current.FindAll<Hotspot>()
+            .Where(hotspot => hotspot.Enabled && hotspot.inventory.Exists(button => button.enabled && button.item == Item))
+            .Select(hotspot => (Hotspot: hotspot, Distance: hotspot.DistanceTo(place)))
+            .Where(found => found.Distance < Nearby)
+            .MinBy(found => found.Distance).Hotspot;
+    }
+}
