@@ -153,7 +153,7 @@ public sealed class StoryTests : IDisposable
                 run.Disk.Finish();
                 break;
             case 2 when mayLoad:
-                run.Do(() => SaveSystem.Instance.TryLoad(2));
+                run.Do(() => SaveSystem.Instance.TryLoad(2 * chance.Next(2)));
                 Settle();
                 break;
             case 3:
@@ -236,6 +236,8 @@ public sealed class StoryTests : IDisposable
             run.Advance(0.1);
             if (run.Newest<SubtitlePanel>() is { Current: not null } panel)
                 run.Do(panel.Skip);
+            if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
+                run.Do(book.Get<Panel>()!.Close);
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true } ? 0 : calm + 1;
         }
     }
