@@ -67,6 +67,8 @@ public sealed class DraggedItem : Component
             .Where(hotspot => hotspot.Enabled && hotspot.inventory.Exists(button => button.enabled && button.item == Item))
             .Select(hotspot => (Hotspot: hotspot, Distance: hotspot.DistanceTo(place)))
             .Where(found => found.Distance < Nearby)
-            .MinBy(found => found.Distance).Hotspot;
+            .OrderBy(found => found.Distance)
+            .Select(found => found.Hotspot)
+            .FirstOrDefault();
     }
 }
