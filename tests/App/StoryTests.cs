@@ -238,7 +238,7 @@ public sealed class StoryTests : IDisposable
                 run.Do(panel.Skip);
             if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
                 run.Do(book.Get<Panel>()!.Close);
-            calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true } ? 0 : calm + 1;
+            calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }
 }
