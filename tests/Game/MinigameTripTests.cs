@@ -56,6 +56,28 @@ public sealed class MinigameTripTests
     }
 
     [Fact]
+    public void A_reward_waits_until_the_game_is_saved_with_it()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        trip.Ring(5);
+        trip.Leave(stay: 0);
+
+        for (var frame = 0; frame < 200; frame++)
+        {
+            trip.Run.Frame(0.02);
+            trip.Run.Disk.Finish(); // whatever is there now is all there is, if the program ends
+            Assert.True(IsWaiting() || IsSaved());
+        }
+
+        Assert.True(IsSaved() && !IsWaiting());
+
+        bool IsWaiting() => Read("preferences.json").Contains("\"Ann MainGameRewardCheck\": 1");
+        bool IsSaved() => Read("Lumenwise_0_0.savj").Contains($"\"id\":{Feather}");
+        string Read(string file) => File.ReadAllText(Path.Combine(trip.Run.DataFolder, file));
+    }
+
+    [Fact]
     public void Nothing_of_a_game_is_left_after_ten_visits()
     {
         using var trip = new Trip();

@@ -127,13 +127,13 @@ internal sealed class Trip : IDisposable
         Run.Advance(0.1);
     }
 
-    public void Leave()
+    public void Leave(double stay = 2)
     {
         Run.Call("Out.Button.Click");
         Run.Advance(0.1);
         Run.Call("GoHome.Button.Click");
         Until(() => Scene == "Place");
-        Run.Advance(2);
+        Run.Advance(stay);
     }
 
     public void Dispose()

@@ -5,21 +5,31 @@ namespace Lumenwise.Game.MinigameHost;
 /// <summary>Hands out what the player has won in a mini-game, once, when he is back in the village.</summary>
 public sealed class RewardCheck : Component
 {
+    private static readonly PerRun<bool> isHandedOut = new();
+
+    /// <summary>He has it already, but no saved game does. Without one he would get it again at the next start.</summary>
+    internal static ref bool IsHandedOut => ref isHandedOut.Value;
+
     protected override void OnEnabled()
     {
-        var waiting = RewardKeys.Waiting(Run.Story.ProfileName);
-        if (!Run.Preferences.Has(waiting))
+        var (preferences, waiting) = (Run.Preferences, RewardKeys.Waiting(Run.Story.ProfileName));
+        if (!preferences.Has(waiting))
             return;
 
-        if (Run.Preferences.GetInt(waiting) != 1)
+        if (preferences.GetInt(waiting) != 1 || IsHandedOut)
         {
             Run.Log.Write("No reward");
             return;
         }
 
-        Run.Preferences.Set(waiting, 0);
         if (RewardKeys.ItemWon(Run) is { } item)
             HandableSpawner.Instance.AddHandable(item);
+        IsHandedOut = true;
+        SaveSystem.SaveAutoSave(() =>
+        {
+            preferences.Set(waiting, 0);
+            IsHandedOut = false;
+        });
         Run.Log.Write("Reward Obtained");
     }
 }
