@@ -1,14 +1,26 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Lumenwise.Cloud.Keys;
 
 namespace Lumenwise.Cloud;
 
-/// <summary>Keeps the secret keys of accounts on this device, in a file that only its owner can read.</summary>
+/// <summary>Keeps the secret keys of accounts on this device, in an encrypted file that only its owner can read.</summary>
 public sealed class SecretStore
 {
-    private readonly string file;
+    private const int KeySize = 32; // bytes, as the two below
+    private const int NonceSize = 12;
+    private const int TagSize = 16;
 
-    internal SecretStore(string file) => this.file = file;
+    private readonly string file;
+    private readonly IReadOnlyList<KeyPlace> places;
+
+    internal SecretStore(string file)
+    {
+        (this.file, places) = (file, KeyPlace.For(file));
+        if (ReadFile() is { } content && ReadPlain(content) is { } old)
+            TryWrite(old);
+    }
 
     /// <summary>The secret key of a user, or none.</summary>
     public string? Read(string user) => ReadAll()[user]?.ToString();
@@ -30,29 +42,78 @@ public sealed class SecretStore
     /// <summary>Forgets the keys of all users.</summary>
     public void Clear() => File.Delete(file);
 
-    private JsonObject ReadAll()
+    // Where nothing can be written the old form stays.
+    private bool TryWrite(JsonObject keys)
     {
         try
         {
-            return File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file)) as JsonObject ?? [] : [];
+            Write(keys);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    // Damaged, or without its key: the player signs in once more.
+    private JsonObject ReadAll()
+    {
+        if (ReadFile() is not { } content)
+            return [];
+
+        return ReadPlain(content) ?? places.Select(place => place.Find()).OfType<byte[]>().Select(key => Decrypt(content, key)).FirstOrDefault(keys => keys is not null) ?? [];
+    }
+
+    private byte[]? ReadFile() => File.Exists(file) ? File.ReadAllBytes(file) : null;
+
+    // Older versions wrote the texts as they are.
+    private static JsonObject? ReadPlain(byte[] content)
+    {
+        try
+        {
+            return JsonNode.Parse(content) as JsonObject;
         }
         catch (JsonException)
         {
-            return []; // damaged: the player signs in once more
+            return null;
+        }
+    }
+
+    private static JsonObject? Decrypt(byte[] content, byte[] key)
+    {
+        if (content.Length < NonceSize + TagSize || key.Length != KeySize)
+            return null;
+
+        try
+        {
+            var text = new byte[content.Length - NonceSize - TagSize];
+            using var cipher = new AesGcm(key, TagSize);
+            cipher.Decrypt(content.AsSpan(0, NonceSize), content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize), text);
+            return ReadPlain(text);
+        }
+        catch (CryptographicException)
+        {
+            return null;
         }
     }
 
     private void Write(JsonObject keys)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var fresh = $"{file}.new";
-        File.Delete(fresh); // its rights would stay as they are
-        var settings = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        // On Windows the folder of a user's own data keeps others out.
-        if (!OperatingSystem.IsWindows())
-            settings.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new StreamWriter(fresh, settings))
-            stream.Write(keys.ToJsonString());
-        File.Move(fresh, file, overwrite: true);
+        var text = JsonSerializer.SerializeToUtf8Bytes(keys);
+        var content = new byte[NonceSize + TagSize + text.Length];
+        RandomNumberGenerator.Fill(content.AsSpan(0, NonceSize));
+        using var cipher = new AesGcm(FindKey(), TagSize);
+        cipher.Encrypt(content.AsSpan(0, NonceSize), text, content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize));
+        OwnFile.Write(file, content);
+    }
+
+    private byte[] FindKey()
+    {
+        if (places.Select(place => place.Find()).FirstOrDefault(key => key is { Length: KeySize }) is { } known)
+            return known;
+
+        var made = RandomNumberGenerator.GetBytes(KeySize);
+        return places.Any(place => place.TryKeep(made)) ? made : throw new IOException($"There is no place for a key beside {file}.");
     }
 }

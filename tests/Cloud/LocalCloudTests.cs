@@ -36,6 +36,20 @@ public sealed class LocalCloudTests
     }
 
     [Fact]
+    public async Task Keeps_the_last_hours_of_the_event_log()
+    {
+        using var cloud = new TestCloud();
+        var record = $$"""{"activityName":"{{new string('a', 1_000_000)}}"}""";
+        for (var step = 0; step < 20; step++)
+            await cloud.Device.EventLog.Push(record);
+        await cloud.Device.EventLog.Push("""{"activityName":"Spell"}""");
+
+        var files = Directory.GetFiles(Path.Combine(cloud.Folder, "cloud"), "events*");
+        Assert.InRange(files.Sum(file => new FileInfo(file).Length), 5_000_000, 13_000_000);
+        Assert.Contains("Spell", File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).Last());
+    }
+
+    [Fact]
     public async Task Gives_the_values_that_a_person_wrote_down()
     {
         using var cloud = new TestCloud();

@@ -29,15 +29,19 @@ public sealed class SettingsTests
     public void A_secret_key_is_the_owners_alone()
     {
         using var cloud = new TestCloud();
-        var secrets = cloud.Device.Secrets;
-        secrets.Store("ann@example.com", "garden42");
+        var file = Path.Combine(cloud.Folder, "device-1", "secrets");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, """{"ann@example.com":"garden42"}"""); // as older versions did
+        var secrets = cloud.NewDevice().Secrets;
+        Assert.DoesNotContain("garden42", File.ReadAllText(file));
         secrets.Store("bob@example.com", "meadow17");
 
         Assert.Equal("garden42", secrets.Read("ann@example.com"));
-        if (!OperatingSystem.IsWindows())
+        foreach (var own in (string[])[file, $"{file}.key"])
         {
-            var file = Path.Combine(cloud.Folder, "device-0", "secrets");
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            Assert.DoesNotMatch("example|garden|meadow", File.ReadAllText(own));
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(own));
         }
 
         secrets.Remove("ann@example.com");

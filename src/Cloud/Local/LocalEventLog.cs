@@ -3,10 +3,14 @@ using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
 
-/// <summary>The event log: a line for each record, with its key before it. It can be written, not read.</summary>
+/// <summary>The event log: a line for each record, with its key before it. It can be written, not read. The last hours of play are kept.</summary>
 internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
 {
     private const string File = "events.jsonl";
+    private const string Older = "events.before.jsonl";
+
+    // Bytes; an hour of play is half a million. Once it is full the file becomes the older one.
+    private const int Largest = 5_000_000;
 
     // In the order of their numbers as characters, so that keys sort by time.
     private const string Letters = "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz";
@@ -16,7 +20,9 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         if (call.Method != HttpMethod.Post)
             throw CloudException.Denied("The log can't be read.");
 
-        // The file only grows, so its length tells records of one moment apart.
+        if (folder.Length(File) > Largest)
+            folder.Move(File, Older);
+        // The file grows with each, so its length tells records of one moment apart.
         var key = Encode(time.GetUtcNow().ToUnixTimeMilliseconds(), 8) + Encode(folder.Length(File), 12);
         folder.AddLine(File, new JsonObject { [key] = call.Json() }.ToJsonString());
         return Calls.Json(new JsonObject { ["name"] = key });

@@ -84,6 +84,9 @@ internal sealed class LocalFolder(string root)
         return existed;
     }
 
+    /// <summary>Takes the place of what was called so.</summary>
+    public void Move(string name, string newName) => File.Move(Path.Combine(root, name), Path.Combine(root, newName), overwrite: true);
+
     public void AddLine(string name, string line) => File.AppendAllText(Path.Combine(root, name), $"{line}\n");
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
