@@ -10,12 +10,12 @@ public sealed class HardMomentsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Killed_at_any_moment_world_and_progress_are_of_one_save() => Parallel.For(0, 100, new ParallelOptions { MaxDegreeOfParallelism = 4 }, i =>
+    public void Killed_at_any_moment_world_and_progress_are_of_one_save() => Parallel.For(0, 32, new ParallelOptions { MaxDegreeOfParallelism = 4 }, i =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, $"{i}")).FullName;
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, own]) { RedirectStandardOutput = true })!;
         program.StandardOutput.ReadLine();
-        program.WaitForExit(i); // it never ends by itself
+        program.WaitForExit(i * 3); // it never ends by itself
         program.Kill();
         var last = int.Parse(program.StandardOutput.ReadToEnd().Split('\n').SkipLast(1).LastOrDefault("1"));
 

@@ -49,5 +49,29 @@ public sealed class ProgressTests : IDisposable
         }
     }
 
+    [Fact]
+    public void After_an_update_tasks_and_news_are_known_by_their_names()
+    {
+        using (var run = Start())
+        {
+            run.Call("Announcements.AnnouncementManager.UpdateTaskList", 2);
+            run.Do(() => AnnouncementManager.Instance.SetNotificationSaveDataInfo());
+            AnnouncementManager.NotificationSaveData[3].displayNotification = true;
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            var (tasks, news) = (AnnouncementManager.TaskListInfo[0].taskInfo, AnnouncementManager.NotificationData);
+            tasks.RemoveAt(0);
+            tasks.Add(new TaskInfo { name = "Something new" });
+            news.Insert(0, new NotificationData { notificationText = "Something new", displayNotification = true });
+            run.Load(2);
+
+            Assert.Equal([0, 1, 0, 0], AnnouncementManager.TaskListDataInfoList[0].taskDataInfo.Select(task => task.currentTaskCount));
+            Assert.Equal([0, 4], AnnouncementManager.NotificationSaveData.Index().Where(one => one.Item.displayNotification).Select(one => one.Index));
+        }
+    }
+
     private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", Bell), ("QEV_Basement", Story.Counter + Lever));
 }

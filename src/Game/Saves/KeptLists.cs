@@ -25,7 +25,7 @@ internal static class KeptLists
         KeptList.Of("SpellsData", FirestoreData.SpellsData, () => ActivityManager.CompletedSpells, spells => ActivityManager.CompletedSpells = spells),
         .. GlobalBroadcaster.Instance.Queues.Select(queue => KeptList.Of($"{queue.Kind}", queue.Kind, () => queue.Messages, messages => queue.Messages = messages)),
         KeptList.Of("DroppablesData", FirestoreData.DroppableData, () => DroppableManager.ItemsDropped, items => DroppableManager.ItemsDropped = items),
-        KeptList.Of("NotificationData", FirestoreData.NotificationData, () => AnnouncementManager.NotificationSaveData, RestoreNews),
+        KeptList.Of("NotificationData", FirestoreData.NotificationData, () => AnnouncementManager.NotificationSaveData, news => AnnouncementManager.Instance.RestoreNews(news)),
         KeptList.Of("AvatarData", FirestoreData.AvatarData, () => AvatarManager.AvatarData, RestoreAvatar),
         KeptList.Of("ForageUIBackupInfo", FirestoreData.ForageData, () => ForageUIManager.ForageUIBackupData, places => ForageUIManager.ForageUIBackupData = places),
         KeptList.Of("TimedEventData", FirestoreData.TimedEventData, () => TimedEventManager.TimedEventInfoList, events => TimedEventManager.TimedEventInfoList = events),
@@ -33,7 +33,7 @@ internal static class KeptLists
         KeptList.One("TextToSpeechButtonUsageData", null, () => Metrics.TextToSpeechButtonUsage, usage => Metrics.TextToSpeechButtonUsage = usage),
         KeptList.One("BackpackItemFeedbackInfo", FirestoreData.BackPackData, () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
-        KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, RestoreTasks),
+        KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
     ];
@@ -54,22 +54,6 @@ internal static class KeptLists
         KeptList.Of("ReadingComprehensionListV2", null, () => Metrics.ReadingComprehensionV2DebugList, list => Metrics.ReadingComprehensionV2DebugList = list),
         KeptList.Of("SpellRecognitionList", null, () => Metrics.SpellRecognitionDebugList, list => Metrics.SpellRecognitionDebugList = list),
     ];
-
-    private static void RestoreNews(List<NotificationSaveData> flags)
-    {
-        if (flags.Count > 0)
-            AnnouncementManager.NotificationSaveData = flags;
-        else
-            AnnouncementManager.Instance.SetNotificationSaveDataInfo();
-    }
-
-    private static void RestoreTasks(List<TaskListDataInfo> tasks)
-    {
-        if (tasks.Count > 0)
-            AnnouncementManager.TaskListDataInfoList = tasks;
-        else
-            AnnouncementManager.Instance.SetTaskListDataInfo();
-    }
 
     private static void RestoreAvatar(List<AvatarData> faces)
     {

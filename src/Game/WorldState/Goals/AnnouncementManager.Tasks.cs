@@ -20,8 +20,25 @@ public sealed partial class AnnouncementManager
                 taskInfoIndex = task.taskInfoIndex,
                 currentTaskCount = task.currentTaskCount,
                 totalTaskCount = task.totalTaskCount,
+                name = task.name,
             })],
         })];
+    }
+
+    /// <summary>Takes over what is stored of the lists. Tasks that came into the game since are still to do.</summary>
+    internal void RestoreTasks(List<TaskListDataInfo> saved)
+    {
+        SetTaskListDataInfo();
+        foreach (var list in taskListDataInfoList)
+        {
+            if (saved.Find(one => (one.name, one.sceneName) == (list.name, list.sceneName)) is not { } before)
+                continue;
+
+            list.isAllTaskCompleted = before.isAllTaskCompleted;
+            foreach (var (number, task) in list.taskDataInfo.Index())
+                if (Match(before.taskDataInfo, number, one => one.name, task.name) is { } done)
+                    (task.isTaskCompleted, task.currentTaskCount) = (done.isTaskCompleted, Math.Min(done.currentTaskCount, task.totalTaskCount));
+        }
     }
 
     /// <summary>Counts one step of a task, in the list that the story has chosen.</summary>

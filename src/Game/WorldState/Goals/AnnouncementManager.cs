@@ -124,7 +124,16 @@ public sealed partial class AnnouncementManager : Component
 
     /// <summary>Hangs up the news that hung there at first.</summary>
     public void SetNotificationSaveDataInfo() =>
-        NotificationSaveData = [.. notificationData.Select(news => new NotificationSaveData { displayNotification = news.displayNotification })];
+        NotificationSaveData = [.. notificationData.Select(news => new NotificationSaveData { displayNotification = news.displayNotification, notificationText = news.notificationText })];
+
+    /// <summary>Hangs up the news that are stored. Those that came into the game since are as at first.</summary>
+    internal void RestoreNews(List<NotificationSaveData> saved)
+    {
+        SetNotificationSaveDataInfo();
+        foreach (var (number, news) in notificationSaveData.Index())
+            if (Match(saved, number, one => one.notificationText, news.notificationText) is { } before)
+                news.displayNotification = before.displayNotification;
+    }
 
     protected override void OnEnabled()
     {
@@ -172,6 +181,10 @@ public sealed partial class AnnouncementManager : Component
 
     /// <summary>A goal whose place doesn't exist yet waits unseen: once the game has grown, a load brings it.</summary>
     private bool HasPlace(int goal) => goalsData.ElementAtOrDefault(goal) is not { sceneName: { Length: > 0 } place } || Run.Content.HasScene(place);
+
+    // By name, since the game's tables grow and shrink. Where older saves have no names, the place counts.
+    private static T? Match<T>(List<T> saved, int number, Func<T, string> nameOf, string name) where T : class =>
+        saved.Find(one => nameOf(one) == name) ?? (saved.ElementAtOrDefault(number) is { } one && nameOf(one).Length == 0 ? one : null);
 
     private bool TryShow(int goal)
     {

@@ -18,6 +18,9 @@ public sealed class NotificationData
 public sealed class NotificationSaveData
 {
     public bool displayNotification;
+
+    /// <summary>Which news it is. Older saves don't say.</summary>
+    public string notificationText = "";
 }
 
 /// <summary>Another wording of news, to try it out.</summary>

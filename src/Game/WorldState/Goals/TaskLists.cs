@@ -46,4 +46,7 @@ public sealed class TaskDataInfo
     public int taskInfoIndex;
     public int currentTaskCount;
     public int totalTaskCount;
+
+    /// <summary>The task's own. Older saves have none.</summary>
+    public string name = "";
 }
