@@ -120,6 +120,7 @@ public sealed class MetricsTests : IDisposable
         var start = new DateTime(2026, 1, 2, 9, 30, 0);
         Assert.Equal("1767355200000", Util.GetCurrentUnixTimeMilliseconds());
         Assert.Equal([new(2026, 1, 2, 4, 0, 0), new(1969, 12, 31, 16, 0, 0), new(1969, 12, 31, 16, 0, 0)], new[] { "1767355200000", "0", "" }.Select(Util.ConvertMillisecondsToDateTime));
+        Assert.Equal([new(2025, 7, 4, 9, 30, 0), new(2025, 7, 4, 2, 30, 0)], new[] { "07/04/2025 09:30:00", "2025-07-04T09:30:00Z" }.Select(Util.ConvertMillisecondsToDateTime));
         Assert.Equal((true, false, false), (IsOver(start, 2.4f), IsOver(start, 2.5f), Util.IsDeviceTimerExceeded(false, false, false, false, start, 0)));
         Assert.True(Util.IsCurrentDeviceTimerExceeded(false, false, false, true, new DateTime(2026, 1, 2, 3, 59, 0), 59));
 

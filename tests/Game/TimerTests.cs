@@ -53,6 +53,27 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_years_ahead_makes_nothing_rest_for_years()
+    {
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Tea)))
+        {
+            run.Clock.UtcNow = Noon.AddYears(9);
+            run.Call("Cake.ActivityReadiness.ActivityComplete");
+            run.Save(2);
+        }
+
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Tea)))
+        {
+            run.Clock.UtcNow = Noon;
+            run.Load(2);
+            run.Advance(0.3);
+            run.Clock.UtcNow = Noon.AddMinutes(2.1);
+            run.Advance(0.3);
+            Assert.True(run.Get<Hotspot>("Cake").Enabled);
+        }
+    }
+
+    [Fact]
     public void A_timed_event_happens_once_its_time_is_over_even_after_a_restart()
     {
         const string later = """

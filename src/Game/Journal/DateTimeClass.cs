@@ -9,8 +9,16 @@ public sealed class DateTimeClass
     public bool seconds;
     public DateTimeData dateTime = new();
 
-    /// <summary>Whether more than this has passed since then. Without a unit it never has.</summary>
-    public bool IsOver(DateTime since, DateTime now) => Util.IsTimerExceeded(days, hours, minutes, seconds, now - since, Util.ReturnTime(days, hours, minutes, seconds, dateTime));
+    /// <summary>
+    /// Whether more than this has passed since then. Without a unit it never has. A moment that lies ahead, because the clock was wrong and has been
+    /// put right, becomes now: nothing rests for years.
+    /// </summary>
+    public bool IsOver(ref DateTime since, DateTime now)
+    {
+        if (since > now)
+            since = now;
+        return Util.IsTimerExceeded(days, hours, minutes, seconds, now - since, Util.ReturnTime(days, hours, minutes, seconds, dateTime));
+    }
 }
 
 public sealed class DateTimeData

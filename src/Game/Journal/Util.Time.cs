@@ -23,17 +23,25 @@ public static partial class Util
         new DateTimeOffset(DateTime.SpecifyKind(utc, DateTimeKind.Utc)).ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
 
     /// <summary>In UTC. Takes milliseconds, and the date texts of older saves.</summary>
-    public static DateTime ToUtc(string moment) => DateTimeOffset.FromUnixTimeMilliseconds(
-        long.TryParse(moment, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var milliseconds) ? milliseconds : GetUnixMillisecondsFromDateTimeString(moment)).UtcDateTime;
+    public static DateTime ToUtc(string moment)
+    {
+        if (!long.TryParse(moment, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var milliseconds))
+            milliseconds = GetUnixMillisecondsFromDateTimeString(moment);
+        return DateTimeOffset.FromUnixTimeMilliseconds(Math.Clamp(milliseconds, DateTimeOffset.MinValue.ToUnixTimeMilliseconds(), DateTimeOffset.MaxValue.ToUnixTimeMilliseconds())).UtcDateTime;
+    }
 
     /// <summary>In local time.</summary>
     public static DateTime ConvertMillisecondsToDateTime(string milliseconds) => TimeZoneInfo.ConvertTimeFromUtc(ToUtc(milliseconds), Run.Current.Clock.Zone);
 
-    /// <summary>0 for no text, and for the text of no date.</summary>
-    public static long GetUnixMillisecondsFromDateTimeString(string dateTime) =>
-        dateTime.Length == 0 || !DateTimeOffset.TryParse(dateTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment) || moment.Year == 1
-            ? 0
-            : moment.ToUnixTimeMilliseconds();
+    /// <summary>A date without an offset is in local time. 0 for no text, and for the text of no date.</summary>
+    public static long GetUnixMillisecondsFromDateTimeString(string dateTime)
+    {
+        if (!DateTimeOffset.TryParse(dateTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment) || moment.Year == 1)
+            return 0;
+
+        var isLocal = DateTime.Parse(dateTime, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).Kind == DateTimeKind.Unspecified;
+        return moment.ToUnixTimeMilliseconds() - (isLocal ? (long)Run.Current.Clock.Zone.GetUtcOffset(moment.DateTime).TotalMilliseconds : 0);
+    }
 
     internal static string ShortDate(DateTime date) => date.ToString("d", CultureInfo.InvariantCulture);
 

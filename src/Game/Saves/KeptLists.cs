@@ -62,8 +62,13 @@ internal static class KeptLists
             AvatarManager.AvatarData[0] = face;
     }
 
-    private static void RestoreBadgeTime(string text) => AdventuresManager.Instance.lastBadgeCompletedTime =
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default;
+    private static void RestoreBadgeTime(string text)
+    {
+        var (badges, now) = (AdventuresManager.Instance, Run.Current.Clock.UtcNow);
+        badges.lastBadgeCompletedTime = DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default;
+        if (badges.lastBadgeCompletedTime > now) // the clock was wrong
+            badges.lastBadgeCompletedTime = now;
+    }
 
     // The slot's own file holds the bag too: only the difference counts.
     private static void RestoreSolCells(string text)

@@ -84,7 +84,7 @@ public sealed class ActivityReadiness : Component
             announcer.playerInRange = false;
     }
 
-    private bool IsRested => deviceTimer ? timerData.IsOver(resetDateTime, Run.Clock.UtcNow) : Run.Clock.GameTime > currentTimer + activateTimer;
+    private bool IsRested => deviceTimer ? timerData.IsOver(ref resetDateTime, Run.Clock.UtcNow) : Run.Clock.GameTime > currentTimer + activateTimer;
 
     private IEnumerator<Wait> Settle()
     {

@@ -28,7 +28,7 @@ public sealed class IdleNotification : Component
             || !story.IsGameInProgress
             || story.IsIdleNoticeOff
             || story.IsPlayerHidden
-            || !idleTimer.IsOver(lastIdleTime, Run.Clock.Now))
+            || !idleTimer.IsOver(ref lastIdleTime, Run.Clock.Now))
             return;
 
         (canCheckForIdleTime, lastIdleTime) = (false, Run.Clock.Now);

@@ -84,7 +84,7 @@ public sealed class ObjectState : Component
     }
 
     private bool HasPassed(double gameSeconds, DateTimeClass length) =>
-        deviceTimer ? length.IsOver(resetDateTime, Run.Clock.UtcNow) : Run.Clock.GameTime > currentTimer + gameSeconds;
+        deviceTimer ? length.IsOver(ref resetDateTime, Run.Clock.UtcNow) : Run.Clock.GameTime > currentTimer + gameSeconds;
 
     private void Enter(ObjectStatus status)
     {

@@ -63,7 +63,10 @@ public sealed class TimedEventManager : Component
             if (!entry.timerStart || timedEventData.ElementAtOrDefault(entry.index) is not { } data)
                 continue;
 
-            entry.timerCompleted = data.timer.IsOver(Util.ConvertMillisecondsToDateTime(entry.startTime), Run.Clock.Now);
+            var start = Util.ToUtc(entry.startTime);
+            entry.timerCompleted = data.timer.IsOver(ref start, Run.Clock.UtcNow);
+            if (start == Run.Clock.UtcNow)
+                entry.startTime = Util.ToUnixMilliseconds(start); // the clock was put back
             if (entry.timerCompleted)
                 OnTimeEventComplete(i);
         }
