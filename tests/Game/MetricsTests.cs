@@ -55,7 +55,14 @@ public sealed class MetricsTests : IDisposable
         run.Take(new FocusEvent(false));
         run.Advance(0.2);
 
-        Assert.Equal(["StoryCard NumberOfWordsExposedTo Analytics 12", "ImageBypassSessionLength SessionLength ExitGame 00:02:10"], ReadLog());
+        run.Advance(60);
+        run.Do(() => Profiles.Instance.Create("Ann"));
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
+        run.Advance(0.2);
+
+        Assert.Equal(
+            ["StoryCard NumberOfWordsExposedTo Analytics 12", "ImageBypassSessionLength SessionLength ExitGame 00:02:10", "ImageBypassSessionLength SessionLength ExitGame 00:03:10"],
+            ReadLog());
     }
 
     [Fact]

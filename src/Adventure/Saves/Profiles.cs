@@ -11,6 +11,9 @@ public sealed class Profiles : Component
     /// <summary>Options were written, or read where there are some: their key and their text.</summary>
     public event Action<string, string>? OptionsStored;
 
+    /// <summary>Another child is about to begin. All is still as this one leaves it.</summary>
+    public event Action? Leaving;
+
     /// <summary>Another profile is active, and its options are read: its label.</summary>
     public event Action<string>? Switching;
 
@@ -61,6 +64,8 @@ public sealed class Profiles : Component
         }
 
         var isOther = id != Active;
+        if (isOther)
+            Leaving?.Invoke();
         Run.Preferences.Set(ActiveKey, id);
         ReadAgain();
         if (isOther)

@@ -29,8 +29,10 @@ public sealed partial class PersistentEngineManager
         saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
         saves.Restored += NoteLoaded;
+        saves.Restored += (_, _) => AnnouncementManager.ForgetMeters();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Arrived += Welcome;
+        profiles.Leaving += () => Metrics.Instance.SetTimeSpentInTheGame(isLog: false);
         profiles.Switching += NoteProfile;
         profiles.ProfileSwitched += LoadProfile;
         profiles.Tapped += NoteTapped;
@@ -100,6 +102,7 @@ public sealed partial class PersistentEngineManager
     private static void LoadProfile(int profile)
     {
         Metrics.Forget();
+        AnnouncementManager.ForgetMeters();
         ActivityManager.RepeatOnlyOnRestartActivities.Clear();
         LoadPersistentEngineData(0);
     }

@@ -46,6 +46,7 @@ public sealed partial class PersistentEngineManager
         DeleteProfileData();
         ClearPersistentEngineData();
         Metrics.Forget();
+        AnnouncementManager.ForgetMeters();
         run.Cloud.Secrets.Clear();
         run.Preferences.DeleteAll();
         Profiles.Instance.ReadAgain();
