@@ -20,6 +20,7 @@ public sealed class ProgressTests : IDisposable
         {
             run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
             run.Call("Announcements.AnnouncementManager.UpdateTaskList", 0);
+            run.Play(new ActionDisplayMap { displayMapIndex = AnnouncementManager.Instance.mapInfo.Count - 1 });
             run.Call("call.ActionList.Play");
             run.Call("Announcements.AnnouncementManager.CallOnBroiler");
             run.Advance(500);
@@ -28,11 +29,13 @@ public sealed class ProgressTests : IDisposable
 
         using (var run = Start())
         {
+            Assert.True(AnnouncementManager.Instance.mapInfo[^1].hideMap);
             run.Load(2);
             run.Advance(1.1);
 
             Assert.Equal((AnnouncementManager.Goals[4].goal, 4), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));
             Assert.Equal(1, AnnouncementManager.TaskListDataInfoList[0].taskDataInfo[0].currentTaskCount);
+            Assert.False(AnnouncementManager.Instance.mapInfo[^1].hideMap);
 
             for (var visit = 0; visit < 2; visit++)
             {

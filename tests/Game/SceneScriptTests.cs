@@ -93,16 +93,19 @@ public sealed class SceneScriptTests
     public void What_is_spent_comes_back_only_with_a_new_start()
     {
         const string nut = """
-            { "name": "Nut", "id": 61, "Hotspot": { "label": "Nut" }, "RememberHotspot": {}, "RememberOnRestart": { "isColliderPresent": true, "colliderObject": "Shell" } }, { "name": "Shell" }
+            { "name": "Nut", "id": 61, "Hotspot": { "label": "Nut" }, "RememberHotspot": {}, "RememberOnRestart": { "isColliderPresent": true, "colliderObject": "Shell" } }, { "name": "Shell" },
+            { "name": "Ice", "Hotspot": { "label": "Ice" }, "RememberOnRestart": { "turnOffAfterTime": true, "isItem": true, "activeTime": 2 } }
             """;
         using (var run = Story.Start(("QEV_PlayerHome", nut), ("QEV_Basement", "")))
         {
             run.Call("Nut.RememberOnRestart.AddActivityToRestartActivityList");
             run.Get<Hotspot>("Nut").Enabled = false;
+            Assert.True(run.Get<Hotspot>("Ice").Enabled);
+            run.Advance(2.1);
             run.Open("QEV_Basement");
             run.Open("QEV_PlayerHome");
             run.Frame(0.02);
-            Assert.Equal((false, false), (run.Get<Hotspot>("Nut").Enabled, run.Root.Find("Shell")!.Shown));
+            Assert.Equal((false, false, false), (run.Get<Hotspot>("Nut").Enabled, run.Root.Find("Shell")!.Shown, run.Get<Hotspot>("Ice").Enabled));
         }
 
         using (var run = Story.Start(("QEV_PlayerHome", nut)))

@@ -114,12 +114,18 @@ public sealed class SlotTests : IDisposable
     public void What_has_changed_is_still_known_after_a_new_start()
     {
         using (var run = Start())
+        {
+            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
             Learn(run, Spells.The, goal: 1);
+        }
 
-        using (Start())
+        using (var run = Start())
+        {
+            Assert.Equal("Ann", run.Story.ProfileName);
             Assert.Equal(
                 (true, true, false),
                 (FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.SpellsData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.MainData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.QuarrySYData]));
+        }
     }
 
     [Fact]

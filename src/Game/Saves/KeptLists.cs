@@ -34,6 +34,7 @@ internal static class KeptLists
         KeptList.One("BackpackItemFeedbackInfo", FirestoreData.BackPackData, () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
         KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),
+        KeptList.Of("MapsData", null, () => AnnouncementManager.ShownMaps, maps => AnnouncementManager.ShownMaps = maps),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
     ];

@@ -39,7 +39,11 @@ public sealed partial class PersistentEngineManager
         Run.Preferences.Elsewhere = KeptTexts.Find;
     }
 
-    protected override void OnFirstFrame() => Start(Practise());
+    protected override void OnFirstFrame()
+    {
+        Run.Story.ProfileName = Profiles.Instance.Options.label;
+        Start(Practise());
+    }
 
     // Otherwise the first save would cost a few frames. It has time until the first scene is painted.
     private IEnumerator<Wait> Practise()

@@ -26,6 +26,7 @@ public sealed partial class AnnouncementManager : Component
     public List<DashboardNotificationData> dashboardData = [];
 
     private readonly Queue<LogInfo> logInfoList = [];
+    private List<MapsInfo> hiddenAtFirst = [];
     private GoalsData? currentGoal;
     private int currentGoalIndex;
     private bool goalAvailable;
@@ -69,6 +70,13 @@ public sealed partial class AnnouncementManager : Component
 
     /// <summary>Which news hang on the board, one flag each.</summary>
     public static ref List<NotificationSaveData> NotificationSaveData => ref AnnouncementManager.Instance.notificationSaveData;
+
+    /// <summary>Places that the story has put on the map: at first they are hidden there.</summary>
+    internal static List<string> ShownMaps
+    {
+        get => [.. AnnouncementManager.Instance.hiddenAtFirst.Where(map => !map.hideMap).Select(map => map.sceneName)];
+        set => AnnouncementManager.Instance.hiddenAtFirst.ForEach(map => map.hideMap = !value.Contains(map.sceneName));
+    }
 
     /// <summary>Makes a goal the current one, wherever the child is, and saves.</summary>
     public static void AnnounceGoalAvailable(bool availablility, int messageIndex)
@@ -134,6 +142,8 @@ public sealed partial class AnnouncementManager : Component
             if (Match(saved, number, one => one.notificationText, news.notificationText) is { } before)
                 news.displayNotification = before.displayNotification;
     }
+
+    protected override void OnCreated() => hiddenAtFirst = mapInfo.FindAll(map => map.hideMap);
 
     protected override void OnEnabled()
     {

@@ -51,6 +51,8 @@ public sealed class RememberOnRestart : Component
             hotspot.Enabled = true;
         if (IsHeld)
             Switch(true);
+        else if (PresentInRememberActivity && turnOffAfterTime && isItem)
+            Switch(false); // its time was over on an earlier visit
     }
 
     protected override void OnFrame()
