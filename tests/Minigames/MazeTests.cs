@@ -190,6 +190,7 @@ public sealed class MazeTests
         maze.Slide("R");
         maze.Wait(1);
         Assert.Equal((12, 0), (maze.Stored(Consts.PREFS_CURRENT_LEVEL), maze.Stored(Consts.PREFS_CURRENT_LEVEL_SUFFIX)));
+        Assert.True(maze.Run.Root.Find("Done3")!.IsActive);
 
         maze.Run.Call("ComingSoon.GUIComingSoon.PlayFromStart");
         maze.Until(() => maze.Game.State == GameState.Playing);

@@ -45,7 +45,11 @@ public sealed class GameDisplay : BaseBehaviour
 
     public void ShowLose() => m_LoseController.Show();
 
-    public void ShowComingSoon() => m_ComingSoonController.Show();
+    public void ShowComingSoon()
+    {
+        m_LevelDisplayController.HandleWin();
+        m_ComingSoonController.Show();
+    }
 
     [Callable]
     public void ShowSetting() => Open(m_Settings);
