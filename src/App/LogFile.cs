@@ -2,22 +2,40 @@ using System.Globalization;
 
 namespace Lumenwise.App;
 
-/// <summary>Keeps what the game tells its makers in the player's data folder, with the file of the time before.</summary>
+/// <summary>
+/// Keeps what the game tells its makers in the player's data folder, with the file of the time before. Where nothing can be written it is silent:
+/// that must not end the game.
+/// </summary>
 internal sealed class LogFile : IDisposable
 {
-    private readonly StreamWriter file;
+    private readonly StreamWriter? file;
 
     public LogFile(string folder)
     {
-        Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, "log.txt");
-        if (File.Exists(path))
-            File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
-        file = new StreamWriter(path) { AutoFlush = true };
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var path = Path.Combine(folder, "log.txt");
+            if (File.Exists(path))
+                File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
+            // Without a buffer: what found no room would be tried again with each line, and at the end.
+            file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+        }
     }
 
     public void Follow(Run run) => run.Log.Written += (type, line) =>
-        file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{run.Clock.RealTime:0.000} {type}: {line}"));
+    {
+        try
+        {
+            file?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{run.Clock.RealTime:0.000} {type}: {line}"));
+        }
+        catch (IOException)
+        {
+        }
+    };
 
-    public void Dispose() => file.Dispose();
+    public void Dispose() => file?.Dispose();
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
 
@@ -8,16 +9,31 @@ internal static class PlayCommand
 {
     public static int Play(Options options, Func<string, Run> start)
     {
+        using var folder = new FolderLock(options.Data);
+        if (folder.IsTaken)
+        {
+            if (!folder.TryCall())
+                Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.");
+            return 0;
+        }
+
         using var session = new Session(options, start);
         Task.Run(Press.Practise);
         Libraries.Demand();
-        using var window = new Window(session.PlayFrame);
+        using var window = new Window(session.PlayFrame) { Closed = session.SayGoodbye };
         window.Opening = Task.Run(() =>
         {
             window.Show(session.Run);
             session.PlayFrame(0); // the pictures are begun
+            _ = folder.Answer(window.ComeForward);
         });
+        using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         window.Run();
         return 0;
+
+        // The first time the game can still save. Whoever asks again gets his way.
+        void Close(PosixSignalContext signal) => signal.Cancel = window.TryClose();
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lumenwise.Adventure.Saves;
 
 namespace Lumenwise.App;
 
@@ -26,6 +27,17 @@ internal sealed class Session : IDisposable
     public Run Run => opening.GetAwaiter().GetResult();
 
     public void PlayFrame(double seconds) => PlayFrame(Run, seconds);
+
+    /// <summary>The window was closed: all is saved, as by the game's own goodbye.</summary>
+    public void SayGoodbye()
+    {
+        Run.Do(() =>
+        {
+            SaveSystem.SaveAutoSave();
+            Run.End();
+        });
+        PlayFrame(0);
+    }
 
     public void Dispose()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Lumenwise.App.Device;
@@ -15,6 +16,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     public const string FirstPicture = "The first picture came after";
 
     private readonly Afterimage afterimage = new();
+    private readonly ConcurrentQueue<TaskCompletionSource> callers = [];
     private readonly GraphicsDeviceManager graphics;
     private readonly Pace pace = new();
     private readonly Action<double> play;
@@ -22,6 +24,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly List<string> shots = [];
     private Hands? hands;
     private bool hasShown;
+    private bool isAskedToClose;
     private bool isNewScene;
     private bool isOpen;
     private bool isPainted;
@@ -35,11 +38,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     public Window(Action<double> play)
     {
         this.play = play;
+        var size = FirstSize();
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = 1280,
-            PreferredBackBufferHeight = 720,
+            PreferredBackBufferWidth = size.X,
+            PreferredBackBufferHeight = size.Y,
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
         };
@@ -56,6 +60,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     /// <summary>Asked after each frame: whether to close.</summary>
     public Func<bool>? IsOver { get; init; }
+
+    /// <summary>Told when the player, or the system, has closed the window. The run's last frame can still be played.</summary>
+    public Action? Closed { get; init; }
 
     /// <summary>What the run does while the window opens. The first frame waits for it.</summary>
     public Task? Opening { get; set; }
@@ -76,6 +83,17 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     /// <summary>Saves a picture of the next frame.</summary>
     public void Shoot(string path) => shots.Add(path);
+
+    /// <summary>Closes the window, as its own button does. False if that was asked for before. Any thread may ask.</summary>
+    public bool TryClose() => !Interlocked.Exchange(ref isAskedToClose, true);
+
+    /// <summary>Shows the window that is hidden behind others. Any thread may ask; the task ends when it is done.</summary>
+    public Task ComeForward()
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        callers.Enqueue(done);
+        return done.Task;
+    }
 
     protected override void LoadContent()
     {
@@ -101,8 +119,20 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         speakers!.Follow(run.Sound);
         if (!isPainted)
             SuppressDraw();
-        if (run.IsOver || IsOver?.Invoke() == true)
+        while (callers.TryDequeue(out var caller))
+        {
+            Sdl.Raise(Window.Handle);
+            caller.SetResult();
+        }
+
+        if (run.IsOver || isAskedToClose || IsOver?.Invoke() == true)
             Exit();
+    }
+
+    protected override void EndRun()
+    {
+        if (isOpen && !run.IsOver)
+            Closed?.Invoke();
     }
 
     protected override void UnloadContent()
@@ -125,6 +155,20 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         using var program = Process.GetCurrentProcess();
         var seconds = (TimeProvider.System.GetLocalNow().DateTime - program.StartTime).TotalSeconds;
         run.Log.Write(string.Create(CultureInfo.InvariantCulture, $"{FirstPicture} {seconds:0.000} seconds"));
+    }
+
+    /// <summary>As the screens are drawn, or smaller: all of it must be seen.</summary>
+    private static Point FirstSize()
+    {
+        const int width = 1280, height = 720;
+        const int titleBar = 40; // a desktop that keeps room for its own bar gives windows one, too
+
+        if (Sdl.FreeScreen() is not { } free)
+            return new Point(width, height);
+
+        var room = free.Height - (free.Height < GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height ? titleBar : 0);
+        var scale = Math.Min(1, Math.Min((double)free.Width / width, (double)room / height));
+        return new Point((int)(width * scale), (int)(height * scale));
     }
 
     private void Open()

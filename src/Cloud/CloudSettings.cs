@@ -33,8 +33,17 @@ public sealed class CloudSettings
         MailSender = find("mailSender") ?? Local.Outbox.Sender;
         MailRecipient = find("mailRecipient") ?? "makers@lumenwise.invalid";
 
-        string Address(string name) => find(name) ?? $"{Inside}{name}";
-        int Number(string name, int usual) => find(name) is { } text ? int.Parse(text) : usual;
+        string Address(string name)
+        {
+            var address = find(name) ?? $"{Inside}{name}";
+            return Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "https" or "http"
+                ? address
+                : throw new InvalidDataException($"\"{name}\" must be an address like https://example.com, not \"{address}\".");
+        }
+
+        int Number(string name, int usual) => find(name) is not { } text ? usual
+            : int.TryParse(text, out var number) && number > 0 ? number
+            : throw new InvalidDataException($"\"{name}\" must be a whole number, not \"{text}\".");
     }
 
     public string Project { get; }
@@ -77,15 +86,28 @@ public sealed class CloudSettings
     /// <summary>
     /// Reads a JSON file of names and values, if there is one. A variable of the environment comes first: "mailUser" is LUMENWISE_MAILUSER there.
     /// </summary>
+    /// <exception cref="InvalidDataException">There is a mistake in them.</exception>
     public static CloudSettings Read(string path)
     {
-        var comments = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-        var file = File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path), null, comments)!.AsObject() : [];
+        var file = File.Exists(path) ? Parse(path) : [];
         var settings = new CloudSettings(name =>
         {
             file.Remove(name, out var value);
             return Environment.GetEnvironmentVariable($"LUMENWISE_{name.ToUpperInvariant()}") ?? value?.ToString();
         });
-        return file.Count == 0 ? settings : throw new InvalidDataException($"{path}: there is no setting \"{file.First().Key}\".");
+        return file.Count == 0 ? settings : throw new InvalidDataException($"There is no setting \"{file.First().Key}\".");
+    }
+
+    private static JsonObject Parse(string path)
+    {
+        try
+        {
+            var comments = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false };
+            return JsonNode.Parse(File.ReadAllText(path), null, comments) as JsonObject ?? throw new InvalidDataException("The file holds no settings.");
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"Line {e.LineNumber + 1} can't be read.", e);
+        }
     }
 }

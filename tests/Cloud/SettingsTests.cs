@@ -14,15 +14,30 @@ public sealed class SettingsTests
             Environment.SetEnvironmentVariable("LUMENWISE_PROBE", "https://example.org");
             var settings = CloudSettings.Read(file);
             Assert.Equal(("village", 5, "https://example.org"), (settings.Project, settings.TimeOut.TotalSeconds, settings.Probe));
-
-            File.WriteAllText(file, """{ "projekt": "village" }""");
-            Assert.Contains("projekt", Assert.Throws<InvalidDataException>(() => CloudSettings.Read(file)).Message);
         }
         finally
         {
             Environment.SetEnvironmentVariable("LUMENWISE_PROBE", null);
             File.Delete(file);
         }
+    }
+
+    [Theory]
+    [InlineData("""{ "projekt": "village" }""", "There is no setting \"projekt\".")]
+    [InlineData("""{ "timeOut": "soon" }""", "\"timeOut\" must be a whole number, not \"soon\".")]
+    [InlineData("""{ "accounts": "htps:/example.com" }""", "\"accounts\" must be an address like https://example.com, not \"htps:/example.com\".")]
+    [InlineData("{\n\"key\" \"4711\" }", "Line 2 can't be read.")]
+    [InlineData("""{ "key": "1", "key": "2" }""", "Line 1 can't be read.")]
+    [InlineData("", "Line 1 can't be read.")]
+    [InlineData("null", "The file holds no settings.")]
+    public void Mistakes_are_told(string text, string told)
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, text);
+
+        Assert.Equal(told, Assert.Throws<InvalidDataException>(() => CloudSettings.Read(file)).Message);
+
+        File.Delete(file);
     }
 
     [Fact]

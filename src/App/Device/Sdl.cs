@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Lumenwise.App.Device;
 
@@ -11,6 +12,9 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<uint, void> delay =
         (delegate* unmanaged[Cdecl]<uint, void>)NativeLibrary.GetExport(library, "SDL_Delay");
 
+    private static readonly delegate* unmanaged[Cdecl]<int, Rectangle*, int> usableBounds =
+        (delegate* unmanaged[Cdecl]<int, Rectangle*, int>)NativeLibrary.GetExport(library, "SDL_GetDisplayUsableBounds");
+
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watch(nint user, byte* happened);
 
@@ -20,4 +24,27 @@ internal static unsafe class Sdl
 
     /// <summary>Sleeps. It costs less than any other way, which counts when nothing else is going on.</summary>
     public static void Delay(int milliseconds) => delay((uint)milliseconds);
+
+    /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
+    public static Rectangle? FreeScreen()
+    {
+        Rectangle free;
+        return usableBounds(0, &free) == 0 ? free : null;
+    }
+
+    /// <summary>Shows a window that is hidden behind others, or put away.</summary>
+    public static void Raise(nint window)
+    {
+        Call("SDL_RestoreWindow", window);
+        Call("SDL_RaiseWindow", window);
+
+        static void Call(string function, nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)NativeLibrary.GetExport(library, function))(window);
+    }
+
+    /// <summary>Tells something in a small window of the system's own, and waits until it was read.</summary>
+    public static void Tell(string title, string text)
+    {
+        fixed (byte* titleBytes = Encoding.UTF8.GetBytes($"{title}\0"), textBytes = Encoding.UTF8.GetBytes($"{text}\0"))
+            ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)NativeLibrary.GetExport(library, "SDL_ShowSimpleMessageBox"))(0, titleBytes, textBytes, 0);
+    }
 }

@@ -7,6 +7,7 @@ namespace Lumenwise.Game.Journal;
 public static class GameCloud
 {
     private static readonly PerRun<string?> folder = new();
+    private static readonly PerRun<string?> mistake = new();
     private static readonly PerRun<CloudServices?> services = new();
 
     extension(Run run)
@@ -17,10 +18,18 @@ public static class GameCloud
     /// <summary>Says where the cloud's folder is, before anybody speaks to it. Devices that share it share their accounts.</summary>
     public static void LiveIn(string path) => folder.Value = path;
 
+    /// <summary>What is wrong in the file of settings. Without a file there is nothing to look for.</summary>
+    public static string? FindMistake(Run run)
+    {
+        if (services.Value is null && File.Exists(SettingsOf(run)))
+            Read(run);
+        return mistake.Value;
+    }
+
     private static CloudServices Open(Run run)
     {
         var cloud = new CloudServices(
-            CloudSettings.Read(Path.Combine(run.DataFolder, "cloud.json")),
+            Read(run),
             run.DataFolder,
             folder.Value ?? Path.Combine(run.DataFolder, "cloud"),
             run.Alarms);
@@ -30,4 +39,21 @@ public static class GameCloud
         cloud.Local.Speaker = text => speak.Value(text);
         return cloud;
     }
+
+    // A typing mistake must not keep a child from playing: the cloud inside the program needs no settings.
+    private static CloudSettings Read(Run run)
+    {
+        try
+        {
+            return CloudSettings.Read(SettingsOf(run));
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            mistake.Value = $"{SettingsOf(run)}: {e.Message}";
+            run.Log.Write($"The cloud's settings are left aside: {mistake.Value}", LogType.Error);
+            return new CloudSettings(static _ => null);
+        }
+    }
+
+    private static string SettingsOf(Run run) => Path.Combine(run.DataFolder, "cloud.json");
 }

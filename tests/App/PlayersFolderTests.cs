@@ -1,0 +1,89 @@
+using Lumenwise.App;
+
+namespace Lumenwise.Tests.App;
+
+public sealed class PlayersFolderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    /// <summary>No folder can be made below a file.</summary>
+    private string Locked => Path.Combine(folder, "file", "data");
+
+    public PlayersFolderTests() => File.WriteAllText(Path.Combine(folder, "file"), "");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task Is_for_one_game_at_a_time()
+    {
+        var isShown = false;
+        using (var first = new FolderLock(folder))
+        {
+            _ = first.Answer(() => Task.FromResult(isShown = true));
+            using (var second = new FolderLock(folder))
+            {
+                Assert.Equal((false, true), (first.IsTaken, second.IsTaken));
+                Assert.True(await Task.Run(second.TryCall));
+                Assert.True(isShown);
+            }
+
+            using var third = new FolderLock(folder); // the second has taken nothing with it
+            Assert.True(third.IsTaken);
+        }
+
+        using var next = new FolderLock(folder);
+        Assert.False(next.IsTaken);
+    }
+
+    [Fact]
+    public void Can_be_locked_and_the_game_is_played_all_the_same()
+    {
+        using var own = new FolderLock(Locked);
+        using var run = Start(Locked);
+        using (var log = new LogFile(Locked))
+        {
+            log.Follow(run);
+            run.Log.Write("nobody reads this");
+        }
+
+        Assert.False(own.IsTaken);
+        Assert.Contains("can't keep", Notice(run));
+        Play(run);
+    }
+
+    [Fact]
+    public void Can_hold_settings_with_a_mistake()
+    {
+        File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "acounts": "https://example.com" }""");
+        using var run = Start(folder);
+
+        Assert.Contains("There is no setting \"acounts\"", Notice(run));
+        Play(run);
+    }
+
+    [Fact]
+    public void Is_usually_fine()
+    {
+        using var run = Start(folder);
+
+        Assert.False(run.Root.Find("GrownUpPanel")!.Shown);
+    }
+
+    private static Run Start(string folder)
+    {
+        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        run.Open("QEV_Existence");
+        run.Advance(0.1);
+        return run;
+    }
+
+    private static string? Notice(Run run) => run.Root.Find("GrownUpPanel")!.Shown ? run.Get<Label>("GrownUpText").text : null;
+
+    private static void Play(Run run)
+    {
+        run.Call("GrownUpOk.Button.Click");
+        run.Call("Play.Button.Click");
+        run.Advance(2);
+        Assert.Equal("QEV_Introduction", run.Scenes.Current.Name);
+    }
+}
