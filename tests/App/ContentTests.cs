@@ -19,6 +19,41 @@ public sealed class ContentTests
         Assert.True(check.NewNumbers.Count == 0, $"Run the program's command \"check\": it adds to {ContentCheck.NumbersFile} what is new.");
     }
 
+    /// <summary>Each of these would be lost in silence, or stop the game as late as it is played.</summary>
+    [Fact]
+    public void What_lists_and_talks_name_is_looked_up()
+    {
+        const string list = """
+            { "name": "List", "children": [ { "name": "Door" }, { "name": "Post", "Hotspot": { "label": "Post" }, "ObjectBroadcaster": {} } ], "ActionList": { "actions": [
+              { "ActionMenu": { "menu": "Profiles" } },
+              { "ActionMenu": { "menu": "Profile" } },
+              { "ActionSwitch": { "target": "Post", "component": "Hotspot" } },
+              { "ActionSwitch": { "target": "Door", "component": "Hotspot" } },
+              { "ActionSwitch": { "component": "Hotpot" } },
+              { "ActionSendMessage": { "target": "Post", "kind": "Broadcast", "text": "QEV_PlayerHome/nOrbs/nTrue/nRunInteraction2" } },
+              { "ActionSendMessage": { "target": "Post", "kind": "Broadcast", "text": "QEV_PlayrHome/nOrbs/nTrue/nRunInteraction2" } },
+              { "ActionSendMessage": { "target": "Post", "kind": "Broadcast", "text": "QEV_PlayerHome/nOrb/nTrue/nRunInteraction2" } },
+              { "ActionCall": { "target": "Post", "method": "RecieveMessageFromActionList", "arguments": [ "QEV_PlayerHome/nOrbs/nYes/nRunInteraction2" ] } },
+              { "ActionSendMessage": { "target": "Post", "kind": "Broadcast", "text": "QEV_PlayerHome/nOrbs/nTrue/nRunInteraction" } }
+            ] } }
+            """;
+        using var check = new ContentCheck(new ContentFolder(TestRun.ContentFolder()), TestRun.Components);
+        check.CheckContent();
+        check.CheckAbove("", new TestFiles(("lists/list.json", list)));
+
+        Assert.Equal(
+            """
+            lists/list.json:3: no object is called "Profile"
+            lists/list.json:5: Door has no Hotspot
+            lists/list.json:6: there is no component "Hotpot"
+            lists/list.json:8: the village has no place "QEV_PlayrHome"
+            lists/list.json:9: QEV_PlayerHome has no "Orb" that takes messages
+            lists/list.json:10: "QEV_PlayerHome/nOrbs/nYes/nRunInteraction2" is no message, such as "QEV_Basement/nBroiler/nTrue/nWarm"
+            lists/list.json:11: nothing of Orbs in QEV_PlayerHome answers to RunInteraction()
+            """,
+            string.Join('\n', check.Mistakes));
+    }
+
     /// <summary>Whole files that stand in the guide, each with its name in the first line.</summary>
     private static IEnumerable<(string Name, string Text)> Examples() =>
         Regex.Matches(File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "../docs/adventure.md")), @"```jsonc\n(// (\S+\.json).*?)```", RegexOptions.Singleline)

@@ -44,7 +44,8 @@ public sealed class ContentCheckTests
                 {
                   "name": "Yard", "children": [
                     { "name": "Gate", "id": 8, "Door": { "opens": [ { "on": "Hero", "call": "Open" }, { "on": "Heroine", "call": "Open" } ] } },
-                    { "name": "Wall", "Dor": {} }
+                    { "name": "Wall", "Dor": {}, "bellRope": { "length": 2 } },
+                    { "name": "Roof", "bellrope": {} }
                   ]
                 }
                 """));
@@ -54,6 +55,7 @@ public sealed class ContentCheckTests
 
         Assert.Equal(
             """
+            Lumenwise.Tests.Engine: Lumenwise.Tests.ContentCheckTests+Left+Twin and Lumenwise.Tests.ContentCheckTests+Right+Twin have one name: no file can tell them apart
             content/animations/door.json:1: there is no state "ajar" to change from or to
             content/art/cup.svg:2: fill #000000 is not in the palette
             content/art/cup.svg:3: lid needs a data-box of four numbers
@@ -73,6 +75,7 @@ public sealed class ContentCheckTests
             content/scenes/Yard.json:3: object 8 is there twice: give one of them a number of its own
             content/scenes/Yard.json:3: there is no object or template "Heroine"
             content/scenes/Yard.json:4: there is no component "Dor": perhaps "Door"
+            content/scenes/Yard.json:5: an object has no "bellrope"
             content/sounds/ring.json:1: there is no Instrument "bell"
             content/sounds/roll.json:1: "k5" is no note.
             content/templates/broken.json:1: Expected start of a property name or value, but instead reached end of data.
@@ -101,7 +104,7 @@ public sealed class ContentCheckTests
                 "content/bundles/maze/scenes/Maze.json:1: there is no template \"roof\", or it contains itself",
                 "gallery/scenes/Doors.json:1: there is no template \"wall\", or it contains itself",
             ],
-            check.Mistakes.Order(StringComparer.Ordinal));
+            check.Mistakes.Where(mistake => !mistake.Contains("Twin")).Order(StringComparer.Ordinal));
     }
 
     [Fact]
@@ -164,5 +167,20 @@ public sealed class ContentCheckTests
 
         [Callable]
         public void Open() { }
+    }
+
+    public sealed class bellRope : Component
+    {
+        public float length;
+    }
+
+    public static class Left
+    {
+        public sealed class Twin : Component;
+    }
+
+    public static class Right
+    {
+        public sealed class Twin : Component;
     }
 }

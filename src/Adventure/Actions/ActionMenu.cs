@@ -4,7 +4,7 @@ namespace Lumenwise.Adventure.Actions;
 [Title("Menu", "Menu")]
 public sealed class ActionMenu : AdventureAction
 {
-    [Parameter(nameof(menuParameterID))] public string menu = "";
+    [Parameter(nameof(menuParameterID)), ObjectName] public string menu = "";
     public int menuParameterID = -1;
 
     [Parameter(nameof(onParameterID))] public bool on = true;

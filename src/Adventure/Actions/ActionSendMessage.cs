@@ -17,7 +17,7 @@ public sealed class ActionSendMessage : AdventureAction
     public int kindParameterID = -1;
 
     /// <summary>The custom method's name, or what is broadcast.</summary>
-    [Parameter(nameof(textParameterID))] public string text = "";
+    [Parameter(nameof(textParameterID)), SentText] public string text = "";
     public int textParameterID = -1;
 
     protected override void Act()
@@ -31,5 +31,14 @@ public sealed class ActionSendMessage : AdventureAction
             case MessageKind.Custom: target.TryCall(text); break;
             default: target.TryCall(kind.ToString()); break;
         }
+    }
+
+    /// <summary>What is broadcast must be what the receiver understands.</summary>
+    private sealed class SentTextAttribute : CheckAttribute
+    {
+        protected override string? FindMistake(Authored field) =>
+            field.Get(nameof(kind)) is MessageKind.Broadcast && field.Get(nameof(target)) is GameObject receiver
+                ? field.FindMistake(receiver, BroadcastReceiver, field.Value!)
+                : null;
     }
 }

@@ -8,7 +8,7 @@ public sealed class ActionSwitch : AdventureAction
     public int targetParameterID = -1;
     [KnownNumber("object")] public int targetConstantID;
 
-    public required string component;
+    [ComponentName(nameof(target))] public required string component;
 
     [Parameter(nameof(onParameterID))] public bool on;
     public int onParameterID = -1;

@@ -1,7 +1,10 @@
 namespace Lumenwise.Engine.Content.Checks;
 
-/// <summary>Marks a field whose value must fit more than its type, as a name does that stands for something. The content check asks; the game never does.</summary>
-[AttributeUsage(AttributeTargets.Field)]
+/// <summary>
+/// Marks a field whose value must fit more than its type, as a name does that stands for something; or what a method is told that files can call.
+/// The content check asks; the game never does.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
 public abstract class CheckAttribute : Attribute
 {
     /// <summary>What is wrong, for the author; none if nothing is.</summary>
@@ -18,6 +21,14 @@ public sealed record Authored(object? Value, object Holder, GameObject? Owner, B
 {
     /// <summary>Another field of the same holder.</summary>
     public object? Get(string field) => Holder.GetType().GetField(field)!.GetValue(Holder);
+
+    /// <summary>What the methods that answer to such a call don't want to be told; none if they take it.</summary>
+    public string? FindMistake(GameObject target, string method, params object[] arguments) => (
+        from component in target.Components
+        where component.CanCall(method, arguments)
+        from told in Calls.FindMethod(component, method)!.GetParameters().Zip(arguments)
+        from CheckAttribute rule in told.First.GetCustomAttributes(typeof(CheckAttribute), inherit: false)
+        select rule.FindMistake(this with { Value = told.Second })).FirstOrDefault(mistake => mistake is not null);
 }
 
 /// <summary>Rules that concern several fields of a component, record or asset. The content check asks when all of them are read without a mistake.</summary>

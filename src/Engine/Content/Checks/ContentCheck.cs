@@ -14,6 +14,7 @@ public sealed class ContentCheck : IDisposable
     private readonly ArtCheck? art;
     private readonly ComponentTypes components;
     private readonly ContentSource content;
+    private readonly HashSet<string> objects = [];
     private readonly OrderedDictionary<string, ContentException> mistakes = [];
     private readonly Run run;
     private readonly Numbers savedNumbers;
@@ -45,6 +46,12 @@ public sealed class ContentCheck : IDisposable
     public void CheckContent()
     {
         const string bundles = "bundles/";
+
+        foreach (var twins in components.Twins)
+        {
+            var mistake = $"{twins.First().Assembly.GetName().Name}: {string.Join(" and ", twins.Select(type => type.FullName).Order(StringComparer.Ordinal))} have one name: no file can tell them apart";
+            mistakes.TryAdd(mistake, new ContentException(mistake));
+        }
 
         run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))], components);
         foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
@@ -84,6 +91,9 @@ public sealed class ContentCheck : IDisposable
         mistakes.TryAdd($"{(isBelow ? "content/" : layer.Label)}{mistake.Message}", mistake);
     }
 
+    /// <summary>Whether some scene or template has an object of this name, or one for each name of a path.</summary>
+    internal bool KnowsObject(string path) => path.Split('/').All(objects.Contains);
+
     private void CheckBundle(string label, ContentSource bundle)
     {
         layer = new Layer(label, bundle, IsHeard: true);
@@ -104,7 +114,15 @@ public sealed class ContentCheck : IDisposable
         var bundle = new Bundle(run, source.Read, itsComponents, below) { Check = this };
         List<(string Scene, GameObject Thing)> survivors = [];
         foreach (var scene in Within("scenes/", ".json"))
-            Try(() => survivors.AddRange(bundle.ReadScene(scene).Branch().Where(thing => thing.Lives != Lives.Scene).Select(thing => (scene, thing))));
+            Try(() =>
+            {
+                var things = bundle.ReadScene(scene).Branch();
+                objects.UnionWith(things.Select(thing => thing.Name));
+                survivors.AddRange(things.Where(thing => thing.Lives != Lives.Scene).Select(thing => (scene, thing)));
+            });
+
+        foreach (var template in Within("templates/", ".json"))
+            Try(() => objects.UnionWith(bundle.Template(template)!.Branch().Select(thing => thing.Name)));
 
         layer = layer with { IsHeard = true };
         bundle = new Bundle(run, source.Read, itsComponents, below) { Check = this };

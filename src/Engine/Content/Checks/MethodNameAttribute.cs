@@ -22,7 +22,7 @@ public sealed class MethodNameAttribute(string? on = null, string? with = null) 
             _ => [told],
         };
         return target.Components.Any(component => component.CanCall(method, arguments) || told is null && IsOwnByDefault && component.HasCall(method))
-            ? null
+            ? field.FindMistake(target, method, arguments)
             : $"{target.Name} has no method {method}({string.Join(", ", arguments)}) that may be called by its name";
     }
 }

@@ -7,7 +7,7 @@ public sealed class ObjectBroadcaster : Component
 
     /// <summary>Takes a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp", for whomever it is.</summary>
     [Callable]
-    public void RecieveMessageFromActionList(string message)
+    public void RecieveMessageFromActionList([MessageText] string message)
     {
         if (BroadCastDetails.Parse(message) is not var (sceneName, details))
             return;
