@@ -5,8 +5,13 @@
 // Check all content:         ... -- check                    (with --content for what lies over it, too)
 // On a machine with no screen put "xvfb-run -a" before it.
 
+using System.Runtime.InteropServices;
 using Lumenwise.App;
 using Lumenwise.Game.Journal;
+
+// On Windows a program with a window has no console, unless it takes that of whoever has started it with a command.
+if (OperatingSystem.IsWindows() && args.Length > 0)
+    AttachConsole(-1);
 
 try
 {
@@ -33,3 +38,6 @@ catch (Exception e) when (e is ArgumentException or IOException or ContentExcept
     Console.Error.WriteLine(e.Message);
     return 1;
 }
+
+[DllImport("kernel32.dll")]
+static extern bool AttachConsole(int process);

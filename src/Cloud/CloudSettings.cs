@@ -107,7 +107,7 @@ public sealed class CloudSettings
         }
         catch (JsonException e)
         {
-            throw new InvalidDataException($"Line {e.LineNumber + 1} can't be read.", e);
+            throw new InvalidDataException(e.LineNumber is { } line ? $"Line {line + 1} can't be read." : "A setting stands there twice.", e);
         }
     }
 }
