@@ -38,6 +38,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     public Window(Action<double> play)
     {
         this.play = play;
+        NativeHeap.KeepSmall();
         var size = FirstSize();
         graphics = new GraphicsDeviceManager(this)
         {

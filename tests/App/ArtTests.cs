@@ -33,6 +33,10 @@ public sealed class ArtTests
     [InlineData("<g display='none'><rect width='8' height='8'/></g>", 0u)]
     [InlineData("<clipPath id='c'><rect width='2' height='8'/></clipPath><rect width='8' height='8' clip-path='url(#c)'/>", 0u)]
     [InlineData("<rect width='2' height='8' transform='translate(3 0)' fill='#00ff00'/>", 0xff00ff00)]
+    [InlineData("<rect width='4' height='8' transform='skewX(45) translate(-2 0)' fill='#00ff00'/>", 0xff00ff00)]
+    [InlineData("<rect width='8' height='4' transform='skewY(45) translate(0 -2)' fill='#00ff00'/>", 0xff00ff00)]
+    [InlineData("<clipPath id='c'><path d='M0 0h8v8h-8zM2 2h4v4h-4z' clip-rule='evenodd'/></clipPath><rect width='8' height='8' clip-path='url(#c)'/>", 0u)]
+    [InlineData("<clipPath id='c'><path d='M0 0h8v8h-8zM2 2h4v4h-4z'/></clipPath><rect width='8' height='8' fill='#00ff00' clip-path='url(#c)'/>", 0xff00ff00)]
     [InlineData("<linearGradient id='l'><stop stop-color='#ff0000'/><stop offset='1' stop-color='#ff0000'/></linearGradient><rect width='8' height='8' fill='url(#l)'/>", 0xffff0000)]
     public void The_middle_has_this_colour(string shapes, uint colour)
     {

@@ -18,6 +18,7 @@ public sealed class ContentCheckTests
                   <g id="cup" data-box="0 0 5 5"><path fill="#000000" d="M0 0"/></g>
                   <g id="lid" data-box="0 0 5"><use href="#cup"/><rect fill="#ffa276" transform="translate(1-2)"/></g>
                   <text>Tea</text>
+                  <g id="tea" data-box="0 0 5 5" fill-rule="evenodd" clip-rule="evenodd"><path visibility="hidden" transform="skewX(3) skew(4)" clip-rule="evenodd" d="M0 0"/></g>
                 </svg>
                 """),
             ("art/jug.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 5 5"/>"""),
@@ -63,6 +64,10 @@ public sealed class ContentCheckTests
             content/art/cup.svg:3: uses #cup, which is in another group: move it to <defs>
             content/art/cup.svg:4: <text> is not allowed
             content/art/cup.svg:4: <text> stands outside of all groups and is never drawn
+            content/art/cup.svg:5: clip-rule belongs to a path
+            content/art/cup.svg:5: fill-rule belongs to a path
+            content/art/cup.svg:5: skewX(3) skew(4) is no transform
+            content/art/cup.svg:5: visibility="..." is not allowed
             content/scenes/Hall.json:4: nothing here answers to Bang(), which the animation calls
             content/scenes/Hall.json:4: object 7 was Kettle: give Cup a number of its own, or, if it is the same thing, change its name in numbers.txt
             content/scenes/Hall.json:4: there is no Art "jug#lid"

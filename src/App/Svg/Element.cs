@@ -16,6 +16,9 @@ internal sealed class Element
     /// <summary>The id of the shapes beyond which nothing shows.</summary>
     public string? Clip { get; set; }
 
+    /// <summary>Where its outline runs twice around something, nothing shows through: when others are clipped to it.</summary>
+    public bool HasHolesAsClip { get; set; }
+
     /// <summary>Of all together.</summary>
     public float Opacity { get; set; } = 1;
 

@@ -38,9 +38,16 @@ internal sealed class SvgDrawing
         if (element.Place is { } place)
             canvas.Concat(place);
         if (element.Clip is { } clip && byId.TryGetValue(clip, out var edge))
-            canvas.ClipPath(Outline(edge), antialias: true);
+        {
+            using var outline = Outline(edge);
+            canvas.ClipPath(outline, antialias: true);
+        }
+
         if (element.Opacity < 1)
-            canvas.SaveLayer(new SKPaint { Color = SKColors.White.WithAlpha((byte)(element.Opacity * 255)) });
+        {
+            using var all = new SKPaint { Color = SKColors.White.WithAlpha((byte)(element.Opacity * 255)) };
+            canvas.SaveLayer(all);
+        }
 
         if (element.Shape is { } shape)
             Paint(canvas, shape, style);
@@ -105,9 +112,10 @@ internal sealed class SvgDrawing
             var place = element.Place is { } own ? above.PreConcat(own) : above;
             if (element.Shape is { } shape)
             {
-                var part = new SKPath(shape);
+                using var part = new SKPath(shape) { FillType = element.HasHolesAsClip ? SKPathFillType.EvenOdd : SKPathFillType.Winding };
                 part.Transform(place);
-                outline = outline.IsEmpty ? part : outline.Op(part, SKPathOp.Union);
+                using var before = outline;
+                outline = before.Op(part, SKPathOp.Union);
             }
 
             if (element.Original is { } id && byId.TryGetValue(id, out var original))

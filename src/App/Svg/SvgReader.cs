@@ -88,6 +88,7 @@ internal sealed class SvgReader(byte[] text)
             case "href": element.Original = value[1..]; break;
             case "display": element.IsHidden = value == "none"; break;
             case "transform": element.Place = element.Place is { } shift ? ReadPlace(value).PreConcat(shift) : ReadPlace(value); break;
+            case "clip-rule": element.HasHolesAsClip = value == "evenodd"; break;
             case "clip-path": element.Clip = Reference(value); break;
             case "opacity": element.Opacity = Number(value.AsSpan()); break;
             case "fill": element.Fill = ReadFill(value); break;
@@ -152,6 +153,8 @@ internal sealed class SvgReader(byte[] text)
                 ("scale", 2) => SKMatrix.CreateScale(n[0], n[1]),
                 ("rotate", 1) => SKMatrix.CreateRotationDegrees(n[0]),
                 ("rotate", 3) => SKMatrix.CreateRotationDegrees(n[0], n[1], n[2]),
+                ("skewX", 1) => SKMatrix.CreateSkew(MathF.Tan(float.DegreesToRadians(n[0])), 0),
+                ("skewY", 1) => SKMatrix.CreateSkew(0, MathF.Tan(float.DegreesToRadians(n[0]))),
                 ("matrix", 6) => new SKMatrix(n[0], n[2], n[4], n[1], n[3], n[5], 0, 0, 1),
                 _ => throw new FormatException($"no transform: {value}"),
             });

@@ -14,8 +14,14 @@ internal sealed partial class ArtCheck
 
     private static readonly FrozenSet<string> elements = ["svg", "g", "defs", "use", "path", "ellipse", "circle", "rect", "clipPath", "linearGradient", "radialGradient", "stop"];
 
-    // A renderer skips these, or two of them show them in two ways.
-    private static readonly FrozenSet<string> forbidden = ["style", "class", "filter", "mask", "paint-order", "mix-blend-mode"];
+    // The game skips all others, or two renderers show them in two ways. Those that begin with "data-" are notes for the game itself.
+    private static readonly FrozenSet<string> attributes =
+    [
+        "id", "href", "display", "viewBox", "width", "height", "x", "y", "rx", "ry", "cx", "cy", "r", "d", "transform",
+        "opacity", "fill", "fill-opacity", "fill-rule", "clip-path", "clip-rule",
+        "stroke", "stroke-opacity", "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-miterlimit", "stroke-dasharray",
+        "gradientUnits", "x1", "y1", "x2", "y2", "fx", "fy", "offset", "stop-color", "stop-opacity",
+    ];
 
     private readonly List<Vector3> colours = [];
 
@@ -64,12 +70,16 @@ internal sealed partial class ArtCheck
         foreach (var attribute in part.Attributes())
         {
             var (name, value) = (attribute.Name.LocalName, attribute.Value);
-            if (forbidden.Contains(name))
+            if (!attributes.Contains(name) && !name.StartsWith("data-") && !attribute.IsNamespaceDeclaration)
                 yield return At(part, $"{name}=\"...\" is not allowed");
             else if (name is "fill" or "stroke" or "stop-color" && value != "none" && !value.StartsWith("url(") && !IsInPalette(value))
                 yield return At(part, $"{name} {value} is not in the palette");
-            else if (name is "transform" or "gradientTransform" && TouchingNumbers().IsMatch(value))
+            else if (name is "fill-rule" or "clip-rule" && part.Name.LocalName != "path")
+                yield return At(part, $"{name} belongs to a path");
+            else if (name is "transform" && TouchingNumbers().IsMatch(value))
                 yield return At(part, $"put a space between the numbers of {value}");
+            else if (name is "transform" && !Moves().IsMatch(value))
+                yield return At(part, $"{value} is no transform");
         }
     }
 
@@ -127,6 +137,9 @@ internal sealed partial class ArtCheck
     private static bool IsDefinition(XElement part) => part.Name.LocalName == "defs";
 
     private static bool IsGroup(XElement part) => part.Name.LocalName == "g" && IdOf(part) != "";
+
+    [GeneratedRegex(@"^([ ,]*(translate|scale|rotate|skewX|skewY|matrix) *\([^()]*\))* *$")]
+    private static partial Regex Moves();
 
     // "translate(0-15)" is legal, but not all renderers read it so.
     [GeneratedRegex(@"[\d.][-+]|\.\d+\.")]
