@@ -88,6 +88,21 @@ public sealed class WalkTests
     }
 
     [Fact]
+    public void Whoever_is_a_wall_for_others_can_walk_himself()
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        run.Do(() =>
+        {
+            player.Object.Add(new Wall { size = new Vector2(2, 1) });
+            player.WalkTo(new Vector3(1.5f, 1, 0));
+        });
+        run.Advance(1);
+
+        Assert.Equal(new Vector3(1.5f, 1, 0), player.Object.Position);
+    }
+
+    [Fact]
     public void A_tap_on_the_ground_sends_him_there_unless_his_way_is_locked()
     {
         using var run = Start();

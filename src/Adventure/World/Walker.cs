@@ -133,7 +133,7 @@ public class Walker : Component
             return;
         }
 
-        var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled).Select(wall => wall.Corners);
+        var walls = Run.Scenes.Current.FindAll<Wall>().Where(wall => wall.Enabled && wall.Object != Object).Select(wall => wall.Corners);
         var ground = new Ground(floor.Corners, [.. walls]);
         way.AddRange(ground.FindWay(Foot, goal));
         var end = way.Count > 0 ? way[^1] : Foot;
