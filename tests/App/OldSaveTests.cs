@@ -9,19 +9,21 @@ public sealed class OldSaveTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
+    public OldSaveTests()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../tests/App/old-save")))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>The files in "old-save" were written when a save was still two files. They are never written anew.</summary>
     [Fact]
     public void A_game_of_an_older_version_goes_on_where_it_was()
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../tests/App/old-save")))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-
         for (var start = 0; start < 3; start++)
         {
-            using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
-            run.Open("QEV_Existence");
+            using var run = Start();
             run.Advance(start == 0 ? 0.5 : 2); // a quick child doesn't wait until old saves have found their new form
             run.Tap(640, 655);
             run.Advance(2);
@@ -39,5 +41,32 @@ public sealed class OldSaveTests : IDisposable
         }
 
         Assert.DoesNotContain("GoalData", File.ReadAllText(Path.Combine(folder, "preferences.json")));
+    }
+
+    [Fact]
+    public void Its_backup_has_all_of_it_too()
+    {
+        using var run = Start();
+        run.Preferences.Set("_0_IsAnyProfileDataExist", 1);
+        run.Tap(640, 655);
+        run.Advance(0.6);
+        run.Do(() =>
+        {
+            ActivityManager.AddSpellToList(Spells.In);
+            AnnouncementManager.AnnounceGoalAvailable(true, 6);
+        });
+        run.Advance(0.1);
+
+        run.Do(() => Assert.True(SaveSystem.Instance.TryLoad(1)));
+        run.Advance(0.1);
+        Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
+        Assert.Equal((5, 5), (run.Story.CurrentGoal, AnnouncementManager.CurrentGoalIndex));
+    }
+
+    private Run Start()
+    {
+        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        run.Open("QEV_Existence");
+        return run;
     }
 }

@@ -26,6 +26,26 @@ public sealed class HardMomentsTests : IDisposable
     });
 
     [Fact]
+    public void A_save_writes_its_own_file_alone()
+    {
+        using (var run = SavingProgram.Start(folder))
+        {
+            SavingProgram.PlayAndSave(run, 1);
+            run.Advance(1.5);
+            run.Disk.Finish();
+            var others = ReadOthers();
+            SavingProgram.PlayAndSave(run, 2);
+            run.Advance(1.5);
+            run.Disk.Finish();
+            Assert.Equal(others, ReadOthers());
+        }
+
+        Assert.Contains("Autosave", File.ReadAllText(Path.Combine(folder, "preferences.json"))); // what slots are called can wait
+
+        string[] ReadOthers() => [.. Directory.GetFiles(folder).Where(file => !file.Contains("Lumenwise_")).Order().Select(File.ReadAllText)];
+    }
+
+    [Fact]
     public void With_any_one_file_damaged_world_and_progress_are_of_one_save_and_the_child_is_told()
     {
         using (var run = SavingProgram.Start(folder))
