@@ -50,6 +50,41 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_who_asks_for_something_does_not_get_it_by_being_asked_again()
+    {
+        using var run = Story.Start(("QEV_KnightsYardEast", """{ "template": "talk-hen-yard", "id": 51, "ActivityType": { "activityName": "BlueHen" } }"""));
+        run.Variables.Set(12, 17);
+        run.TalkTo("BlueHen");
+        for (var time = 0; time < 3; time++)
+            Assert.Equal("Cluck?", run.TalkTo("BlueHen")[0]);
+
+        Assert.Equal(1, ActivityManager.ReturnIndividualActivityCount(ActivityNames.BlueHen));
+    }
+
+    [Fact]
+    public void Each_word_that_is_heard_is_counted_unless_its_line_can_not_be_read_aloud()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Guest));
+        Say("Come under me!");
+        Assert.Equal((3, true), (Metrics.NumberOfWordsExposedTo.wordsExposedCount, run.Root.Find("TaleEar")!.IsActive));
+
+        run.Get<LinearDialogueSystem>("MrCubbs").dialogueData[0].dialogueData[0].textToSpeech = false;
+        run.Call("MrCubbs.Hotspot.Tap");
+        run.Advance(1);
+        Assert.Equal((3, false), (Metrics.NumberOfWordsExposedTo.wordsExposedCount, run.Root.Find("ReadAloud")!.IsActive));
+
+        run.Call("Line.SubtitlePanel.Skip");
+        run.Advance(1);
+        Assert.Equal((3 + 8, true), (Metrics.NumberOfWordsExposedTo.wordsExposedCount, run.Root.Find("ReadAloud")!.IsActive));
+
+        void Say(string text)
+        {
+            run.Play(new SpeechAction { text = text });
+            run.Advance(1);
+        }
+    }
+
+    [Fact]
     public void Every_friend_can_say_all_that_is_written()
     {
         var talks = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates"), "talk-*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToList();

@@ -1,3 +1,4 @@
+using Lumenwise.Adventure.Screens;
 using Lumenwise.Game.WorldActivities.Carrying;
 
 namespace Lumenwise.Game.WorldActivities.Places;
@@ -5,12 +6,14 @@ namespace Lumenwise.Game.WorldActivities.Places;
 /// <summary>The frame of the picture on the wall. It glows while the player holds one of its pieces.</summary>
 public sealed class MuralHandler : Component
 {
+    private const float Brightest = 0.35f;
+
     /// <summary>Seconds.</summary>
     public float tweenDuration = 0.5f;
 
     public Color tweenColor = Color.White;
 
-    private bool isCalling;
+    private Glow? glow;
     private Picture? muralFrameSpriteRenderer;
 
     /// <summary>None where there is no such picture.</summary>
@@ -30,13 +33,18 @@ public sealed class MuralHandler : Component
     protected override void OnFrame()
     {
         var hasPiece = Run.Story.IsItemInHand && HandableItem.KindOf(Run.Story.ItemInHand).IsPieceOfPicture;
-        if (hasPiece == isCalling || muralFrameSpriteRenderer is not { } frame)
+        if (hasPiece == glow is not null || muralFrameSpriteRenderer is not { } frame)
             return;
 
-        isCalling = hasPiece;
-        frame.Object.StopTweens();
-        frame.colour = Color.White;
         if (hasPiece)
-            frame.TweenColour(tweenColor, tweenDuration).Yoyo();
+        {
+            glow = Object.Add(new Glow { picture = frame, order = frame.order, colour = tweenColor.Fade(0) });
+            glow.TweenColour(tweenColor.Fade(Brightest), tweenDuration).Eased(Ease.InOutSine).Yoyo();
+        }
+        else
+        {
+            glow!.Remove();
+            glow = null;
+        }
     }
 }
