@@ -6,6 +6,7 @@ using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.SpellLearning;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -226,6 +227,21 @@ public sealed class StoryTests : IDisposable
         Settle();
     }
 
+    /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>
+    private void Learn()
+    {
+        var lesson = run.Newest<SpellLearningTemplateUI>()!;
+        if (lesson.CurrentSpellPanel == SpellLearningPanels.RedoSpellPanel)
+        {
+            run.Call("LearnAgainNo.Button.Click");
+            return;
+        }
+
+        run.Do(() => lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel);
+        run.Advance(1.2);
+        run.Call("LessonDone.Button.Click");
+    }
+
     /// <summary>Waits, and skips what is said, until the knight stands free.</summary>
     private void Settle()
     {
@@ -238,6 +254,8 @@ public sealed class StoryTests : IDisposable
                 run.Do(panel.Skip);
             if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
                 run.Do(book.Get<Panel>()!.Close);
+            if (run.Root.Find("Lesson") is { IsActive: true })
+                Learn();
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }

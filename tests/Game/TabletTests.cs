@@ -19,8 +19,8 @@ public sealed class TabletTests
         Assert.Equal((true, true, false), (late.isSpellActivated, run.Get<Hotspot>("Late").Enabled, busy.isSpellActivated));
 
         // A word counts once, however often it is learned.
-        run.Call("Late.SpellLearningTemplate.CompleteSpell");
-        run.Call("Late.SpellLearningTemplate.CompleteSpell");
+        run.Call("Late.SpellLearningTemplate.CompleteSpellCheat");
+        run.Call("Late.SpellLearningTemplate.CompleteSpellCheat");
         run.Advance(0.1);
         Assert.False(busy.isSpellActivated);
         run.Do(() => ActivityManager.IncrementActivityCount(ActivityNames.Boiler));

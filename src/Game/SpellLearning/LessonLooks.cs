@@ -1,0 +1,44 @@
+namespace Lumenwise.Game.SpellLearning;
+
+/// <summary>How things come, go and answer in all lessons.</summary>
+internal static class LessonLooks
+{
+    private const float PulseScale = 1.3f;
+    private const double PulseTime = 0.25;
+    private const double PopTime = 0.25;
+    private const string Effects = "LessonEffects";
+
+    /// <summary>Shows a button that can be used, with a little hop.</summary>
+    public static void Offer(this Button button)
+    {
+        button.isInteractive = true;
+        if (button.Object.Shown)
+            return;
+
+        button.Object.Shown = true;
+        button.Object.StopTweens();
+        button.Object.Scale = new Vector3(0.6f, 0.6f, 1);
+        button.Object.TweenScale(Vector3.One, PopTime).Eased(Ease.OutBack);
+    }
+
+    public static void Withdraw(this Button button) => button.Object.Shown = button.isInteractive = false;
+
+    /// <summary>Grows, and comes back.</summary>
+    public static Tween Pulse(this GameObject thing)
+    {
+        thing.StopTweens();
+        thing.Scale = Vector3.One;
+        return thing.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Eased(Ease.Linear).Yoyo(2);
+    }
+
+    /// <summary>Something flies up from here, and ends by itself.</summary>
+    public static void Burst(this GameObject place, string effect, Vector2 at = default)
+    {
+        // Effects are as large as in the world.
+        var holder = place.Children.FirstOrDefault(child => child.Name == Effects)
+            ?? new GameObject(Effects, place) { Scale = new Vector3(Screen.PointsPerUnit, Screen.PointsPerUnit, 1) };
+        place.Run.Content.Template(effect)?.Copy(holder, new Vector3(at / Screen.PointsPerUnit, 0));
+    }
+
+    public static T Pick<T>(this IReadOnlyList<T> list, Run run) => list[run.Random.Next(list.Count)];
+}

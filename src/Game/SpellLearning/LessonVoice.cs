@@ -1,0 +1,85 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.SpellLearning;
+
+/// <summary>All that is said in a lesson. A new line takes the place of the one before, so nobody talks over somebody else.</summary>
+public sealed class LessonVoice : Component
+{
+    public required Source source;
+
+    private Animator? speaker;
+    private Step? line;
+
+    /// <summary>A line is heard, or about to come.</summary>
+    public bool IsBusy => line is { HasEnded: false };
+
+    /// <summary>Says it after so many game seconds.</summary>
+    /// <param name="by">Who moves while it is heard.</param>
+    public void Say(Clip? clip, double delay = 0, Animator? by = null) => Begin(Speak(clip, "", delay, SoundKind.Speech, by));
+
+    /// <summary>Says a line that lies beside the word's pictures. One that is missing stays silent.</summary>
+    public void Say(string clip, double delay = 0, Animator? by = null) => Begin(Speak(null, clip, delay, SoundKind.Speech, by));
+
+    /// <summary>The storyteller reads what is written; if he never has, the voice that can read anything does.</summary>
+    public void Read(string text)
+    {
+        Say(ClipOf(text));
+        if (source.clip is not null)
+            return;
+
+        Run.Story.TextToRead = text.Replace("<br>", " ");
+        TextToSpeechManager.Instance.ConvertTextToSpeech();
+    }
+
+    /// <summary>The word alone, with no music under it.</summary>
+    public void SayWord(string word, double delay = 0) => Begin(Speak(ClipOf(word), "", delay, SoundKind.Word, by: null));
+
+    /// <summary>The ear: the last line once more, at once.</summary>
+    public void Repeat()
+    {
+        Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
+        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{MetricsActivities.SpellLearning}");
+        Say(source.clip, by: speaker);
+    }
+
+    public void Hush()
+    {
+        line?.Stop();
+        source.Stop();
+        MoveMouth(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        MoveMouth(false);
+        source.clip = null;
+    }
+
+    private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
+
+    private void Begin(IEnumerator<Wait> words)
+    {
+        Hush();
+        line = Start(words);
+    }
+
+    private IEnumerator<Wait> Speak(Clip? clip, string name, double delay, SoundKind kind, Animator? by)
+    {
+        (source.clip, source.kind, speaker) = (clip, kind, by);
+        if (name.Length > 0)
+            yield return Start(Object.Get<MediaLoader>()!.LoadAudioClip(name, source));
+        yield return Wait.Seconds(delay);
+        source.Play();
+        MoveMouth(source.IsPlaying);
+        yield return Wait.Until(() => !source.IsPlaying);
+        MoveMouth(false);
+    }
+
+    // Whoever does something else by now goes on with it.
+    private void MoveMouth(bool isTalking)
+    {
+        if (speaker.Exists() && speaker.State == (isTalking ? "idle" : "talk"))
+            speaker.Play(isTalking ? "talk" : "idle");
+    }
+}

@@ -1,0 +1,179 @@
+namespace Lumenwise.Game.SpellLearning.Quiz;
+
+/// <summary>Who has sent the child here. Only a lesson takes it back.</summary>
+public enum DivivFocusActivites { ComplexChat, DyslexicLock, FlipperLock, SpellLearning, SpellCaster, WizardsTale }
+
+/// <summary>Somebody's turn to speak.</summary>
+public sealed class DivivVoiceOverData
+{
+    public bool isPlayer;
+    public int emoteIndex;
+    public Art? avatarImage;
+    public List<Clip> audioClip = [];
+
+    /// <summary>The words of each clip.</summary>
+    public List<string> text = [];
+}
+
+/// <summary>A rest for a child that was wrong several times: sit still, breathe, think of the word, and hold the eye until it shines.</summary>
+public sealed class DivivFocusPanel : Component
+{
+    private const float GlowScale = 0.8f;
+    private const double GlowTime = 1;
+
+    public DivivFocusActivites activity = DivivFocusActivites.SpellLearning;
+    public required Button tapButton;
+    public required LessonCaption subtitle;
+
+    /// <summary>Fills while the eye is held.</summary>
+    public required Image holdFeedBackObject;
+
+    public required GameObject mindEyeImage;
+    public required GameObject divivFocusImage;
+    public required GameObject softGlowImage;
+    public required GameObject breathImage;
+    public required Animator playerAvatarImage;
+    public required Animator rureridImage;
+    public Clip? dingSound;
+
+    /// <summary>Game seconds.</summary>
+    public int holdTime = 5;
+
+    public int deepBreathWaitingSecs = 4;
+
+    /// <summary>Four turns, with one, four, two and one clips.</summary>
+    public List<DivivVoiceOverData> divivVoiceOverData = [];
+
+    private double heldSince;
+    private bool isHolding;
+    private bool isTapped;
+
+    /// <summary>The eye can be held.</summary>
+    public bool IsInstructionFinished { get; private set; }
+
+    private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
+
+    public void GoToActivity()
+    {
+        if (activity == DivivFocusActivites.SpellLearning)
+            QuizPanel.Instance.BackToActivity();
+    }
+
+    protected override void OnEnabled()
+    {
+        tapButton.Withdraw();
+        tapButton.Clicked = () => isTapped = true;
+        isHolding = IsInstructionFinished = isTapped = false;
+        mindEyeImage.Shown = true;
+        breathImage.Shown = divivFocusImage.Shown = softGlowImage.Shown = holdFeedBackObject.Object.Shown = false;
+        Start(Instruct());
+    }
+
+    protected override void OnDisabled()
+    {
+        tapButton.Clicked = null;
+        subtitle.Text = "";
+    }
+
+    protected override void OnFrame()
+    {
+        var input = Run.Input;
+        var touchesEye = input.IsPressed && mindEyeImage.Shown && mindEyeImage.Frame!.Covers(Object.Canvas!.FromView(input.Pointer));
+        if (!IsInstructionFinished)
+        {
+            if (touchesEye)
+                mindEyeImage.Pulse(); // it is awake, but not yet
+            return;
+        }
+
+        if (touchesEye)
+        {
+            (isHolding, heldSince) = (true, Run.Clock.GameTime);
+            StopGlow(divivFocusImage);
+            holdFeedBackObject.Object.Shown = true;
+            Run.Log.Write($"UI raycast object name:{mindEyeImage.Name}");
+        }
+        else if (isHolding && !input.IsHeld)
+        {
+            isHolding = holdFeedBackObject.Object.Shown = false;
+            Glow(divivFocusImage);
+        }
+
+        if (!isHolding)
+            return;
+
+        holdFeedBackObject.fill = (float)((Run.Clock.GameTime - heldSince) / holdTime);
+        if (Run.Clock.GameTime <= heldSince + holdTime)
+            return;
+
+        Run.Log.Write($"Hold for {holdTime} secs finished");
+        isHolding = false;
+        GoToActivity();
+    }
+
+    // Strictly one after the other: whoever speaks is heard to the end.
+    private IEnumerator<Wait> Instruct()
+    {
+        Glow(softGlowImage);
+        yield return Start(Say(0, 0));
+        yield return Start(WaitForTap());
+
+        yield return Start(Say(1, 0));
+        Breathe(true);
+        yield return Start(Say(1, 1));
+        yield return Start(Say(1, 2));
+        Breathe(false);
+        yield return Wait.Seconds(deepBreathWaitingSecs);
+        (breathImage.Shown, mindEyeImage.Shown) = (false, true);
+        yield return Start(Say(1, 3));
+        yield return Start(WaitForTap());
+
+        yield return Start(Say(2, 0));
+        yield return Start(Say(2, 1));
+        if (dingSound is not null)
+            Run.Sound.Play(dingSound);
+        StopGlow(softGlowImage);
+        Glow(divivFocusImage);
+        yield return Start(Say(3, 0));
+        IsInstructionFinished = true;
+    }
+
+    private IEnumerator<Wait> Say(int turn, int line)
+    {
+        var data = divivVoiceOverData[turn];
+        var isPlayer = data.isPlayer && line > 0; // the question before his answer is the friend's
+        (playerAvatarImage.Object.Shown, rureridImage.Object.Shown) = (isPlayer, !isPlayer);
+        subtitle.Text = data.text[line];
+        Lesson.Voice.Say(data.audioClip[line], by: isPlayer ? playerAvatarImage : rureridImage);
+        yield return Wait.Until(() => !Lesson.Voice.IsBusy);
+    }
+
+    private IEnumerator<Wait> WaitForTap()
+    {
+        isTapped = false;
+        tapButton.Offer();
+        yield return Wait.Until(() => isTapped);
+        tapButton.Withdraw();
+    }
+
+    private void Breathe(bool isIn)
+    {
+        var (from, to) = isIn ? (0.6f, 1f) : (1f, 0.6f);
+        (breathImage.Shown, mindEyeImage.Shown) = (true, false);
+        breathImage.Scale = new Vector3(from, from, 1);
+        breathImage.TweenScale(new Vector3(to, to, 1), deepBreathWaitingSecs).Eased(Ease.InOutSine);
+    }
+
+    private static void Glow(GameObject light)
+    {
+        light.Shown = true;
+        light.Scale = Vector3.One;
+        light.TweenScale(new Vector3(GlowScale, GlowScale, 1), GlowTime).Yoyo();
+    }
+
+    private static void StopGlow(GameObject light)
+    {
+        light.StopTweens();
+        light.Shown = false;
+    }
+}

@@ -1,0 +1,113 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.SpellLearning.Pages;
+
+namespace Lumenwise.Game.SpellLearning.Quiz;
+
+// Nobody is left alone with a hard question.
+public sealed partial class QuizPanel
+{
+    private const double TimeToCome = 2;
+    private const double PulseTime = 1;
+    private const float PulseScale = 1.2f;
+
+    /// <summary>Where a child rests that was wrong several times.</summary>
+    public required GameObject divivFocusPanel;
+
+    /// <summary>The lamp that can be asked for help.</summary>
+    public required Button divivButton;
+
+    public required GameObject divivOptionsPanel;
+    public required GameObject divivIcon;
+    public required Button yesConfirmationButton;
+    public required Button noConfirmationButton;
+
+    /// <summary>Help is on its way.</summary>
+    public required GameObject divivPointPanel;
+
+    /// <summary>What the wizard says to it, and the word once more.</summary>
+    public required GameObject wizardsWords;
+
+    public required LessonCaption wizardsWordsText;
+    public required Label wizardsWordsSpell;
+    public required Button wizardsWordsButton;
+    public List<WizardsWordsOfEncouragement> wizardsWordsOfEncouragement = [];
+
+    /// <summary>The question that was left for help, from the start.</summary>
+    public void BackToActivity()
+    {
+        divivFocusPanel.Shown = wizardsWords.Shown = false;
+        if (currentChamberButton is { } door && door.Exists())
+            EnableOptionsPanel(door);
+        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+    }
+
+    private void EnableHelp()
+    {
+        divivFocusPanel.Shown = divivOptionsPanel.Shown = divivPointPanel.Shown = wizardsWords.Shown = false;
+        divivButton.Clicked = EnableDivivOptionsPanel;
+        yesConfirmationButton.Clicked = () => DivivConfirmationPanel(true);
+        noConfirmationButton.Clicked = () => DivivConfirmationPanel(false);
+        wizardsWordsButton.Clicked = BackToActivity;
+    }
+
+    private void DisableHelp() =>
+        divivButton.Clicked = yesConfirmationButton.Clicked = noConfirmationButton.Clicked = wizardsWordsButton.Clicked = null;
+
+    private void EnableDivivOptionsPanel()
+    {
+        if (!answerPopulated)
+            return;
+
+        divivOptionsPanel.Shown = true;
+        divivIcon.StopTweens();
+        divivIcon.Scale = Vector3.One;
+        divivIcon.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Yoyo();
+    }
+
+    private void DivivConfirmationPanel(bool state)
+    {
+        divivOptionsPanel.Shown = false;
+        if (!state)
+        {
+            EnableOptionsPanel(currentChamberButton!);
+            return;
+        }
+
+        Rest();
+        LockQuestion();
+        divivPointPanel.Shown = true;
+        Start(DisplayBinduoptionActivity());
+    }
+
+    private IEnumerator<Wait> DisplayBinduoptionActivity()
+    {
+        Park();
+        yield return Wait.Seconds(TimeToCome);
+        divivPointPanel.Shown = false;
+        HideQuestion();
+        wizardsWords.Shown = true;
+        var words = wizardsWordsOfEncouragement.Pick(Run);
+        wizardsWordsSpell.text = Spell.Word;
+        wizardsWordsText.Text = words.wizardsWords;
+        Lesson.Voice.Say(words.audioClip, by: wizard);
+    }
+
+    /// <summary>The child was wrong several times: somebody comes and rests with it.</summary>
+    private void GetHelp()
+    {
+        Park();
+        numberOfTimesPlayerisStuck = 0;
+        HideQuestion();
+        Lesson.Tell("WordsOfEncouragement");
+        divivFocusPanel.Shown = true;
+    }
+
+    // The time until now counts; what follows doesn't.
+    private void Park()
+    {
+        var metrics = Metrics.Instance;
+        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
+        metrics.isTimeInterrupt = true;
+    }
+}

@@ -1,0 +1,210 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.SpellLearning.Quiz;
+
+// A door asks, and the child answers.
+public sealed partial class QuizPanel
+{
+    // In game seconds.
+    private const double TimeToCheck = 0.5;
+    private const double TimeToCheer = 1.5;
+    private const double TimeToLook = 0.25;
+    private const double TimeToShake = 0.5;
+    private const double TimeToTryAgain = 2;
+    private const double MoveTime = 0.4;
+
+    // Of a hundred wrong answers; the others bring Duru.
+    private const int WithoutDuru = 60;
+
+    private const float SlowestResponse = 10000;
+    private const int MostRepeats = 15;
+
+    /// <summary>The door's picture and what it asks.</summary>
+    public required GameObject questionPanel;
+
+    public required Image questionPicture;
+    public required LessonCaption questionText;
+
+    /// <summary>Carries the answers.</summary>
+    public required GameObject optionsPanel;
+
+    public string optionPrefab = "lesson/option";
+
+    /// <summary>Where the door stands while it asks.</summary>
+    public Vector2 askingPlace;
+
+    private ChamberObject? currentChamberButton;
+    private double activityStartTimer;
+    private bool answerPopulated;
+    private int correctResponseDataIndex;
+    private string correctAnswerText = "";
+    private int numberOfTimesPlayerisStuck;
+    private bool responseRecieved;
+    private bool tookTooLongToAnswer;
+
+    private SpellLearningContents Element => Spell.spellContents[Lesson.SpellContentIndex];
+
+    /// <summary>The door opens and asks.</summary>
+    public void EnableOptionsPanel(ChamberObject chamber)
+    {
+        Play(chamberButtonSFX);
+        HideAnswer();
+        chamberText.Text = "";
+        (responseRecieved, currentChamberButton, Lesson.SpellContentIndex) = (false, chamber, (int)chamber.ButtonType);
+        if (chamber.Object.Parent != buttonsPanel)
+        {
+            chamber.Object.MoveTo(buttonsPanel);
+            chamber.Object.TweenPosition(new Vector3(askingPlace, 0), MoveTime);
+        }
+
+        chamber.ClearFeedback();
+        Lesson.Test?.testName = Element.elementName;
+        Rest();
+        doors.Shown = false;
+        Ask();
+        activityStartTimer = Run.Clock.GameTime;
+        answerPopulated = dozuTheSealButton.isInteractive = true;
+    }
+
+    /// <summary>Judges an answer, whoever gives it.</summary>
+    public void CheckForCorrectAnswers(bool textObject)
+    {
+        LockQuestion();
+        Start(CheckAnswer(textObject));
+    }
+
+    private IEnumerable<OptionsObjectData> Options => optionsPanel.Children.Select(option => option.Get<OptionsObjectData>()!);
+
+    private void Ask()
+    {
+        questionPanel.Shown = optionsPanel.Shown = true;
+        Start(Lesson.MediaLoader.LoadSprite(new SpriteLoaderInfo { spriteName = Element.buttonSprite }, questionPicture));
+        questionText.Text = Element.elementName;
+        Start(ReadQuestion());
+        optionsPanel.Fill(Run.Content.Template(optionPrefab)!, MakeOptions(), (copy, answer) =>
+        {
+            var option = copy.Get<OptionsObjectData>()!;
+            (option.OptionsText, option.Response, option.Picked, option.Heard) = (answer.Text, answer.Response, Pick, ReadAloud);
+        });
+    }
+
+    /// <summary>Whoever looks for the word itself hears it, too.</summary>
+    private IEnumerator<Wait> ReadQuestion()
+    {
+        Lesson.Voice.Read(Element.elementName);
+        if (!Element.correctResponses.Contains(Spell.spellName))
+            yield break;
+
+        yield return Wait.Until(() => !Lesson.Voice.IsBusy);
+        if (answerPopulated)
+            Lesson.Voice.SayWord(Spell.spellName);
+    }
+
+    private void Pick(OptionsObjectData option)
+    {
+        Start(Judge(option));
+        CheckForCorrectAnswers(option.Response == ResponseType.Correct);
+    }
+
+    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.Read(option.OptionsText);
+
+    /// <summary>One that is right among wrong ones, each of them once.</summary>
+    private (string Text, ResponseType Response)[] MakeOptions()
+    {
+        correctResponseDataIndex = Run.Random.Next(Element.correctResponses.Count);
+        var right = Element.correctResponses[correctResponseDataIndex];
+        correctAnswerText = OnOneLine(right);
+        var wrong = Element.inCorrectResponses.Distinct().Except(Element.correctResponses).ToArray();
+        Run.Random.Shuffle(wrong);
+        (string, ResponseType)[] options = [(right, ResponseType.Correct), .. wrong.Take(incorrectNumberOfOptions).Select(text => (text, ResponseType.InCorrect))];
+        Run.Random.Shuffle(options);
+        return options;
+    }
+
+    private static string OnOneLine(string text) => text.Replace("<br>", " ").Replace("  ", " ");
+
+    // From now on neither an answer nor the lamp can be tapped.
+    private void LockQuestion()
+    {
+        answerPopulated = dozuTheSealButton.isInteractive = false;
+        foreach (var option in Options)
+            option.optionButton.isInteractive = false;
+    }
+
+    private void HideQuestion()
+    {
+        optionsPanel.Clear();
+        questionPanel.Shown = optionsPanel.Shown = false;
+        questionText.Text = "";
+    }
+
+    private IEnumerator<Wait> Judge(OptionsObjectData option)
+    {
+        yield return Wait.Seconds(TimeToCheck);
+        option.Judge();
+    }
+
+    private IEnumerator<Wait> CheckAnswer(bool isRight)
+    {
+        yield return Wait.Seconds(TimeToCheck);
+        Lesson.Test?.numberOfRepeats += 1;
+        responseRecieved = true;
+        currentChamberButton?.SetFeedback(isRight);
+        Play(isRight ? postiveSoundEffect : negativeSoundEffect);
+        Lesson.Tell(isRight ? "CorrectAnswer" : "IncorrectAnswer");
+        Lesson.Voice.Say((isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX).Pick(Run), TimeToLook, dozuTheSealAnimator);
+        Start(isRight ? CorrectlyAnswered() : InCorrectlyAnswered());
+    }
+
+    private IEnumerator<Wait> CorrectlyAnswered()
+    {
+        Score();
+        numberOfTimesPlayerisStuck = 0;
+        spellContentButtonIndex++;
+        Pose(Friends.Pleased);
+        yield return Wait.Seconds(TimeToCheer);
+        tookTooLongToAnswer = Run.Clock.GameTime > activityStartTimer + Lesson.timeLimitToAnswer;
+        yield return Wait.Seconds(TimeToLook);
+        CorrectAnswerEntered();
+    }
+
+    private IEnumerator<Wait> InCorrectlyAnswered()
+    {
+        numberOfTimesPlayerisStuck++;
+        yield return Wait.Seconds(TimeToShake);
+        Pose(Friends.Puzzled);
+        var comesDuru = Run.Random.Next(100) >= WithoutDuru;
+        yield return Wait.Seconds(TimeToTryAgain);
+        if (comesDuru)
+        {
+            duruAnimator.Object.Shown = true;
+            duruAnimator.Play(Friends.StateOf($"Duru_Pose{Run.Random.Next(Friends.Poses)}"), anew: true);
+            if (duruSoundEffect.Count > 0)
+                Play(duruSoundEffect.Pick(Run));
+            yield return Wait.Seconds(TimeToTryAgain);
+            duruAnimator.Object.Shown = false;
+        }
+
+        if (numberOfTimesPlayerisStuck < Lesson.numberOfTimesPlayerCanBeStuck)
+            EnableOptionsPanel(currentChamberButton!);
+        else
+            GetHelp();
+    }
+
+    private void Score()
+    {
+        var metrics = Metrics.Instance;
+        metrics.EndTime = (float)Run.Clock.GameTime;
+        if (Lesson.Test is { } test)
+        {
+            var seconds = metrics.EndTime - metrics.StartTime + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0);
+            test.speedOfResponse = Math.Min(seconds, SlowestResponse);
+            test.numberOfRepeats = Math.Min(test.numberOfRepeats, MostRepeats);
+            test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
+            test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+        }
+
+        (metrics.BeforeInterruptTime, metrics.isTimeInterrupt) = (0, false);
+    }
+}

@@ -1,0 +1,143 @@
+using Lumenwise.Game.Media;
+using Lumenwise.Game.SpellLearning.Fracture;
+using Lumenwise.Game.SpellLearning.Reveal;
+using Lumenwise.Game.WorldState.Messages;
+
+namespace Lumenwise.Game.SpellLearning;
+
+/// <summary>All lessons. The place of a word is its number in <see cref="Spells"/>.</summary>
+[Folder("lessons")]
+public sealed class SpellTable : Asset, IChecked
+{
+    public required List<SpellContents> listOfSpells;
+
+    public IEnumerable<string> FindMistakes() =>
+        from entry in listOfSpells.Index()
+        let spell = entry.Item
+        from mistake in FindMistakes(spell, (Spells)entry.Index)
+        select $"{spell.spell}: {mistake}";
+
+    private static IEnumerable<string> FindMistakes(SpellContents spell, Spells place)
+    {
+        if (spell.spell != place)
+            yield return $"it stands in the place of {place}";
+        if (spell.explanationDetails.Count < 2 || spell.exampleData.Count < 2)
+            yield return "it needs two explanations and two examples";
+        if (spell.spellContents.Count != 3)
+            yield return "the wizard has three doors";
+        if (spell.spellContents.Exists(door => door.correctResponses.Count == 0 || door.correctResponses.Count != door.correctResponsesData.Count))
+            yield return "each right answer needs its picture";
+    }
+}
+
+/// <summary>The lesson of one word.</summary>
+public sealed class SpellContents
+{
+    /// <summary>As it is written; a mark stands below its name: "Period&lt;br&gt;."</summary>
+    public required string spellName;
+
+    public required Spells spell;
+
+    // Its pictures and sounds: content/media/assetBundlePath/assetBundleName.
+    public string assetBundleName = "";
+    public string assetBundlePath = "";
+
+    /// <summary>Game seconds from the end of the lesson to the save.</summary>
+    public float saveDelay = 1;
+
+    // How the word is uncovered. With none of them it is seen at once.
+    public bool forceScratch;
+    public bool forceShake;
+    public bool forceGyro;
+    public bool forceThrow;
+
+    /// <summary>By several movements, one after the other.</summary>
+    public bool comboOn;
+
+    public List<ComboTactileParameter> ComboParameter = [];
+    public TactileParameters TactileDetails = new();
+
+    /// <summary>The wizard greets as he likes, and not always in the same way.</summary>
+    public bool randomIntroVO = true;
+
+    public int wizardsTaleIntroductionDataIndex;
+    public string introduction = "";
+    public string introductionAudioClip = "";
+    public string dozuTheSealAnimationName = "Dozu_Seal of Approval";
+    public List<string> explanationData = [];
+    public List<PostRevealPanelContents> explanationDetails = [];
+    public List<PostRevealPanelContents> exampleData = [];
+
+    /// <summary>Read by the storyteller before the doors.</summary>
+    public string wizardsChamberInstruction = "";
+
+    /// <summary>What hides the word.</summary>
+    public Art? unrevealedSprite;
+
+    public Art? revealedSprite;
+
+    /// <summary>What others in the village hear of it.</summary>
+    public bool broadcastMessage;
+
+    [MessageText] public List<string> messageToBroadcast = [];
+    public bool checkForWizardsTales;
+    [MessageText] public string messageToWizardsTaleCrystal = "";
+
+    // How the story goes on: 1 and the goal's number, or 0.
+    public int announceGoal;
+    public int goalIndexToAnnounce;
+    public int denounceGoal;
+    public int goalIndexToDenounce;
+    public int spellCount;
+
+    /// <summary>What the wizard's three doors ask.</summary>
+    public List<SpellLearningContents> spellContents = [];
+
+    public FractureGameDetails FractureDetails = new();
+
+    /// <summary>As it stands on the stone. The word I stays tall.</summary>
+    internal string Word => spellName == "I" ? spellName : spellName.ToLowerInvariant();
+}
+
+/// <summary>A page that explains or shows the word.</summary>
+public sealed class PostRevealPanelContents
+{
+    public bool isAnimated;
+    public string displayText = "";
+    public Art? displaySprite;
+    public string animatedPanelName = "";
+    public string panelAudioClip = "";
+
+    /// <summary>The word jumps out of the page, so many game seconds after the page has come.</summary>
+    public bool spellCallOut;
+
+    public float spellCallOutTimer;
+}
+
+/// <summary>A door in the wizard's chamber, and what it asks.</summary>
+public sealed class SpellLearningContents
+{
+    /// <summary>The first energy of all: it is shown what to do with it.</summary>
+    public bool energyTutorial;
+
+    /// <summary>The question, and the name of the test in the journal.</summary>
+    public string elementName = "";
+
+    public string buttonSprite = "";
+    public int energyGainAmount;
+    public List<CorrectPanelData> correctResponsesData = [];
+    public List<string> correctResponses = [];
+    public List<string> inCorrectResponses = [];
+
+    // The sentence as a puzzle: what stands there already, and what can fall over.
+    public bool AstricSeprator;
+    public string PreformTexts = "";
+    public string FractureChunk = "";
+    public string SentanceReadOutVo = "";
+}
+
+public sealed class CorrectPanelData
+{
+    public string correctResponse = "";
+    public SpriteLoaderInfo correctResponseSpriteLoaderInfo = new();
+}

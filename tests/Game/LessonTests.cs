@@ -1,0 +1,95 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class LessonTests
+{
+    public static TheoryData<Spells> Words => [.. Enum.GetValues<Spells>()];
+
+    [Theory]
+    [MemberData(nameof(Words))]
+    public void Every_word_can_be_learned_from_the_stone_to_the_seal(Spells word)
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(word);
+        pupil.Learn();
+
+        run.Do(() =>
+        {
+            var attempt = Assert.Single(Metrics.MetricInfo);
+            Assert.Equal("SpellLearning", attempt.activityName);
+            Assert.Equal(3, attempt.testObjProps.Count(test => test is { numberOfRepeats: 1, rateOfAccuracy: 1 } && test.testName != "undefined"));
+            Assert.True(attempt.averageMastery > 0);
+        });
+        Assert.Equal((60 + 12, 1), (run.Story.Energy, pupil.Deeds.Count(deed => deed == "LessonDone")));
+    }
+
+    [Fact]
+    public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run) { Mistakes = 4 };
+        pupil.Open(Spells.The);
+        pupil.Learn();
+
+        Assert.Equal(3, pupil.Deeds.Count(deed => deed == "hold MindEye"));
+        run.Do(() => Assert.All(Metrics.MetricInfo[0].testObjProps, test => Assert.Equal(5, test.numberOfRepeats)));
+    }
+
+    [Fact]
+    public void Whoever_thinks_for_long_is_shown_the_word_once_more()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run) { Thinking = 61 };
+        pupil.Open(Spells.And);
+        pupil.Learn();
+
+        Assert.Equal(3, pupil.Deeds.Count(deed => deed == "BackToDoors"));
+        Assert.Equal(1, pupil.Deeds.Count(deed => deed == "LessonDone"));
+    }
+
+    [Fact]
+    public void A_lesson_that_is_left_begins_clean_however_far_it_was()
+    {
+        using var run = Pupil.Start();
+        var lesson = run.Root.Find("Lesson")!;
+        var objects = 0;
+        foreach (var last in new[] { "StoneButton", "StoneNext", "rub", "PageForward", "PageNext", "ToDoors", "WizardNext", "WizardDoor", "LessonOption", "EnergyPickup", "FocusNext" })
+        {
+            var pupil = new Pupil(run) { Mistakes = last == "FocusNext" ? 4 : 0 };
+            pupil.Open(Spells.The);
+            Assert.Equal(["StonePanel"], new[] { "StonePanel", "WordPanel", "WizardChamber", "SealOfApproval", "LearnAgain" }.Where(panel => lesson.Find(panel)!.IsActive));
+            pupil.Learn(until: () => pupil.Deeds.LastOrDefault() == last);
+            pupil.Tap(lesson.Find("LeaveLesson")!);
+            run.Advance(0.2);
+
+            Assert.False(lesson.IsActive || ActionRunner.Instance.IsBlocked);
+            run.Do(() => Assert.Empty(Metrics.MetricInfo));
+            objects = objects == 0 ? lesson.Branch().Count : objects;
+            Assert.InRange(lesson.Branch().Count, 0, objects + 6); // and a holder for effects, here and there
+        }
+
+        var patient = new Pupil(run);
+        patient.Open(Spells.The);
+        patient.Learn();
+        Assert.Contains("LessonDone", patient.Deeds);
+    }
+
+    [Fact]
+    public void Random_taps_neither_break_a_lesson_nor_trap_the_child()
+    {
+        using var run = Pupil.Start();
+        var (chance, lesson) = (new Random(7), run.Root.Find("Lesson")!);
+        var pupil = new Pupil(run);
+        for (var end = run.Clock.GameTime + 600; run.Clock.GameTime < end;)
+        {
+            if (!lesson.IsActive)
+                pupil.Open((Spells)chance.Next(36));
+            if (chance.Next(12) == 0)
+                pupil.TryAct();
+            run.Tap(chance.Next(1280), chance.Next(120, 720), chance.Next(1280));
+        }
+
+        pupil.Learn();
+        Assert.False(lesson.IsActive);
+    }
+}

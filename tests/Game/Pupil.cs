@@ -1,0 +1,131 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>A child in a lesson: it taps whatever can be tapped, rubs what can be rubbed, and knows the answers, or doesn't.</summary>
+internal sealed class Pupil(Run run)
+{
+    private const double Patience = 1200;
+
+    // What leads on, the most inviting first.
+    private static readonly string[] wayOn =
+    [
+        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "LearnAgainYes", "StoneButton", "WizardDoor",
+    ];
+
+    private readonly GameObject lesson = run.Root.Find("Lesson")!;
+
+    /// <summary>It taps so many wrong answers before each right one.</summary>
+    public int Mistakes { get; init; }
+
+    /// <summary>Game seconds of thinking before each answer.</summary>
+    public double Thinking { get; init; }
+
+    /// <summary>All that it has done, in order.</summary>
+    public List<string> Deeds { get; } = [];
+
+    private int mistakesLeft;
+
+    public static Run Start(string folder = "")
+    {
+        var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Story.IsGameInProgress = true;
+        return run;
+    }
+
+    public void Open(Spells spell)
+    {
+        run.Story.SpellIndex = (int)spell;
+        run.Do(() => run.Content.Template("teach")!.Get<ActionList>()!.Play([lesson, lesson, false]));
+        run.Advance(1.2);
+        Assert.True(lesson.IsActive);
+        mistakesLeft = Mistakes;
+    }
+
+    /// <summary>Goes on until the lesson is closed, or until this is so.</summary>
+    public void Learn(Func<bool>? until = null)
+    {
+        var start = run.Clock.GameTime;
+        while (lesson.IsActive && until?.Invoke() != true)
+        {
+            Assert.True(run.Clock.GameTime < start + Patience, $"Stuck after: {string.Join(' ', Deeds.TakeLast(12))}");
+            if (!TryAct())
+                run.Advance(0.2);
+        }
+    }
+
+    public bool TryAct()
+    {
+        if (run.Get<ScratchCardManager>("LessonStone") is { CanScratch: true, Object.IsActive: true })
+            return Rub();
+        if (run.Get<DivivFocusPanel>("FocusPanel") is { IsInstructionFinished: true, Object.IsActive: true })
+            return Hold("MindEye", 5.5);
+        if (Usable<OptionsObjectData>("LessonOption") is { Count: > 1 } options)
+            return Answer(options);
+
+        foreach (var name in wayOn)
+            if (Usable<Button>(name) is [var button, ..])
+                return Tap(button.Object);
+
+        return false;
+    }
+
+    /// <summary>Puts a finger on it, as a child would; a button that is covered stays untouched.</summary>
+    public bool Tap(GameObject thing)
+    {
+        Deeds.Add(thing.Name);
+        var at = At(thing);
+        run.Tap(at.X, at.Y);
+        return true;
+    }
+
+    private List<T> Usable<T>(string name) where T : Component =>
+    [
+        .. from found in lesson.FindAll<T>()
+           where found.Object.Name == name && found.Object.Get<Button>() is { CanBeUsed: true } && run.Pointing.Find(At(found.Object)) == found.Object
+           select found,
+    ];
+
+    private bool Answer(List<OptionsObjectData> options)
+    {
+        run.Advance(Thinking);
+        var wanted = mistakesLeft > 0 ? ResponseType.InCorrect : ResponseType.Correct;
+        if (options.Find(option => option.Response == wanted) is not { } answer)
+            return false;
+
+        mistakesLeft = mistakesLeft > 0 ? mistakesLeft - 1 : Mistakes;
+        return Tap(answer.Object);
+    }
+
+    private bool Rub()
+    {
+        Deeds.Add("rub");
+        run.Take(new PressEvent(0, new Vector2(430, 200)));
+        for (var y = 200; y < 480; y += 40)
+        {
+            Move(y % 80 == 0 ? 430 : 800, y);
+            Move(y % 80 == 0 ? 800 : 430, y);
+        }
+
+        run.Take(new ReleaseEvent(0, new Vector2(800, 480)));
+        run.Advance(0.1);
+        return true;
+
+        void Move(float x, float y)
+        {
+            run.Take(new MoveEvent(0, new Vector2(x, y)));
+            run.Advance(0.05);
+        }
+    }
+
+    private bool Hold(string thing, double seconds)
+    {
+        Deeds.Add($"hold {thing}");
+        var at = At(lesson.Find(thing)!);
+        run.Take(new PressEvent(0, at));
+        run.Advance(seconds);
+        run.Take(new ReleaseEvent(0, at));
+        run.Advance(0.1);
+        return true;
+    }
+
+    private Vector2 At(GameObject thing) => thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+}
