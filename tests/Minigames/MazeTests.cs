@@ -240,7 +240,8 @@ public sealed class MazeTests
     [Fact]
     public void Behind_an_open_panel_nobody_plays()
     {
-        using var maze = new MazeGame("level_2_0", files: Level("#######", "#@...##", "#.#####", "#######"));
+        using var maze = new MazeGame("level_3_0", files: Level("level_3_0", "#######", "#@...##", "#.#####", "#######"));
+        maze.Run.Do(() => GlobalData.CurrentGameAction = GameAction.NONE); // something is new here
         maze.Wait(0.3);
         maze.Tap("Gear"); // while the stage still fades in
         maze.Begin().Wait(0.5); // until it has come down

@@ -153,7 +153,7 @@ public sealed class GameManager : Singleton<GameManager>
         SoundManager.Instance.PlayStartGame();
 
         // Whoever begins the level once more knows it already.
-        if (Stage == 0 && GlobalData.CurrentGameAction != GameAction.RESTART)
+        if (Stage == 0 && GlobalData.CurrentGameAction != GameAction.RESTART && !isPanelOpen)
             Run.Newest<GUIHelp>()?.Introduce(Level);
     }
 
