@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using System.Text;
 
 namespace Lumenwise.Adventure.Saves;
 
@@ -14,9 +13,6 @@ public sealed partial class SaveSystem
     // The game itself goes last: it must not come back from what is kept to mend it.
     private static readonly ImmutableArray<string> endings = [".before", ".damaged", ".savj"];
 
-    // As it is on the disk, or on its way there; by path.
-    private readonly Dictionary<string, IReadOnlyDictionary<string, string>?> progress = [];
-
     /// <summary>Slots that hold a game, with their labels.</summary>
     public List<SlotLabel> Slots => [.. Numbers.Select(slot => new SlotLabel { slot = slot, label = FindLabel(slot)?.label ?? "" })];
 
@@ -24,26 +20,6 @@ public sealed partial class SaveSystem
 
     /// <summary>Where a profile's slot lies on the disk.</summary>
     public string PathOf(int slot, int profile) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{profile}.savj");
-
-    /// <summary>All else that belongs to a saved game, by name: see <see cref="SaveData.progress"/>.</summary>
-    public IReadOnlyDictionary<string, string>? ProgressIn(int slot, int profile)
-    {
-        var path = PathOf(slot, profile);
-        if (progress.TryGetValue(path, out var known))
-            return known;
-
-        Run.Disk.Finish();
-        return progress[path] = Disk.TryRead(path, SlotFile.Read)?.Data.progress;
-    }
-
-    public IReadOnlyDictionary<string, string>? ProgressIn(int slot) => ProgressIn(slot, Profile);
-
-    /// <summary>Writes a slot's file with a game that doesn't come from play. If the task fails, nothing has changed.</summary>
-    public Task Put(string path, SaveData game, List<SingleLevelData> levels)
-    {
-        progress[path] = game.progress;
-        return Run.Disk.Write(path, file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))));
-    }
 
     public bool HasSave(int slot) => File.Exists(PathOf(slot)) || !writing.IsCompleted && PathOf(slot) == writtenPath;
 

@@ -1,0 +1,103 @@
+using System.Text;
+
+namespace Lumenwise.Adventure.Saves;
+
+// One save is one file, that is there or not.
+public sealed partial class SaveSystem
+{
+    private const double LongestGame = 1e9; // seconds
+    private const float FarthestPlace = 1e4f; // units
+
+    // As it is on the disk, or on its way there; by path.
+    private readonly Dictionary<string, IReadOnlyDictionary<string, string>?> progress = [];
+
+    private Task writing = Task.CompletedTask;
+    private int writtenSlot;
+    private string? writtenPath; // until the file is safe
+    private Action? afterSave; // asked for since the last autosave began
+    private Action? afterWriting;
+
+    /// <summary>All else that belongs to a saved game, by name: see <see cref="SaveData.progress"/>.</summary>
+    public IReadOnlyDictionary<string, string>? ProgressIn(int slot, int profile)
+    {
+        var path = PathOf(slot, profile);
+        if (progress.TryGetValue(path, out var known))
+            return known;
+
+        Run.Disk.Finish();
+        return progress[path] = Disk.TryRead(path, SlotFile.Read)?.Data.progress;
+    }
+
+    public IReadOnlyDictionary<string, string>? ProgressIn(int slot) => ProgressIn(slot, Profile);
+
+    /// <summary>Writes a slot's file with a game that doesn't come from play. If the task fails, nothing has changed.</summary>
+    public Task Put(string path, SaveData game, List<SingleLevelData> levels)
+    {
+        progress[path] = game.progress;
+        return Run.Disk.Write(path, file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))));
+    }
+
+    private void Write(int slot)
+    {
+        asked.Remove(slot);
+        StoreScene();
+        var (data, levels) = (Gather(), LevelStorage.Texts);
+        Gathered?.Invoke(slot, new SlotContent(data, LevelStorage.Levels));
+        Writing?.Invoke(slot);
+        if (slot == 0 && KeepsBackup() && File.Exists(PathOf(0)))
+        {
+            BackingUp?.Invoke();
+            Run.Disk.Copy(PathOf(0), PathOf(1));
+            progress[PathOf(1)] = ProgressIn(0);
+        }
+
+        Run.Preferences.Save(); // notes of what has changed come first: one too many does no harm
+        (writtenSlot, writtenPath) = (slot, PathOf(slot));
+        writing = Run.Disk.Write(writtenPath, file => SlotFile.Write(file, data, levels));
+        progress[writtenPath] = data.progress;
+        if (slot == 0)
+            (afterSave, afterWriting) = (null, afterWriting + afterSave);
+    }
+
+    private void EndWriting()
+    {
+        writtenPath = null;
+        var following = afterWriting;
+        afterWriting = null;
+        if (writing.IsCompletedSuccessfully)
+        {
+            following?.Invoke();
+            Written?.Invoke(writtenSlot);
+            return;
+        }
+
+        afterSave = following + afterSave;
+        Run.Log.Write($"The game could not be saved: {writing.Exception!.InnerException!.Message}", LogType.Error);
+        progress.Clear();
+        notSaved?.Play();
+    }
+
+    private SlotContent? Read(int slot)
+    {
+        var (path, damaged) = (PathOf(slot), Path.ChangeExtension(PathOf(slot), ".damaged"));
+        var (content, isOlder) = Disk.Read(path, ParseWhole);
+        if (content is null && File.Exists(damaged))
+        {
+            var backup = slot == 0 ? Disk.Read(PathOf(1), ParseWhole).Content : null;
+            (content, isOlder) = (backup ?? Disk.TryRead(damaged, Parse), true); // a story with a gap is better than none
+            isAllLost = slot == 0 && content is null;
+        }
+
+        progress[path] = content?.Data.progress;
+        return content is null ? null : content with { IsOlder = isOlder };
+    }
+
+    private SlotContent? ParseWhole(string text) => Parse(text) is { } content && IsWhole(content.Data) ? content : null;
+
+    // The place where it goes on may have gone from the game.
+    private SlotContent? Parse(string text) => SlotFile.Read(text) is { } content && Run.Content.HasScene(content.Data.mainData.scene) && IsInWorld(content.Data) ? content : null;
+
+    // From farther away he would never come back, and after so long a time the clock would stand still.
+    private static bool IsInWorld(SaveData game) =>
+        game.mainData.gameTime is >= 0 and < LongestGame && game.playerData.TrueForAll(player => Math.Abs(player.x) < FarthestPlace && Math.Abs(player.y) < FarthestPlace);
+}
