@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
@@ -33,20 +32,20 @@ public static class Records
         }
     }
 
-    // The serializer itself looks at what a field holds, but not into it.
+    // The serializer itself looks at what a field holds, but not into it. In lists of texts one can be missing.
     private static void RefuseGaps(JsonTypeInfo type)
     {
         foreach (var property in type.Properties)
         {
-            if (property is not { AttributeProvider: FieldInfo field, Set: { } set } || !field.FieldType.IsAssignableTo(typeof(ICollection)) || !field.FieldType.IsGenericType)
+            if (property.Set is not { } set || !property.PropertyType.IsGenericType || !property.PropertyType.IsAssignableTo(typeof(ICollection)))
                 continue;
-            if (new NullabilityInfoContext().Create(field).GenericTypeArguments[^1] is not { Type.IsValueType: false, WriteState: NullabilityState.NotNull })
+            if (property.PropertyType.GenericTypeArguments is [var held] && (held.IsValueType || held == typeof(string)))
                 continue;
 
             property.Set = (record, value) =>
             {
                 if (HasGap((ICollection?)value))
-                    throw new JsonException($"{field.Name} holds nothing somewhere.");
+                    throw new JsonException($"{property.Name} holds nothing somewhere.");
 
                 set(record, value);
             };

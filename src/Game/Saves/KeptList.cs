@@ -17,7 +17,7 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
     public Action Practise { get; private init; } = () => { };
 
     /// <summary>A list of records. Loading replaces all of it.</summary>
-    public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) where T : notnull =>
+    public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) =>
         new(name, kind, () => TextOf(get()), text => set(ListOf<T>(text)))
         {
             IsWhole = text => Records.Read<Wrapped<T>>(text) is not null,
@@ -33,12 +33,12 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
         };
 
     /// <summary>The records of a text; none if it is no such text.</summary>
-    public static List<T> ListOf<T>(string text) where T : notnull => Records.Read<Wrapped<T>>(text)?.Items ?? [];
+    public static List<T> ListOf<T>(string text) => Records.Read<Wrapped<T>>(text)?.Items ?? [];
 
-    public static string TextOf<T>(List<T> items) where T : notnull => Records.ToText(new Wrapped<T> { Items = items });
+    public static string TextOf<T>(List<T> items) => Records.ToText(new Wrapped<T> { Items = items });
 
     /// <summary>How lists are stored: {"Items":[...]}.</summary>
-    private sealed class Wrapped<T> where T : notnull
+    private sealed class Wrapped<T>
     {
         public List<T> Items = [];
     }
