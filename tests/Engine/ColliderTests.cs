@@ -173,6 +173,68 @@ public sealed class ColliderTests
     }
 
     /// <summary>A scene with a floor at height 0.</summary>
+    /// <summary>Drawn outlines have many points nearly on one line: between them nothing may be left open.</summary>
+    [Fact]
+    public void A_polygon_is_solid_all_over()
+    {
+        const float near = 0.05f; // the edge itself may be a little off
+
+        var chance = new Random(1);
+        List<string> faults = [];
+        using var run = TestRun.Scene("""{ "name": "Rock", "PolygonCollider": {} }""");
+        var rock = run.Get<PolygonCollider>("Rock");
+        for (var number = 0; number < 300; number++)
+        {
+            var outline = Draw(chance);
+            rock.paths = [outline];
+            run.Do(rock.Renew);
+            var (open, places) = (0, 0);
+            for (var y = -3f; y < 3; y += 0.3f)
+                for (var x = -3f; x < 3; x += 0.3f)
+                {
+                    var place = new Vector2(x, y);
+                    if (outline.Index().Any(point => DistanceTo(place, point.Item, outline[(point.Index + 1) % outline.Count]) < near))
+                        continue;
+
+                    places++;
+                    open += run.Physics.At(place).Count > 0 == IsWithin(place, outline) ? 0 : 1;
+                }
+
+            if (open > 0)
+                faults.Add($"{number}: {open} of {places} places, {outline.Count} points");
+        }
+
+        Assert.Empty(faults);
+
+        // Rays of odd lengths from the middle, and points on the way from one end to the next that stray by less than a hair.
+        static List<Vector2> Draw(Random chance)
+        {
+            var corners = chance.Next(3, 9);
+            Vector2[] ends = [.. Enumerable.Range(0, corners).Select(i => (0.8f + 2 * chance.NextSingle()) * Turned(MathF.Tau * (i + 0.6f * chance.NextSingle()) / corners))];
+            return
+            [
+                .. from i in Enumerable.Range(0, corners)
+                   from step in Enumerable.Range(0, 4)
+                   let stray = step == 0 ? 0 : 0.004f * (chance.NextSingle() - 0.5f)
+                   select Vector2.Lerp(ends[i], ends[(i + 1) % corners], step / 4f) + new Vector2(stray, -stray),
+            ];
+        }
+
+        static Vector2 Turned(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
+
+        static bool IsWithin(Vector2 place, List<Vector2> outline) => outline.Index().Count(point =>
+        {
+            var (one, next) = (point.Item, outline[(point.Index + 1) % outline.Count]);
+            return one.Y > place.Y != next.Y > place.Y && place.X < (next.X - one.X) * (place.Y - one.Y) / (next.Y - one.Y) + one.X;
+        }) % 2 == 1;
+
+        static float DistanceTo(Vector2 place, Vector2 one, Vector2 next)
+        {
+            var way = next - one;
+            return Vector2.Distance(place, one + way * Math.Clamp(Vector2.Dot(place - one, way) / way.LengthSquared(), 0, 1));
+        }
+    }
+
     private static Run Yard(string things, params (string, string)[] files) => TestRun.Scene(
         $$"""{ "name": "Yard", "children": [ { "name": "Ground", "OutlineCollider": { "points": [[-20, 0], [20, 0]] } }, {{things}} ] }""", files);
 

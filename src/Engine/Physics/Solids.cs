@@ -40,7 +40,7 @@ internal static class Solids
 
         var corners = new Vertices(outline.Select(point => place.Outward(point + offset)));
         corners.ForceCounterClockWise();
-        return Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)
+        return Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Earclip)
             .Where(part => MathF.Abs(part.GetSignedArea()) >= SmallestArea)
             .Select(part => new PolygonShape(part, Density));
     }
