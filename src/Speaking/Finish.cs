@@ -61,20 +61,23 @@ public static class Finish
         return [.. Smoothed(gain, reach + 1).Zip(sound, (part, sample) => (float)(part * sample))];
     }
 
-    /// <summary>The mean of that many neighbours for each; at the ends, of those that there are.</summary>
+    /// <summary>The mean of that many neighbours for each. At its ends the sound is mirrored.</summary>
     public static double[] Smoothed(ReadOnlySpan<double> values, int width)
     {
-        var sums = new double[values.Length + 1];
-        for (var place = 0; place < values.Length; place++)
-            sums[place + 1] = sums[place] + values[place];
+        var sums = new double[values.Length + width + 1];
+        for (var place = 0; place < sums.Length - 1; place++)
+            sums[place + 1] = sums[place] + (values.IsEmpty ? 0 : values[Mirrored(place - width / 2, values.Length)]);
 
         var means = new double[values.Length];
         for (var place = 0; place < means.Length; place++)
-        {
-            var (from, to) = (Math.Max(place - width / 2, 0), Math.Min(place - width / 2 + width, values.Length));
-            means[place] = (sums[to] - sums[from]) / (to - from);
-        }
+            means[place] = (sums[place + width] - sums[place]) / width;
 
         return means;
+
+        static int Mirrored(int place, int length)
+        {
+            place = ((place % (2 * length)) + 2 * length) % (2 * length);
+            return place < length ? place : 2 * length - 1 - place;
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Lumenwise.Engine.Sound;
+using Lumenwise.Speaking;
 
 namespace Lumenwise.Voice;
 
@@ -17,7 +18,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
     {
         JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast, owner)),
         JsonValueKind.Object => GivenIn(part, cast).Concat(part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual) || cast.Spoken.TryGetValue($"{owner}/{key.Name}", out usual)
-            ? SpokenIn(part, key.Value, usual, cast)
+            ? SpokenIn(part, key.Value, usual, cast).Where(line => owner != "Label" || HasWords(line))
             : In(key.Value, cast, key.Name))),
         _ => [],
     };
@@ -38,7 +39,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         if (value.ValueKind == JsonValueKind.Array && value.EnumerateArray().Any(item => item.ValueKind != JsonValueKind.String))
             return In(value, cast);
 
-        var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "who") ?? usual);
+        var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? usual);
         if (value.ValueKind == JsonValueKind.String)
             return [Of(value)];
 
@@ -49,6 +50,9 @@ internal sealed record Line(string Clip, string Speaker, string Text)
             speaker,
             text.GetString()!);
     }
+
+    // Some labels only show a figure or a sign, like "0%".
+    private static bool HasWords(Line line) => HeardText.Of(line.Text).Any(char.IsLetter);
 
     private static string? TextAt(JsonElement owner, string key) =>
         owner.TryGetProperty(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
