@@ -228,7 +228,7 @@ public sealed class StoryTests : IDisposable
     }
 
     /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>
-    private void Learn()
+    internal static void Learn(Run run)
     {
         var lesson = run.Newest<SpellLearningTemplateUI>()!;
         if (lesson.CurrentSpellPanel == SpellLearningPanels.RedoSpellPanel)
@@ -255,7 +255,7 @@ public sealed class StoryTests : IDisposable
             if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
                 run.Do(book.Get<Panel>()!.Close);
             if (run.Root.Find("Lesson") is { IsActive: true })
-                Learn();
+                Learn(run);
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }

@@ -4,6 +4,7 @@ namespace Lumenwise.Adventure.Screens;
 public sealed class HotspotPointer : Component
 {
     private const float Strength = 0.22f; // of the glow
+    private const float RoomAside = 116; // view points at the left and right edge, where buttons lie
 
     private readonly List<Face> faces = [];
     private readonly List<Glow> glows = [];
@@ -53,7 +54,10 @@ public sealed class HotspotPointer : Component
         above.Y = Math.Max(above.Y, frame.Size.Y);
         var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
         var isBelow = below.Y <= camera.Size.Y && HidesFace(camera, above, frame.Size) && !HidesFace(camera, below, frame.Size);
-        label.Object.WorldPosition = new Vector3(canvas.FromView(isBelow ? below : above), 0);
+        var foot = isBelow ? below : above;
+        var reach = frame.Size.X / 2 + RoomAside;
+        foot.X = Math.Clamp(foot.X, Math.Min(reach, camera.Size.X / 2), Math.Max(camera.Size.X - reach, camera.Size.X / 2));
+        label.Object.WorldPosition = new Vector3(canvas.FromView(foot), 0);
     }
 
     /// <summary>Whether a name whose lower edge is there would lie on anybody's face.</summary>

@@ -1,7 +1,9 @@
+using Lumenwise.Game.WorldState.Goals;
+
 namespace Lumenwise.Game.Reading.Dialogue;
 
 /// <summary>A bubble over a friend. It can be seen while he has something to say that leads the story on; then he hops now and then.</summary>
-public sealed class NewsSign : Component
+public sealed class NewsSign : GuideSign
 {
     // In game seconds.
     private const double LookTime = 0.25;
@@ -10,6 +12,10 @@ public sealed class NewsSign : Component
     private double nextHop;
     private double nextLook;
 
+    public override bool IsLit => Thing.Get<LinearDialogueSystem>() is { HasNews: true } && Thing.Get<Hotspot>() is { Enabled: true };
+    public override GameObject Thing => Object.Parent!;
+    public override bool GivesWay => true;
+
     protected override void OnFrame()
     {
         var now = Run.Clock.GameTime;
@@ -17,13 +23,12 @@ public sealed class NewsSign : Component
             return;
 
         nextLook = now + LookTime;
-        var friend = Object.Parent!;
-        var hasNews = !ActionRunner.Instance.IsBlocked && friend.Get<LinearDialogueSystem>() is { HasNews: true } && friend.Get<Hotspot>() is { Enabled: true };
+        var hasNews = !ActionRunner.Instance.IsBlocked && IsLit;
         Object.Get<Picture>()!.Enabled = hasNews;
-        if (!hasNews || now < nextHop || friend.Get<Walker>() is { IsWalking: true })
+        if (!hasNews || now < nextHop || Thing.Get<Walker>() is { IsWalking: true })
             return;
 
         nextHop = now + TimeBetweenHops;
-        friend.Get<Animator>()?.Play("hop", anew: true);
+        Thing.Get<Animator>()?.Play("hop", anew: true);
     }
 }

@@ -1,0 +1,67 @@
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+/// <summary>When what leads on is out of view, the edge of the picture glows towards it. A tap there sends the knight that way.</summary>
+public sealed class EdgeSign : Component
+{
+    // In view points: so much of a thing's middle must be inside the picture, and where the sign may stand.
+    private const float Inside = 50;
+    private const float Highest = 260;
+    private const float Lowest = 500;
+
+    private const double FadeTime = 0.25; // game seconds
+
+    /// <summary>At the right edge as it is drawn. It is mirrored for the left one.</summary>
+    public required GameObject sign;
+
+    public required Group group;
+
+    private bool isShown;
+
+    /// <summary>He walks to the thing, and does nothing there yet.</summary>
+    [Callable]
+    public void GoThere()
+    {
+        if (FindFarThing() is not { } thing || Run.Newest<Player>() is not { } player)
+            return;
+
+        if (thing.Get<Hotspot>()?.walkTo is { } marker && marker.Exists())
+            player.WalkTo(marker);
+        else
+            player.WalkTo(thing.WorldPosition);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var thing = FindFarThing();
+        if (thing is not null && Run.Stage.MainCamera is { } camera && Object.Canvas is { } canvas)
+        {
+            var at = camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y + 1));
+            var isRight = at.X > camera.Size.X / 2;
+            sign.Scale = new Vector3(isRight ? 1 : -1, 1, 1);
+            sign.WorldPosition = new Vector3(canvas.FromView(new Vector2(isRight ? Run.Screen.Size.X : 0, Math.Clamp(at.Y, Highest, Lowest))), 0);
+        }
+
+        if (isShown == thing is not null)
+            return;
+
+        isShown = thing is not null;
+        group.takesTouches = isShown;
+        group.StopTweens();
+        sign.Shown = true;
+        group.TweenOpacity(isShown ? 1 : 0, FadeTime).Then(() => sign.Shown = isShown);
+    }
+
+    private GameObject? FindFarThing()
+    {
+        if (Run.Newest<Guide>() is not { Things: { Count: > 0 } things } || Run.Stage.MainCamera is not { } camera)
+            return null;
+
+        foreach (var thing in things)
+            if (!thing.Exists() || camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y)).X is var x && x > Inside && x < camera.Size.X - Inside)
+                return null;
+
+        return things[0];
+    }
+}

@@ -1,0 +1,65 @@
+using Lumenwise.Adventure.Screens;
+
+namespace Lumenwise.Game.WorldState.Goals;
+
+/// <summary>Shows where to tap: light behind the thing, a bright rim around it, and an arrow that hops over it.</summary>
+public sealed class GoalLight : Component
+{
+    private const double Breath = 1.8; // seconds
+
+    // The light is so much larger than the thing, and never larger than this.
+    private const float Spread = 1.7f;
+    private const float Widest = 5; // units
+
+    // In units: the rim, and room for the arrow between the thing and the upper edge of the picture.
+    private const float ThinRim = 0.035f;
+    private const float ThickRim = 0.075f;
+    private const float ArrowRoom = 2.1f;
+
+    public required Picture halo;
+    public required Rim rim;
+
+    /// <summary>Its tip is on its object.</summary>
+    public required GameObject arrow;
+
+    private Vector2 shift;
+    private float top;
+
+    public GameObject? Thing { get; private set; }
+
+    internal void ShowAt(GameObject thing)
+    {
+        Thing = thing;
+        List<Picture> pictures = [.. thing.Branch().SelectMany(part => part.Components.OfType<Picture>())]; // of all its states
+        rim.Pictures.AddRange(pictures);
+        var seen = thing.FindAll<Picture>();
+        var box = seen.Count > 0 ? seen.Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one))
+            : thing.Get<BoxCollider>() is { } collider ? Box.Around(collider.offset, collider.size).In(thing.WorldPlace)
+            : Box.Around(FootOf(thing), Vector2.One);
+        (shift, top) = (box.Middle - FootOf(thing), box.Size.Y / 2);
+        halo.order = rim.order = thing.Figure?.order ?? pictures.Select(picture => picture.order).DefaultIfEmpty().Min();
+        halo.Object.Scale = new Vector3(Vector2.Min(box.Size * Spread, new Vector2(Widest)) / halo.Bounds.Size, 1);
+        Follow();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Thing.Exists())
+            return;
+
+        Follow();
+        var breath = (float)(0.5 - 0.5 * Math.Cos(Run.Clock.GameTime / Breath * Math.Tau));
+        rim.width = MathHelper.Lerp(ThinRim, ThickRim, breath);
+        halo.colour = halo.colour.Fade(0.5f + 0.5f * breath);
+    }
+
+    private void Follow()
+    {
+        var middle = FootOf(Thing!) + shift;
+        halo.Object.WorldPosition = new Vector3(middle, halo.Object.WorldPosition.Z);
+        var highest = Run.Stage.MainCamera?.WorldBounds.Max.Y - ArrowRoom ?? float.MaxValue;
+        arrow.WorldPosition = new Vector3(middle.X, Math.Min(middle.Y + top, highest), arrow.WorldPosition.Z);
+    }
+
+    private static Vector2 FootOf(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
+}

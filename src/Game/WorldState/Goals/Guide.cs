@@ -1,0 +1,131 @@
+namespace Lumenwise.Game.WorldState.Goals;
+
+/// <summary>
+/// Leads a child who can't read: whatever takes the story on from here stands in honey light. That is what the goal is about, a friend who knows more,
+/// or the next door on the way to the goal's place. It also calls when nothing was touched for a while.
+/// </summary>
+public sealed class Guide : Component
+{
+    // In game seconds: from one look at the story to the next, since the last touch until something calls, and from call to call.
+    private const double LookTime = 0.25;
+    private const double Patience = 3;
+    private const double TimeBetweenCalls = 4;
+
+    /// <summary>Put where something leads on.</summary>
+    public required GameObject light;
+
+    private readonly List<GoalLight> lights = [];
+    private readonly List<GameObject> things = [];
+    private double lastCall;
+    private double nextLook;
+    private List<GuideSign> signs = [];
+    private WayMap? map;
+    private List<Way> ways = [];
+    private (string From, string To, string? First) way;
+
+    /// <summary>What is to be tapped now. It stands in the light, in view or not.</summary>
+    public IReadOnlyList<GameObject> Things => things;
+
+    /// <summary>What is to be taken out of the open cupboard.</summary>
+    public int WantedItem { get; private set; } = RuntimeInventory.None;
+
+    /// <summary>Whatever leads on moves and sounds.</summary>
+    [Callable]
+    public void Call()
+    {
+        lastCall = Run.Clock.GameTime;
+        foreach (var thing in things)
+            if (signs.Find(sign => sign.Thing == thing) is { } sign)
+                sign.Call();
+            else if (thing.Get<Lively>() is { } lively)
+                lively.Play(lively.state, lively.sound);
+    }
+
+    protected override void OnEnabled() => Run.Scenes.Loaded += LookAround;
+    protected override void OnDisabled() => Run.Scenes.Loaded -= LookAround;
+
+    protected override void OnFrame()
+    {
+        var now = Run.Clock.GameTime;
+        if (now >= nextLook)
+        {
+            nextLook = now + LookTime;
+            FindThings();
+            Light();
+        }
+
+        if (things.Count > 0 && now >= lastCall + TimeBetweenCalls && now >= PlayerInput.Instance.CurrentInactiveTimer + Patience)
+            Call();
+    }
+
+    private void LookAround()
+    {
+        var branch = Run.Scenes.Current.Branch();
+        signs = [.. branch.SelectMany(thing => thing.Components.OfType<GuideSign>())];
+        ways = [.. branch.SelectMany(thing => thing.Components.OfType<Way>())];
+        things.Clear();
+        lights.Clear(); // they went with the scene
+    }
+
+    private void FindThings()
+    {
+        things.Clear();
+        WantedItem = RuntimeInventory.None;
+        if (ActionRunner.Instance.IsBlocked || Run.Scenes.Current.Get<SceneSettings>() is null)
+            return;
+
+        AddSigns(givingWay: false);
+        if (things.Count > 0 || WantedItem != RuntimeInventory.None)
+            return;
+
+        var (here, place) = (Run.Scenes.Current.Name, AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal)?.sceneName ?? "");
+        if (place == here || place.Length == 0)
+            AddSigns(givingWay: true);
+        else
+            AddDoor(here, place);
+    }
+
+    private void AddSigns(bool givingWay)
+    {
+        foreach (var sign in signs)
+        {
+            if (sign.GivesWay != givingWay || !sign.Exists() || !sign.Thing.IsActive || !sign.IsLit)
+                continue;
+
+            if (Run.Story.IsContainerOpen && sign is GoalSign { gives: not RuntimeInventory.None } source)
+                WantedItem = source.gives;
+            else
+                things.Add(sign.Thing);
+        }
+    }
+
+    private void AddDoor(string here, string place)
+    {
+        if ((way.From, way.To) != (here, place))
+            way = (here, place, (map ??= new WayMap(Run.Content)).FirstOnTheWay(here, place));
+        foreach (var door in ways)
+            if (door.leadsTo == way.First && door.Exists() && door.Object.IsActive && door.Object.Get<Hotspot>() is { Enabled: true })
+            {
+                things.Add(door.Object);
+                return;
+            }
+    }
+
+    private void Light()
+    {
+        for (var i = lights.Count - 1; i >= 0; i--)
+            if (lights[i].Thing is not { } thing || !things.Contains(thing))
+            {
+                lights[i].Object.Destroy();
+                lights.RemoveAt(i);
+            }
+
+        foreach (var thing in things)
+            if (!lights.Exists(lit => lit.Thing == thing))
+            {
+                var made = light.Copy(Run.Scenes.Current).Get<GoalLight>()!;
+                made.ShowAt(thing);
+                lights.Add(made);
+            }
+    }
+}
