@@ -44,14 +44,12 @@ internal static class KeptTexts
             Array.ForEach(keys, preferences.Delete);
     }
 
+    // A child's name may have any sign in it.
     private static (int Profile, int Slot, string List)? Parse(string key)
     {
         var end = key.LastIndexOf('_');
-        if (end <= 0 || !lists.Value.ContainsKey(key[(end + 1)..]))
-            return null;
-
-        var start = key.LastIndexOf('_', end - 1);
-        if (start < 0 || !int.TryParse(key.AsSpan(start + 1, end - start - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var slot))
+        var start = end <= 0 ? -1 : key.LastIndexOf('_', end - 1);
+        if (start < 0 || !int.TryParse(key.AsSpan(start + 1, end - start - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var slot) || !lists.Value.ContainsKey(key[(end + 1)..]))
             return null;
 
         var profile = ProfileSystemManager.FindByName(key[..start]);
