@@ -20,15 +20,19 @@ public sealed class LessonTests
             Assert.Equal(3, attempt.testObjProps.Count(test => test is { numberOfRepeats: 1, rateOfAccuracy: 1 } && test.testName != "undefined"));
             Assert.True(attempt.averageMastery > 0);
         });
+        var isPuzzle = !run.Content.Find<SpellTable>("spells")!.listOfSpells[(int)word].FractureDetails.FollowV1;
+        Assert.Equal(isPuzzle, pupil.Deeds.Contains("drag") && pupil.Deeds.Exists(deed => deed is "LetterTile" or "WordTile"));
         Assert.Equal((60 + 12, 1), (run.Story.Energy, pupil.Deeds.Count(deed => deed == "LessonDone")));
     }
 
-    [Fact]
-    public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word()
+    [Theory]
+    [InlineData(Spells.The)]
+    [InlineData(Spells.From)]
+    public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word(Spells word)
     {
         using var run = Pupil.Start();
         var pupil = new Pupil(run) { Mistakes = 4 };
-        pupil.Open(Spells.The);
+        pupil.Open(word);
         pupil.Learn();
 
         Assert.Equal(3, pupil.Deeds.Count(deed => deed == "hold MindEye"));
@@ -91,5 +95,47 @@ public sealed class LessonTests
 
         pupil.Learn();
         Assert.False(lesson.IsActive);
+    }
+
+    [Fact]
+    public void A_hint_shows_the_sentence_for_a_moment_and_then_its_pieces_fly_again()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.We);
+        pupil.Learn(until: () => pupil.Deeds.Contains("drag"));
+        pupil.Tap(run.Root.Find("ShowSolution")!);
+        run.Advance(4);
+        Assert.Equal("We see a frog.", string.Join(' ', puzzle.GridForWord.FindAll<ButtonPositionAdjuster>().Select(piece => piece.Content)));
+
+        run.Advance(4);
+        Assert.Equal(["We"], puzzle.GridForWord.FindAll<ButtonPositionAdjuster>().Select(piece => piece.Content));
+        pupil.Learn();
+        Assert.Contains("LessonDone", pupil.Deeds);
+    }
+
+    [Theory]
+    [InlineData("i")]
+    [InlineData("s")]
+    [InlineData("a")]
+    [InlineData("o")] // looks the same whichever way it lies
+    public void A_letter_that_falls_never_looks_right(string text)
+    {
+        using var run = Pupil.Start();
+        new Pupil(run).Open(Spells.We);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        run.Do(() =>
+        {
+            puzzle.Object.Shown = true;
+            var letter = run.Content.Template("lesson/tile")!.Copy(puzzle.GridForLetter).Get<FractureLetter>()!;
+            letter.Text = text;
+            for (var i = 0; i < 50; i++)
+            {
+                letter.StandUp();
+                puzzle.FissureWord(letter);
+                Assert.Equal(text == "o", letter.IsUpright);
+            }
+        });
     }
 }

@@ -11,6 +11,9 @@ internal sealed class Pupil(Run run)
         "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "LearnAgainYes", "StoneButton", "WizardDoor",
     ];
 
+    private static readonly string[] mending = ["FlipAcross", "FlipDown", "TurnLeft", "TurnRight"];
+
+    private readonly Random chance = new(1);
     private readonly GameObject lesson = run.Root.Find("Lesson")!;
 
     /// <summary>It taps so many wrong answers before each right one.</summary>
@@ -58,10 +61,12 @@ internal sealed class Pupil(Run run)
             return Rub();
         if (run.Get<DivivFocusPanel>("FocusPanel") is { IsInstructionFinished: true, Object.IsActive: true })
             return Hold("MindEye", 5.5);
+        if (TryMend() || TryBuild())
+            return true;
         if (Usable<OptionsObjectData>("LessonOption") is { Count: > 1 } options)
             return Answer(options);
 
-        foreach (var name in wayOn)
+        foreach (var name in wayOn.Where(name => name != "ToDoors" || !run.Get<FractureSpell>("Fracture").FractureWord))
             if (Usable<Button>(name) is [var button, ..])
                 return Tap(button.Object);
 
@@ -93,6 +98,52 @@ internal sealed class Pupil(Run run)
 
         mistakesLeft = mistakesLeft > 0 ? mistakesLeft - 1 : Mistakes;
         return Tap(answer.Object);
+    }
+
+    // It tries out what the buttons do, until the letter looks right.
+    private bool TryMend()
+    {
+        if (run.Get<FractureSpell>("Fracture") is not { Object.IsActive: true, IsHintRunning: false })
+            return false;
+
+        var fallen = lesson.FindAll<ButtonPositionAdjuster>().Where(piece => piece.Object.Name is ButtonPositionAdjuster.LettersFell or ButtonPositionAdjuster.WordFell)
+            .SelectMany(piece => piece.Object.FindAll<FractureLetter>()).FirstOrDefault(letter => !letter.IsUpright);
+        if (fallen is null)
+            return false;
+
+        if (run.Get<FractureSpell>("Fracture").WordObject != fallen)
+            return Tap(fallen.Object);
+
+        var buttons = mending.SelectMany(Usable<Button>).ToArray();
+        return buttons.Length > 0 && Tap(buttons[chance.Next(buttons.Length)].Object);
+    }
+
+    // It puts each piece where it belongs, or elsewhere.
+    private bool TryBuild()
+    {
+        if (run.Get<FractureSpell>("Fracture") is not { Object.IsActive: true, FractureSentance: true, IsHintRunning: false } puzzle)
+            return false;
+        if (Usable<Button>("SentenceDone") is [var done, ..])
+        {
+            mistakesLeft = mistakesLeft > 0 ? mistakesLeft - 1 : Mistakes;
+            return Tap(done.Object);
+        }
+
+        var flying = puzzle.Spawner_obj.FindAll<ButtonPositionAdjuster>();
+        if (flying.Count == 0 || flying.Exists(piece => !piece.IsNormal))
+            return false;
+
+        var piece = flying[^1];
+        var free = puzzle.GridForWord.Children.Where(slot => slot.FindAll<ButtonPositionAdjuster>().Count == 0).ToList();
+        var slot = mistakesLeft > 0 ? free.Find(other => other != piece.SlotHolder) ?? free[0] : piece.SlotHolder!;
+        Deeds.Add("drag");
+        run.Take(new PressEvent(0, At(piece.Object)));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, At(slot)));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, At(slot)));
+        run.Advance(0.1);
+        return true;
     }
 
     private bool Rub()

@@ -1,5 +1,6 @@
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
+using Lumenwise.Game.SpellLearning.Fracture;
 using Lumenwise.Game.SpellLearning.Pages;
 using Lumenwise.Game.SpellLearning.Quiz;
 using Lumenwise.Game.WorldState.Counts;
@@ -110,6 +111,8 @@ public sealed partial class SpellLearningTemplateUI : Component
     protected override void OnDisabled()
     {
         QuizPanel.Instance.ResetOptions();
+        FractureSpell.Instance.Forget();
+        SpellLearningFlowManager.Instance.Close();
         foreach (var panel in Panels)
             panel.Shown = false;
         if (!isSealed && attempt is not null)

@@ -1,3 +1,5 @@
+using Lumenwise.Game.SpellLearning.Fracture;
+
 namespace Lumenwise.Game.SpellLearning.Pages;
 
 /// <summary>Explains the word and shows it in pictures. Then the way leads to the wizard's doors.</summary>
@@ -42,6 +44,10 @@ public sealed partial class SpellLearningInteractionUI : Component
 
     public Clip? rememberMantraClip;
     public string rememberMantraText = "";
+
+    /// <summary>Before the word falls over.</summary>
+    public string lookAtSpellText = "";
+
     public Clip? nextSoundEffect;
     public Clip? quizGoSoundEffect;
     public List<WizardsWordsOfEncouragement> wizardsInstructionData = [];
@@ -76,6 +82,9 @@ public sealed partial class SpellLearningInteractionUI : Component
         Play(nextSoundEffect);
         CurrentInformationState++;
     }
+
+    /// <summary>Oh dear! Dozu asks for help.</summary>
+    public void TellThatItFell() => Say(wizardsV2InstructionData.Pick(Run));
 
     /// <summary>A right answer took long: the word is explained once more, and then the doors wait again.</summary>
     public void DisableNeededElements()
@@ -149,21 +158,34 @@ public sealed partial class SpellLearningInteractionUI : Component
             case InformationState.WizardsChamberInstruction:
                 Lesson.Tell("ExampleComplete");
                 ShowWord();
-                SendToDoors(wizardsInstructionData.Pick(Run));
+                wizardsTaleButton.Offer();
+                if (Spell.FractureDetails.FollowV1)
+                    Say(wizardsInstructionData.Pick(Run), TimeToVoice);
+                else
+                    LetWordFall();
                 break;
 
             case InformationState.WizardsChamberReveal:
+                SpellLearningFlowManager.Instance.Close();
                 Lesson.Tell("GameStarted");
                 Lesson.CurrentSpellPanel = SpellLearningPanels.QuizPanel;
                 break;
         }
     }
 
-    private void SendToDoors(WizardsWordsOfEncouragement words)
+    private void Say(WizardsWordsOfEncouragement words, double delay = 0)
     {
         subtitle.Text = words.wizardsWords;
-        Lesson.Voice.Say(words.audioClip, TimeToVoice, dozu);
-        wizardsTaleButton.Offer();
+        Lesson.Voice.Say(words.audioClip, delay, dozu);
+    }
+
+    private void LetWordFall()
+    {
+        subtitle.Text = lookAtSpellText;
+        spellText.Object.Shown = false;
+        var puzzle = FractureSpell.Instance;
+        (puzzle.Details, puzzle.Word) = (Spell.FractureDetails, Spell.Word.Replace(" ", ""));
+        SpellLearningFlowManager.Instance.OpenWord();
     }
 
     /// <summary>The word alone on the card.</summary>

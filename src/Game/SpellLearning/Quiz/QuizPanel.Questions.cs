@@ -1,5 +1,7 @@
+using System.Text.RegularExpressions;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
+using Lumenwise.Game.SpellLearning.Fracture;
 
 namespace Lumenwise.Game.SpellLearning.Quiz;
 
@@ -25,6 +27,9 @@ public sealed partial class QuizPanel
 
     public required Image questionPicture;
     public required LessonCaption questionText;
+
+    /// <summary>Dozu and the knight. They make room for a long sentence.</summary>
+    public required GameObject friends;
 
     /// <summary>Carries the answers.</summary>
     public required GameObject optionsPanel;
@@ -78,6 +83,12 @@ public sealed partial class QuizPanel
 
     private void Ask()
     {
+        if (!Spell.FractureDetails.FollowV1)
+        {
+            AskForSentence();
+            return;
+        }
+
         questionPanel.Shown = optionsPanel.Shown = true;
         Start(Lesson.MediaLoader.LoadSprite(new SpriteLoaderInfo { spriteName = Element.buttonSprite }, questionPicture));
         questionText.Text = Element.elementName;
@@ -88,6 +99,26 @@ public sealed partial class QuizPanel
             (option.OptionsText, option.Response, option.Picked, option.Heard) = (answer.Text, answer.Response, Pick, ReadAloud);
         });
     }
+
+    /// <summary>In place of answers there is a sentence to build.</summary>
+    private void AskForSentence()
+    {
+        friends.Shown = false;
+        (correctResponseDataIndex, correctAnswerText) = (0, OnOneLine(Element.correctResponses[0]));
+        chamberText.Text = Element.elementName;
+        Lesson.Voice.Read(Element.elementName);
+
+        var puzzle = FractureSpell.Instance;
+        (puzzle.Details, puzzle.Word, puzzle.SentanceReadOutVo) = (Spell.FractureDetails, Spell.Word, Element.SentanceReadOutVo);
+        (puzzle.PreformChunk, puzzle.ChangeSeperator) = (Element.PreformTexts, Element.AstricSeprator);
+        puzzle.Sentance = ColourTag().Replace(Element.correctResponses[0], "").TrimEnd(' ');
+        if (puzzle.ResetFracture)
+            puzzle.FractureChunk = [.. Element.FractureChunk.Replace(" ", "").Split(',', StringSplitOptions.RemoveEmptyEntries)];
+        SpellLearningFlowManager.Instance.OpenSentance();
+    }
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex ColourTag();
 
     /// <summary>Whoever looks for the word itself hears it, too.</summary>
     private IEnumerator<Wait> ReadQuestion()
@@ -136,7 +167,9 @@ public sealed partial class QuizPanel
     {
         optionsPanel.Clear();
         questionPanel.Shown = optionsPanel.Shown = false;
-        questionText.Text = "";
+        questionText.Text = chamberText.Text = "";
+        friends.Shown = true;
+        SpellLearningFlowManager.Instance.Close();
     }
 
     private IEnumerator<Wait> Judge(OptionsObjectData option)

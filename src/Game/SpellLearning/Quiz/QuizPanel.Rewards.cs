@@ -66,7 +66,10 @@ public sealed partial class QuizPanel
     private IEnumerator<Wait> ReadAnswer()
     {
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
-        Lesson.Voice.Read(Element.correctResponses[correctResponseDataIndex]);
+        if (Element.SentanceReadOutVo.Length > 0)
+            Lesson.Voice.Say(Element.SentanceReadOutVo);
+        else
+            Lesson.Voice.Read(Element.correctResponses[correctResponseDataIndex]);
     }
 
     private IEnumerator<Wait> InstantiateHearts()

@@ -1,0 +1,144 @@
+namespace Lumenwise.Game.SpellLearning.Fracture;
+
+// The pieces of a sentence are caught and put into their slots.
+public sealed partial class FractureSpell
+{
+    private const float FlyingScale = 1.05f;
+
+    private GameObject? previousParent;
+
+    public void PointerDown(ButtonPositionAdjuster chunk)
+    {
+        if (!chunk.Clickable || !chunk.IsNormal || IsHintRunning || FractureWord)
+            return;
+
+        previousParent = chunk.Object.Parent;
+        chunk.Object.StopTweens();
+        chunk.Look(isHeld: true);
+        Stop(nameof(ReadSentence));
+        Play(Details.Picked ?? Picked);
+        Lesson.Voice.Read(chunk.Content); // every piece says what it is
+    }
+
+    /// <summary>A piece that was only touched flies on, or stays where it stands.</summary>
+    public void LetGo(ButtonPositionAdjuster chunk)
+    {
+        if (!chunk.IsNormal || FractureWord || IsHintRunning)
+            return;
+
+        chunk.Look();
+        if (chunk.Object.Parent == Spawner_obj)
+            chunk.StartAnimation();
+    }
+
+    public void OnDrag(ButtonPositionAdjuster chunk, Vector2 view)
+    {
+        if (!CanBeMoved(chunk))
+            return;
+
+        if (chunk.Object.Parent != Spawner_obj)
+        {
+            chunk.Object.MoveTo(Spawner_obj);
+            chunk.Object.Scale = new Vector3(FlyingScale, FlyingScale, 1);
+            FitSlots();
+            TestForSentanceBox();
+        }
+
+        chunk.Object.StopTweens();
+        chunk.Object.Index = Spawner_obj.Children.Length; // in front
+        chunk.Object.Position = new Vector3(Spawner_obj.WorldPlace.Inward(Spawner_obj.Canvas!.FromView(view)), 0);
+        chunk.Look(isHeld: true);
+    }
+
+    public void OnEndDrag(ButtonPositionAdjuster chunk, Vector2 view)
+    {
+        if (!CanBeMoved(chunk))
+            return;
+
+        if (SlotAt(view) is not { } slot || !TryPut(chunk, slot))
+            FlyBack(chunk);
+        FitSlots();
+        TestForSentanceBox();
+    }
+
+    /// <summary>All slots are full, and nothing lies beside them. Then the child can say that it is done.</summary>
+    public bool TestForSentanceBox()
+    {
+        var isFull = !Flow.fracturingProcess
+            && Spawner_obj.Children.All(child => child.Get<ButtonPositionAdjuster>() is null)
+            && Slots.All(slot => PieceIn(slot) is { Object.Name: ButtonPositionAdjuster.Normal or ButtonPositionAdjuster.Chosen });
+        ShowHelp(!isFull);
+        if (isFull)
+            WinButton.Offer();
+        else
+            WinButton.Withdraw();
+        return isFull;
+    }
+
+    /// <summary>The pieces say the sentence. Equal ones may change places.</summary>
+    public bool TestForSentanceMatch() =>
+        WithoutBlanks(string.Concat(Slots.Select(slot => PieceIn(slot)?.Content))) == WithoutBlanks(Sentance.Replace("<br>", ""));
+
+    /// <summary>The child says that it is done.</summary>
+    public void ButtonTOSuccessCondition()
+    {
+        Flow.stopPLay();
+        if (!TestForSentanceBox())
+            return;
+
+        Play(Details.Manipulated ?? Manipulated);
+        HideControls();
+        if (TestForSentanceMatch())
+        {
+            foreach (var piece in Slots.Select(slot => PieceIn(slot)!))
+                piece.frame?.art = right;
+            Play(Details.SuccessSound ?? SuccessSound);
+            Start(SuccessCondition(isWord: false));
+            return;
+        }
+
+        foreach (var slot in Slots)
+            slot.Shake(new Vector2(12, 0), 0.5, randomness: 0);
+        Quiz.QuizPanel.Instance.CheckForCorrectAnswers(false);
+    }
+
+    private bool CanBeMoved(ButtonPositionAdjuster chunk) => !IsHintRunning && !FractureWord && chunk is { Clickable: true, IsNormal: true };
+
+    // The nearest one: nobody has to aim.
+    private GameObject? SlotAt(Vector2 view)
+    {
+        var at = GridForWord.Canvas!.FromView(view);
+        return GridForWord.Frame!.Covers(at) ? Slots.MinBy(slot => Math.Abs(slot.WorldPosition.X - at.X)) : null;
+    }
+
+    private bool TryPut(ButtonPositionAdjuster chunk, GameObject slot)
+    {
+        var occupant = PieceIn(slot);
+        if (occupant is not null && !CanBeMoved(occupant))
+            return false;
+
+        Play(occupant is null ? Details.Droped_In_box ?? Droped_In_box : Details.SwapSound ?? SwapSound);
+        if (occupant is not null)
+        {
+            if (previousParent is { } former && former != Spawner_obj && former != slot)
+                occupant.Place(former);
+            else
+                FlyBack(occupant);
+        }
+
+        chunk.Place(slot);
+        if (Details.CanSentanceFracture && FractureChunk.Contains(WithoutBlanks(chunk.Content)) && Run.Random.NextSingle() < Details.PercentageSentanceFracture)
+            Flow.audioPlay();
+        return true;
+    }
+
+    private void FlyBack(ButtonPositionAdjuster chunk)
+    {
+        if (chunk.Object.Parent != Spawner_obj)
+            chunk.Object.MoveTo(Spawner_obj);
+        chunk.Object.StopTweens();
+        chunk.Object.Scale = new Vector3(FlyingScale, FlyingScale, 1);
+        chunk.Look();
+        chunk.Object.TweenPosition(chunk.StartPosition, 0.4).Then(chunk.StartAnimation);
+    }
+}
