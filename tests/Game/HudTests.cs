@@ -72,10 +72,14 @@ public sealed class HudTests : IDisposable
         run.Advance(1);
         run.Call("MenuButton.Button.Click"); // the first place is new on the map
         run.Frame(0.02);
-        Assert.True(run.Root.Find("MapsPage")!.IsActive);
+        Assert.Equal((true, false), (run.Root.Find("MapsPage")!.IsActive, run.Root.Find("NewsPage")!.IsActive));
+
+        var mark = run.Root.Find("NewsMark")!;
+        var at = mark.Canvas!.ToView(mark.WorldPlace.Outward(mark.Frame!.Box.Middle));
+        run.Tap(at.X, at.Y);
+        Assert.Equal((false, true), (run.Root.Find("MapsPage")!.IsActive, run.Root.Find("NewsPage")!.IsActive));
 
         run.Call("CloseMenu.Button.Click");
-        run.Do(() => run.Get<Toggle>("NewsMark").IsOn = true);
         run.Do(() => InGameUI.IsNotificationAdded = false);
         run.Call("MenuButton.Button.Click");
         run.Frame(0.02);

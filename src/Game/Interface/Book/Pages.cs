@@ -13,8 +13,8 @@ public sealed class Pages : Component
     [Callable]
     public void OpenAt(int page)
     {
+        panel.Open(); // first: a hidden mark wouldn't give way
         marks[page].IsOn = true;
-        panel.Open();
     }
 
     protected override void OnCreated()
