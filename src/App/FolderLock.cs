@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Runtime.InteropServices;
 
 namespace Lumenwise.App;
 
@@ -7,6 +8,8 @@ internal sealed class FolderLock : IDisposable
 {
     // How the system says that another program has the file: Windows, Linux, macOS.
     private const int SharingViolation = unchecked((int)0x80070020), TryAgain = 11, WouldBlock = 35;
+
+    private const int AnyProgram = -1;
 
     private const int Patience = 3000; // milliseconds that the other game has to answer
 
@@ -39,6 +42,9 @@ internal sealed class FolderLock : IDisposable
     /// <summary>Asks the game that plays there to show itself. False if it doesn't answer.</summary>
     public bool TryCall()
     {
+        if (OperatingSystem.IsWindows())
+            AllowSetForegroundWindow(AnyProgram); // only who was just started by a person may let others come forward
+
         try
         {
             using var call = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
@@ -78,6 +84,9 @@ internal sealed class FolderLock : IDisposable
             // The game ends, or nobody can call here: then a second one says what is the matter.
         }
     }
+
+    [DllImport("user32.dll")]
+    private static extern bool AllowSetForegroundWindow(int process);
 
     // The same in each program. What .NET offers is either another each time, or brings a large library with it.
     private static ulong Number(string text) => text.Aggregate(14695981039346656037, static (number, letter) => (number ^ letter) * 1099511628211);
