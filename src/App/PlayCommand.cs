@@ -27,6 +27,12 @@ internal static class PlayCommand
             session.PlayFrame(0); // the pictures are begun
             _ = folder.Answer(window.ComeForward);
         });
+        ScreenLoss.Prepare(() =>
+        {
+            window.IsLost = true;
+            session.SayGoodbye();
+            session.Dispose();
+        });
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

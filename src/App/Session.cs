@@ -28,9 +28,12 @@ internal sealed class Session : IDisposable
 
     public void PlayFrame(double seconds) => PlayFrame(Run, seconds);
 
-    /// <summary>The window was closed: all is saved, as by the game's own goodbye.</summary>
+    /// <summary>The window is closed. If the player hasn't said goodbye in the game, all is saved as if he had.</summary>
     public void SayGoodbye()
     {
+        if (Run.IsOver)
+            return;
+
         Run.Do(() =>
         {
             SaveSystem.SaveAutoSave();

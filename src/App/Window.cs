@@ -65,6 +65,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Told when the player, or the system, has closed the window. The run's last frame can still be played.</summary>
     public Action? Closed { get; init; }
 
+    /// <summary>There is nothing left to paint on.</summary>
+    public bool IsLost { get; set; }
+
     /// <summary>What the run does while the window opens. The first frame waits for it.</summary>
     public Task? Opening { get; set; }
 
@@ -132,7 +135,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void EndRun()
     {
-        if (isOpen && !run.IsOver)
+        if (isOpen)
             Closed?.Invoke();
     }
 
@@ -195,6 +198,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     private void Paint()
     {
+        if (IsLost)
+            return;
+
         if (!isOpen)
         {
             painter.Prepare(run.Stage.Painting, Pane.Fit(new Point(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight), run.Screen.Size).Scale);
