@@ -64,7 +64,7 @@ public sealed class PreferencesTests : IDisposable
             }
 
         var whole = File.ReadAllText(Stored);
-        foreach (var damaged in (string[])["", "\0\0\0", "[]", """{ "coins": null }""", whole[..^1]])
+        foreach (var damaged in (string[])["", "\0\0\0", "[]", """{ "coins": null }""", """{ "coins": 1e999 }""", whole[..^1]])
         {
             File.WriteAllText(Stored, damaged);
             File.WriteAllText(Path.ChangeExtension(Stored, ".before"), """{ "coins": 1 }""");

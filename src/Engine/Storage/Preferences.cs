@@ -124,7 +124,8 @@ public sealed class Preferences
                 entry => entry.Value.ValueKind switch
                 {
                     JsonValueKind.String => entry.Value.GetString()!,
-                    JsonValueKind.Number => entry.Value.TryGetInt32(out var number) ? number : entry.Value.GetDouble(),
+                    JsonValueKind.Number when entry.Value.TryGetInt32(out var number) => number,
+                    JsonValueKind.Number => entry.Value.GetDouble() is var number && double.IsFinite(number) ? number : throw new ArgumentException("This number is too large."),
                     _ => (object)entry.Value.GetBoolean(),
                 });
         }
