@@ -66,6 +66,21 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Who_does_nothing_for_a_while_hears_the_goal_once_more()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Story.IsGameInProgress = true;
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Advance(20);
+        Assert.Equal((false, false), (IsInView(run, "GoalLine"), run.Sound.IsAnyoneSpeaking));
+
+        run.Advance(7);
+        Assert.Equal((true, true), (IsInView(run, "GoalLine"), run.Sound.IsAnyoneSpeaking));
+        run.Advance(30);
+        Assert.Equal((false, false), (IsInView(run, "GoalLine"), run.Sound.IsAnyoneSpeaking)); // it doesn't nag
+    }
+
+    [Fact]
     public void The_book_opens_where_something_is_new()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));

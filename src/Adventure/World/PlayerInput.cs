@@ -3,6 +3,9 @@ namespace Lumenwise.Adventure.World;
 /// <summary>Turns taps on the ground into walks, and knows how long nothing was tapped.</summary>
 public sealed class PlayerInput : Component
 {
+    /// <summary>Two fingers that come down within so many real seconds belong together.</summary>
+    private const double PinchTime = 0.4;
+
     /// <summary>Played when the player has done nothing for long.</summary>
     public ActionList? putToSleep;
 
@@ -60,6 +63,8 @@ public sealed class PlayerInput : Component
                 (touchStart, CurrentInactiveTimer) = (camera.ToWorld(input.Pointer), Run.Clock.GameTime);
             if (input.Touches is [var one, var other])
             {
+                if (other.Phase == TouchPhase.Began && other.StartedTime - one.StartedTime < PinchTime)
+                    Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer
                 var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
                 Pinched?.Invoke(now - before);
                 return;

@@ -1,4 +1,5 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -84,6 +85,22 @@ public sealed partial class InGameUI : Component
     /// <summary>Shows the goal that was rolled up.</summary>
     [Callable]
     public void ShowGoalAgain() => IsGoalAvailable = goalAvailable;
+
+    /// <summary>For a child who has done nothing for a while: the goal shows itself once more, and is read aloud.</summary>
+    [Callable]
+    public void Remind()
+    {
+        if (!screen.IsOpen || !goalAvailable)
+            return;
+
+        ShowGoalAgain();
+        Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, new[] { goalText, clueText }.Where(label => label.Object.Shown).Select(label => label.text));
+        TextToSpeechManager.Instance.ConvertTextToSpeech();
+    }
+
+    /// <summary>Whatever leads on from here moves and sounds.</summary>
+    [Callable]
+    public void ShowTheWay() => Run.Newest<Guide>()?.Call();
 
     /// <summary>The knight says what he thinks of the goal, and it offers to go to its place.</summary>
     [Callable]
