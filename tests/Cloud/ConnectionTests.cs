@@ -71,7 +71,7 @@ public sealed class ConnectionTests
         var frames = Enumerable.Range(0, 3).Select(_ => Frames.Play(async () =>
         {
             var player = await cloud.NewPlayer();
-            player.Local.Speaker = _ => [1, 0];
+            player.Local.Speaker = _ => Task.FromResult<byte[]>([1, 0]);
             var own = player.Documents.Collection("players").Document(player.Accounts.Mail!);
             for (var step = 0; step < 10; step++)
                 await player.Documents.Set(own, Fields("x"));

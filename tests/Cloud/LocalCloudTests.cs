@@ -97,7 +97,7 @@ public sealed class LocalCloudTests
         cloud.Device.Local.Speaker = text =>
         {
             heard = text;
-            return [1, 0, 2, 0];
+            return Task.FromResult<byte[]>([1, 0, 2, 0]);
         };
 
         Assert.Equal([1, 0, 2, 0], Speak(cloud, "<speak>Salt &amp; <b>pepper</b></speak>").Samples);

@@ -144,7 +144,7 @@ public sealed class HudTests : IDisposable
         run.Do(() => run.Cloud.Local.Speaker = text =>
         {
             asked = text;
-            return new byte[48000];
+            return Task.FromResult(new byte[48000]);
         });
         run.Do(() => TextToSpeechManager.OnCompleteTextToSpeech += () => isDone = true);
         run.Variables.Set(53, "Ann & Tom <3 cake");

@@ -42,10 +42,10 @@ public sealed class LocalCloud : HttpMessageHandler
     }
 
     /// <summary>
-    /// Speaks a plain text: samples of 16 bits, <see cref="SpokenRate"/> a second. It is called beside the game.
+    /// Speaks a plain text: samples of 16 bits, <see cref="SpokenRate"/> a second.
     /// Where it has no voice, it throws a <see cref="PlatformNotSupportedException"/> that says why.
     /// </summary>
-    public Func<string, byte[]> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
+    public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
     internal Outbox Outbox { get; }
 

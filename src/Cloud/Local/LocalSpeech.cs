@@ -54,12 +54,11 @@ internal sealed class LocalSpeech(LocalCloud cloud, TimeProvider time)
             throw CloudException.Invalid($"The text is longer than {LongestInBytes} bytes.");
 
         var text = Plain(markup);
-        var speaker = cloud.Speaker;
-        var speaking = Task.Run(() => speaker(text), cancel);
-        await Task.Delay(timeToBegin + timeForALetter * text.Length, time, cancel);
         try
         {
-            return new JsonObject { ["audioContent"] = Convert.ToBase64String(WaveFile(speaking.GetAwaiter().GetResult())) };
+            var speaking = cloud.Speaker(text);
+            await Task.Delay(timeToBegin + timeForALetter * text.Length, time, cancel);
+            return new JsonObject { ["audioContent"] = Convert.ToBase64String(WaveFile(await speaking)) };
         }
         catch (PlatformNotSupportedException e)
         {

@@ -34,9 +34,9 @@ public static class GameCloud
             folder.Value ?? Path.Combine(run.DataFolder, "cloud"),
             run.Alarms);
 
-        // Until somebody is to be heard, not even the voice's library is loaded.
+        // Where somebody listens, no picture waits for the voice. Elsewhere it is never late, so that runs can be repeated.
         var speak = new Lazy<Func<string, byte[]>>(() => new HouseVoice().Speak);
-        cloud.Local.Speaker = text => speak.Value(text);
+        cloud.Local.Speaker = text => run.Sound.HasDevice ? Task.Run(() => speak.Value(text)) : Task.FromResult(speak.Value(text));
         return cloud;
     }
 
