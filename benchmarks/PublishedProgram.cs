@@ -28,7 +28,7 @@ internal static class PublishedProgram
             return
             [
                 new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory", busy, "MB", 200), new Result("idle", idle, "% of a core", 2),
-                .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder),
+                .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder), Tour.Measure(Path.Combine(folder, "Lumenwise"), folder),
             ];
         }
         finally

@@ -11,8 +11,6 @@ internal sealed class FolderLock : IDisposable
 
     private const int AnyProgram = -1;
 
-    private const int Patience = 3000; // milliseconds that the other game has to answer
-
     private readonly CancellationTokenSource end = new();
     private readonly FileStream? file;
     private readonly string pipe;
@@ -35,6 +33,9 @@ internal sealed class FolderLock : IDisposable
             // Where nothing can be written, nothing can be wiped out.
         }
     }
+
+    /// <summary>Real milliseconds that the other game has to answer.</summary>
+    public int Patience { get; init; } = 3000;
 
     /// <summary>Another game plays there.</summary>
     public bool IsTaken { get; }

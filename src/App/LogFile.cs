@@ -23,6 +23,7 @@ internal sealed class LogFile : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // The title tells that nothing can be kept.
         }
     }
 
@@ -34,6 +35,7 @@ internal sealed class LogFile : IDisposable
         }
         catch (IOException)
         {
+            // The disk is full. The next line may find room again.
         }
     };
 

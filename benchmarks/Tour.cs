@@ -1,0 +1,24 @@
+namespace Lumenwise.Benchmarks;
+
+/// <summary>What the program takes when it has been played for long: what is drawn and thrown away must not pile up.</summary>
+internal static class Tour
+{
+    private const string Script = "benchmarks/tour.txt";
+    private const int Pause = 100; // milliseconds
+
+    /// <param name="program">The published one.</param>
+    /// <param name="data">A folder for what the player leaves behind.</param>
+    public static Result Measure(string program, string data)
+    {
+        using var player = Children.Start(program, "script", Script, "--window", "--data", Path.Combine(data, "tour"));
+        var last = 0.0;
+        while (!player.WaitForExit(Pause))
+        {
+            player.Refresh();
+            if (!player.HasExited && player.WorkingSet64 is > 0 and var now)
+                last = now / 1e6;
+        }
+
+        return new Result("memory after long play", last, "MB", 400);
+    }
+}
