@@ -17,7 +17,7 @@ public sealed class GrownUpNotice : Component
     protected override void OnFirstFrame()
     {
         List<string> troubles = [];
-        if (!Disk.HasRoom(Run.DataFolder))
+        if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             troubles.Add(notKept);
         if (GameCloud.FindMistake(Run) is { } mistake)
             troubles.Add($"{wrongSettings} {mistake}");
