@@ -27,7 +27,7 @@ public sealed class StoryTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly Dictionary<string, List<string>> ways = [];
-    private readonly Run run;
+    private Run run;
 
     public StoryTests()
     {
@@ -39,10 +39,7 @@ public sealed class StoryTests : IDisposable
                 ways[place] = [.. tour.Scenes.Current.Branch().SelectMany(thing => thing.Components).Select(LeadsTo).OfType<string>()];
             }
 
-        run = new Run(content.Read, TestRun.Components) { DataFolder = folder };
-        run.Open("QEV_Existence");
-        run.Advance(3);
-        run.Tap(640, 655);
+        run = Begin();
         run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
         run.Advance(1);
         run.Call("Skip.Button.Click");
@@ -111,6 +108,15 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(Enum.GetValues<Spells>().TakeWhile(word => word <= Spells.Do), ActivityManager.CompletedSpells.Order()); // nobody skips a word
     }
 
+    private Run Begin()
+    {
+        var begun = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        begun.Open("QEV_Existence");
+        begun.Advance(3);
+        begun.Tap(640, 655);
+        return begun;
+    }
+
     private static string? LeadsTo(Component component) => component switch
     {
         Way way => way.leadsTo,
@@ -153,8 +159,16 @@ public sealed class StoryTests : IDisposable
                 run.Advance(0.1);
                 run.Disk.Finish();
                 break;
-            case 2 when mayLoad:
+            case 2 when mayLoad && run.Root.Find("Lesson") is { IsActive: false }: // no lesson has a way to older games
                 run.Do(() => SaveSystem.Instance.TryLoad(2 * chance.Next(2)));
+                Settle();
+                break;
+            case 3 when chance.Next(4) == 0: // the window is closed, whatever goes on
+                run.End();
+                run.Frame(0);
+                run.Dispose();
+                run = Begin();
+                run.Until(() => run.Scenes.Current.Get<SceneSettings>() is not null);
                 Settle();
                 break;
             case 3:
