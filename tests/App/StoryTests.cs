@@ -5,7 +5,6 @@ using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
-using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.SpellLearning;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
@@ -129,20 +128,13 @@ public sealed class StoryTests : IDisposable
         {string.Join('\n', run.Log.Lines.TakeLast(15))}
         """;
 
-    /// <summary>Does one thing that the story asks for, and can be seen.</summary>
+    /// <summary>Taps something that the game shows.</summary>
     private void Follow(int choice)
     {
-        var scene = run.Scenes.Current;
-        List<Hotspot> called =
-        [
-            .. scene.FindAll<GoalSign>().Where(sign => sign.IsLit).Select(sign => sign.Object.Get<Hotspot>()!),
-            .. scene.FindAll<NewsSign>().Select(sign => sign.Object.Parent!).Where(friend => friend.Get<LinearDialogueSystem>() is { HasNews: true }).Select(friend => friend.Get<Hotspot>()!),
-        ];
-        called.RemoveAll(thing => !thing.Enabled);
-        if (called.Count > 0)
-            Use(called[choice % called.Count]);
-        else if (AnnouncementManager.GoalAvailable && AnnouncementManager.Goals[run.Story.CurrentGoal].sceneName is var place && place != Here)
-            GoTo(place);
+        run.Advance(0.3);
+        var shown = run.Newest<Guide>()!.Things;
+        if (shown.Count > 0)
+            Use(shown[choice % shown.Count].Get<Hotspot>()!);
         else
             run.Advance(1);
     }
@@ -199,7 +191,8 @@ public sealed class StoryTests : IDisposable
         Settle();
         if (thing.Exists() && thing.Object.Get<Container>() is { IsOpen: true } cupboard)
         {
-            run.Do(() => cupboard.entries.Select(entry => entry.id).Take(1).ToList().ForEach(cupboard.Take));
+            run.Advance(0.3);
+            run.Do(() => cupboard.Take(run.Newest<Guide>()!.WantedItem));
             run.Do(cupboard.Close);
         }
     }
