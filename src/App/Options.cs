@@ -24,6 +24,9 @@ internal sealed record Options
     /// <summary>People see what happens. A script or a check needs no window.</summary>
     public bool InWindow { get => field || Script is null && !IsCheck; private init; }
 
+    /// <summary>The second mouse button holds a device that can be shaken and tilted.</summary>
+    public bool IsInHand { get; private init; }
+
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
 
@@ -44,6 +47,7 @@ internal sealed record Options
                 "check" => options with { IsCheck = true },
                 "script" => options with { Script = Next() },
                 "--window" => options with { InWindow = true },
+                "--in-hand" => options with { IsInHand = true },
                 "--scene" => options with { Scene = Next() },
                 "--shot" => options with { Shot = Next(), InWindow = true },
                 var other => throw new ArgumentException($"There is no option {other}."),

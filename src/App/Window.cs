@@ -178,7 +178,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private void Open()
     {
         Opening?.GetAwaiter().GetResult();
-        hands = new Hands(Window, pixel => Pane.ToView(pixel), Take);
+        hands = new Hands(Window, pixel => Pane.ToView(pixel), run.Sensors == MotionSensors.None ? Take : new HeldMouse(Take).Take);
         isOpen = true;
     }
 

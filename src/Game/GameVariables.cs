@@ -45,6 +45,7 @@ public sealed class Story(List<Variable> list)
     public string MinigameScene { get => list.GetText(52); set => list.Set(52, value); }
     public string TextToRead { get => list.GetText(53); set => list.Set(53, value); }
     public bool IsReadingTaught { get => list.GetBool(55); set => list.Set(55, value); }
+    public int SuperChargeIndex { get => list.GetInt(56); set => list.Set(56, value); }
     public int TaskList { get => list.GetInt(59); set => list.Set(59, value); }
     public string PerceivedLevel { get => list.GetText(62); set => list.Set(62, value); }
     public bool IsIdleNoticeOff { get => list.GetBool(65); set => list.Set(65, value); }

@@ -138,4 +138,39 @@ public sealed class LessonTests
             }
         });
     }
+
+    /// <summary>Where a device feels something, words are shaken, lifted and turned free, alone or one after the other.</summary>
+    [Theory]
+    [InlineData(Spells.And, MotionSensors.Accelerometer | MotionSensors.Gyroscope, "Shake the leaves off!")]
+    [InlineData(Spells.To, MotionSensors.Accelerometer, "Lift it up to the sky!")]
+    [InlineData(Spells.To, MotionSensors.Gyroscope, "")]
+    [InlineData(Spells.Do, MotionSensors.Gyroscope, "Turn it like a key!")]
+    [InlineData(Spells.With, MotionSensors.Accelerometer | MotionSensors.Gyroscope, "Turn it like a key!")]
+    public void A_word_can_be_moved_free(Spells word, MotionSensors sensors, string title)
+    {
+        using var run = Pupil.Start();
+        run.Sensors = sensors;
+        var pupil = new Pupil(run);
+        pupil.Open(word);
+        Assert.Equal(title, run.Get<LessonCaption>("StoneCaption").Text);
+        pupil.Learn(until: () => pupil.Deeds.Contains("PageForward"));
+
+        Assert.Contains("move device", pupil.Deeds);
+        Assert.DoesNotContain("rub", pupil.Deeds);
+    }
+
+    [Fact]
+    public void Whoever_can_t_move_the_device_rubs_the_word_free()
+    {
+        using var run = Pupil.Start();
+        run.Sensors = MotionSensors.Accelerometer;
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.And);
+        pupil.Learn(until: () => pupil.Deeds.Contains("MotionStart"));
+        run.Advance(16); // it lies still
+        pupil.Tap(run.Root.Find("RatherRub")!);
+        pupil.Learn(until: () => pupil.Deeds.Contains("PageForward"));
+
+        Assert.Contains("rub", pupil.Deeds);
+    }
 }

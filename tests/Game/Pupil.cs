@@ -8,7 +8,7 @@ internal sealed class Pupil(Run run)
     // What leads on, the most inviting first.
     private static readonly string[] wayOn =
     [
-        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "LearnAgainYes", "StoneButton", "WizardDoor",
+        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "MotionStart", "MoveDevice", "LearnAgainYes", "StoneButton", "WizardDoor",
     ];
 
     private static readonly string[] mending = ["FlipAcross", "FlipDown", "TurnLeft", "TurnRight"];
@@ -61,6 +61,8 @@ internal sealed class Pupil(Run run)
             return Rub();
         if (run.Get<DivivFocusPanel>("FocusPanel") is { IsInstructionFinished: true, Object.IsActive: true })
             return Hold("MindEye", 5.5);
+        if (run.Get<ShakeDetection>("StonePanel").IsRunning)
+            return MoveDevice();
         if (TryMend() || TryBuild())
             return true;
         if (Usable<OptionsObjectData>("LessonOption") is { Count: > 1 } options)
@@ -98,6 +100,19 @@ internal sealed class Pupil(Run run)
 
         mistakesLeft = mistakesLeft > 0 ? mistakesLeft - 1 : Mistakes;
         return Tap(answer.Object);
+    }
+
+    // Shaken, lifted and tilted: whatever is asked for is among it.
+    private bool MoveDevice()
+    {
+        Deeds.Add("move device");
+        foreach (var pull in new[] { new Vector3(3, -1, 0), new Vector3(0, -1, 0), new Vector3(1, 0, 0), new Vector3(0, -1, 0) })
+        {
+            run.Take(new MotionEvent(pull, Vector3.Zero));
+            run.Advance(0.3);
+        }
+
+        return true;
     }
 
     // It tries out what the buttons do, until the letter looks right.

@@ -44,6 +44,45 @@ public sealed class TabletTests
         Assert.Equal(1, InRun(run, () => ActivityManager.GetCompletedActivityCount(ActivityNames.WizardsTale)));
     }
 
+    [Fact]
+    public void A_stone_is_met_first_then_it_teaches_and_a_word_learned_again_takes_nothing_back()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "TabletThe", "SpellLearningTemplate": { "spellName": "The" } }"""));
+        run.Story.IsGameInProgress = true;
+        var (lesson, pupil) = (run.Root.Find("Lesson")!, new Pupil(run));
+        run.Call("TabletThe.SpellLearningTemplate.EnableCheatsForActivity");
+        Use();
+        Assert.Equal((true, false), (run.Get<SpellLearningTemplate>("TabletThe").isDiscovered, lesson.IsActive));
+
+        Use();
+        Assert.True(lesson.IsActive);
+        pupil.Learn();
+        run.Advance(1.5);
+        SkipWords();
+        Assert.Equal((3, "done"), (run.Story.CurrentGoal, run.Get<Guise>("TabletThe").Now));
+
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 10));
+        Use();
+        Assert.True(run.Root.Find("LearnAgain")!.IsActive);
+        pupil.Learn();
+        run.Advance(1.5);
+        Assert.Equal(2, pupil.Deeds.Count(deed => deed == "LessonDone"));
+        Assert.Equal((10, 1), (run.Story.CurrentGoal, InRun(run, () => ActivityManager.GetCompletedActivityCount(ActivityNames.Spell) + ActivityManager.CompletedSpells.Count)));
+
+        void Use()
+        {
+            run.Call("TabletThe.Hotspot.Tap");
+            run.Advance(0.5);
+            SkipWords();
+        }
+
+        void SkipWords()
+        {
+            run.Newest<SubtitlePanel>()!.Skip();
+            run.Advance(0.5);
+        }
+    }
+
     private static T InRun<T>(Run run, Func<T> ask)
     {
         var answer = default(T)!;

@@ -95,8 +95,16 @@ public sealed class SpellContents
 
     public FractureGameDetails FractureDetails = new();
 
-    /// <summary>As it stands on the stone. The word I stays tall.</summary>
-    internal string Word => spellName == "I" ? spellName : spellName.ToLowerInvariant();
+    /// <summary>As it stands on the stone. The word I stays tall, and a mark is larger than its name.</summary>
+    internal string Word => spellName.Split("<br>") switch
+    {
+        [var name, var mark] => $"<size=30%>{name.ToLowerInvariant()}</size><br>{mark}",
+        ["I"] => spellName,
+        _ => spellName.ToLowerInvariant(),
+    };
+
+    /// <summary>Where there is less room: a mark without its name.</summary>
+    internal string ShortWord => Word.Split("<br>")[^1];
 }
 
 /// <summary>A page that explains or shows the word.</summary>

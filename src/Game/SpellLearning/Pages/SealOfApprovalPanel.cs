@@ -28,7 +28,7 @@ public sealed class SealOfApprovalPanel : Component
     protected override void OnEnabled()
     {
         SpellLearningTemplateUI.OnSpellPanelChanged += Leave;
-        spellText.text = Lesson.Spell.Word;
+        spellText.text = Lesson.Spell.ShortWord;
         completeActivityButton.Withdraw();
         completeActivityButton.Clicked = CompleteActivity;
         Start(Celebrate());

@@ -109,7 +109,7 @@ public sealed partial class SpellLearningInteractionUI : Component
         (Lesson.ExplanatonPanelIndex, Lesson.ExamplePanelIndex) = (0, 0);
         forwardButton.Clicked = wizardsTaleButton.Clicked = SetInteractionPanelDetails;
         (nextButton.Clicked, previousButton.Clicked, completeActivityButton.Clicked) = (NextScreen, PreviousScreen, CompleteActivity);
-        spellText.text = callOutText.text = Spell.Word;
+        (spellText.text, callOutText.text) = (Spell.Word, Spell.ShortWord);
         HideButtons();
         if (Lesson.DelayedAnswer)
             return;

@@ -54,8 +54,8 @@ public sealed partial class ScrapePanel : Component
     private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
 
     private SpellContents Spell => Lesson.Spell;
-    private Cover Cover => scratchCardManagerReference.cover;
-    private EraseProgress Progress => Cover.Object.Get<EraseProgress>()!;
+    private string CoverEffect => $"{Spell.unrevealedSprite}".EndsWith("clay") ? "effect-crumbs" : "effect-rustle";
+    private EraseProgress Progress => scratchCardManagerReference.cover.Object.Get<EraseProgress>()!;
 
     /// <summary>Goes on to the next line; after the last one the child can rub.</summary>
     public void NextTextButton()
@@ -117,12 +117,18 @@ public sealed partial class ScrapePanel : Component
     }
 
     /// <summary>Lays the word's cover on the stone.</summary>
-    private void HideWord()
+    private void Cover()
     {
-        Spell.forceScratch = true;
         scratchCardManagerReference.UnrevealedSprite = Spell.unrevealedSprite;
         scratchCardManagerReference.ResetScratchCard();
         unrevealedBox.Shown = true;
+    }
+
+    /// <summary>The word is to be rubbed free, in this lesson and whenever it is opened again.</summary>
+    private void HideWord()
+    {
+        (Spell.forceScratch, Spell.comboOn) = (true, false);
+        Cover();
         subtitle.Text = introductionData[0].text;
         Lesson.Voice.Say(introductionData[0].audio, TimeToVoice, dozu);
     }
@@ -197,14 +203,14 @@ public sealed partial class ScrapePanel : Component
     private void Rustle()
     {
         var (now, finger) = (Run.Clock.GameTime, Object.Canvas!.FromView(Run.Input.Pointer));
-        if (now < lastRustle + RustleTime || !Cover.Object.Frame!.Covers(finger))
+        if (now < lastRustle + RustleTime || !scratchCardManagerReference.cover.Object.Frame!.Covers(finger))
             return;
 
         lastRustle = now;
         if (rubbing is not null)
             Run.Sound.Play(rubbing);
         var place = unrevealedBox.Parent!.WorldPlace.Inward(finger);
-        unrevealedBox.Parent!.Burst(Spell.unrevealedSprite is { } cover && $"{cover}".EndsWith("clay") ? "effect-crumbs" : "effect-rustle", place);
+        unrevealedBox.Parent!.Burst(CoverEffect, place);
     }
 
     /// <summary>The word is free.</summary>

@@ -1,0 +1,41 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class StoryDotTests
+{
+    [Fact]
+    public void A_story_dot_wakes_when_the_knight_is_near_until_its_story_was_read()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "story-dot", "name": "Dot", "id": 90 }, { "name": "Count", "ActionList": {} }"""));
+        var (dot, knight) = (run.Root.Find("Dot")!, run.Newest<Player>()!.Object);
+
+        Assert.Equal((false, "idle"), At(1)); // nobody has woken it
+        run.Call("Dot.StoryDot.SparkleOn");
+        Assert.Equal((true, "near"), At(6));
+        Assert.Equal((false, "idle"), At(8));
+        run.Call("Dot.StoryDot.StoryUnlocked");
+        Assert.Equal((true, "unlocked"), At(6));
+        run.Call("Dot.StoryDot.Completed");
+        Assert.Equal((false, "idle"), At(1));
+
+        (bool, string?) At(float distance)
+        {
+            knight.WorldPosition = dot.WorldPosition + new Vector3(distance, 0, 0);
+            run.Advance(0.04);
+            return (dot.Get<Hotspot>()!.Enabled, dot.Get<Guise>()!.Now);
+        }
+    }
+
+    [Fact]
+    public void A_place_to_charge_asks_for_its_own_cells_and_plays_its_own_list()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Chargers", "SuperChargeManager": { "superChargeInfo": [ { "solCellCount": 3, "actionListOnOkButtonClicked": "closeLesson" }, { "solCellCount": 7, "actionListOnOkButtonClicked": "Count" } ] } },
+            { "name": "Mill", "Label": {}, "SuperCharge": { "superChargeInfoIndex": 1, "solCellHolderText": "Mill" } },
+            { "template": "screen", "name": "Charge", "hidden": true, "children": [ { "template": "button-main", "name": "Ok", "SuperChargeUIManager": { "solCellCountText": "Ok", "okButton": "Ok" } } ] }
+            """));
+        run.Root.Find("Charge")!.Shown = true;
+        run.Call("Ok.Button.Click");
+
+        Assert.Equal((1, "7", "7", 1), (run.Variables.GetInt(56), run.Get<Label>("Mill").text, run.Get<Label>("Ok").text, run.Counted()));
+    }
+}
