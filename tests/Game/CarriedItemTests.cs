@@ -94,4 +94,106 @@ public sealed class CarriedItemTests
             Assert.Equal(left, RuntimeInventory.Instance.Count(item));
         }
     }
+
+    [Fact]
+    public void A_swipe_puts_away_what_is_held_or_drops_it_and_what_lies_there_can_be_moved_and_taken_again()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using var run = Story.StartIn(folder, ("QEV_KnightsYard", """{ "name": "Here", "at": [6, 1.5], "Marker": {} }, { "name": "Floor", "Floor": { "outline": "0,500 1280,500 1280,700 0,700" } }"""));
+        run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
+        run.Advance(5);
+        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+        run.Advance(0.1);
+
+        Swipe(run, "Held", new Vector2(120, -60)); // neither up nor down
+        Assert.True(run.Variables.GetBool(22));
+        Swipe(run, "Held", new Vector2(0, -200));
+        Assert.Equal((false, 1), (run.Variables.GetBool(22), RuntimeInventory.Instance.Count((int)HandableType.Lunch)));
+
+        run.Do(() => RuntimeInventory.Instance.Selected = (int)HandableType.Lunch);
+        run.Advance(0.1);
+        Swipe(run, "Held", new Vector2(0, 150));
+        Assert.Equal((false, 0), (run.Variables.GetBool(22), RuntimeInventory.Instance.Count((int)HandableType.Lunch)));
+        Assert.NotNull(run.Root.Find("Lunch1"));
+
+        run.Advance(0.5);
+        Swipe(run, "LyingThing", new Vector2(-300, -250)); // up into the air: it falls
+        run.Advance(0.5);
+        var place = run.Root.Find("Lunch1")!.WorldPosition;
+        Assert.InRange(place.X, 1, 4);
+        Assert.InRange(place.Y, 2.1f, 2.2f);
+
+        run.Save(0);
+        run.Load(0);
+        Assert.Equal(place, run.Root.Find("Lunch1")!.WorldPosition);
+        Swipe(run, "LyingThing", Vector2.Zero);
+        run.Advance(3);
+        Assert.Equal((null, true, 1), (run.Root.Find("Lunch1"), run.Variables.GetBool(22), RuntimeInventory.Instance.Count((int)HandableType.Lunch)));
+        Assert.Empty(DroppableManager.ItemsDropped);
+    }
+
+    [Fact]
+    public void A_tool_goes_back_to_the_cupboard_of_its_own_place_also_from_elsewhere()
+    {
+        const string cupboard = """{ "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": { "entries": [ { "id": 1 } ] }, "RememberContainer": {} }""";
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_KnightsYard", cupboard));
+        run.Open("QEV_KnightsYard");
+        run.Advance(0.1);
+        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.WateringCan);
+        run.Advance(0.1);
+        run.Open("QEV_PlayerHome");
+        run.Advance(0.1);
+        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+        run.Advance(0.1);
+        Assert.Equal([(int)HandableType.Lunch], RuntimeInventory.Instance.Carried.Select(item => item.id));
+
+        run.Save(0);
+        run.Load(0);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            run.Open("QEV_KnightsYard");
+            run.Advance(0.1);
+            Assert.Equal([(1, 1), ((int)HandableType.WateringCan, 1)], run.Get<Container>("Chest").entries.Select(entry => (entry.id, entry.count)));
+            run.Open("QEV_PlayerHome");
+            run.Advance(0.1);
+        }
+    }
+
+    [Fact]
+    public void A_piece_that_lies_about_jumps_into_its_gap()
+    {
+        using var run = Story.Start(("QEV_MapRoom", Story.Counter + """
+            { "name": "Here", "at": [6, 1.5], "Marker": {} }, { "name": "Gap", "hidden": true, "at": [8, 5], "SnapPlace": { "item": 24, "run": "Count" } }
+            """));
+        run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
+        run.Advance(5);
+        run.Call("Knight.HandableSpawner.AddHandable", 24);
+        run.Advance(0.1);
+        Swipe(run, "Held", new Vector2(0, 150));
+        run.Advance(0.6);
+
+        var thing = run.Root.Find("MuralStone11")!;
+        var camera = run.Stage.MainCamera!;
+        run.Take(new PressEvent(0, camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y + 0.3f))));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4))));
+        run.Advance(0.1);
+        Assert.Equal(0, run.Counted());
+        run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4.7f))));
+        run.Advance(0.1);
+        Assert.Equal((1, true), (run.Counted(), thing.IsDestroyed));
+    }
+
+    private static void Swipe(Run run, string thing, Vector2 way)
+    {
+        var place = run.Root.Find(thing)!.WorldPosition;
+        var at = run.Stage.MainCamera!.ToView(new Vector2(place.X, place.Y));
+        run.Take(new PressEvent(0, at));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, at + way));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, at + way));
+        run.Advance(0.1);
+    }
 }

@@ -22,6 +22,12 @@ public sealed class Item
     /// <summary>What it is, for a game that tells kinds of things apart.</summary>
     public string handableType = "";
 
+    /// <summary>For a game whose things don't all go into one bag: where this one goes.</summary>
+    public string belongsTo = "";
+
+    /// <summary>What there is to say about it.</summary>
+    public string details = "";
+
     /// <summary>The story will ask for it: the player never leaves it in a cupboard.</summary>
     public bool isKept;
 }

@@ -11,6 +11,9 @@ public sealed class Floor : Component
     /// <summary>Of the drawing, in pixels.</summary>
     public float height = 720;
 
+    /// <summary>The point itself, or the nearest one where somebody can stand.</summary>
+    public Vector2 Nearest(Vector2 point) => new Ground(Corners, []).Nearest(point);
+
     internal Vector2[] Corners =>
     [
         .. from corner in outline.Split(' ', StringSplitOptions.RemoveEmptyEntries)

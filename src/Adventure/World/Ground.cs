@@ -59,7 +59,7 @@ internal sealed class Ground
     private bool IsFree(Vector2 point) => IsIn(floor, point) && !walls.Exists(wall => IsIn(wall, point));
 
     /// <summary>The point itself, or the nearest one where somebody can stand.</summary>
-    private Vector2 Nearest(Vector2 point)
+    public Vector2 Nearest(Vector2 point)
     {
         if (IsFree(point))
             return point;

@@ -25,6 +25,7 @@ internal static class KeptLists
         KeptList.Of("SpellsData", FirestoreData.SpellsData, () => ActivityManager.CompletedSpells, spells => ActivityManager.CompletedSpells = spells),
         .. GlobalBroadcaster.Instance.Queues.Select(queue => KeptList.Of($"{queue.Kind}", queue.Kind, () => queue.Messages, messages => queue.Messages = messages)),
         KeptList.Of("DroppablesData", FirestoreData.DroppableData, () => DroppableManager.ItemsDropped, items => DroppableManager.ItemsDropped = items),
+        KeptList.Of("StoredItems", null, () => StorageManager.Waiting, items => StorageManager.Waiting = items),
         KeptList.Of("NotificationData", FirestoreData.NotificationData, () => AnnouncementManager.NotificationSaveData, news => AnnouncementManager.Instance.RestoreNews(news)),
         KeptList.Of("AvatarData", FirestoreData.AvatarData, () => AvatarManager.AvatarData, RestoreAvatar),
         KeptList.Of("ForageUIBackupInfo", FirestoreData.ForageData, () => ForageUIManager.ForageUIBackupData, places => ForageUIManager.ForageUIBackupData = places),

@@ -1,10 +1,11 @@
+using Lumenwise.Game.WorldActivities.Carrying;
+
 namespace Lumenwise.Game.Interface.Hud;
 
 /// <summary>Something of the player's that a finger can drag to where it belongs: he goes there and uses it.</summary>
 public sealed class DraggedItem : Component
 {
     private const float Threshold = 24; // view points
-    private const float Nearby = 0.8f; // units around a thing that still count as it
 
     /// <summary>None for whatever is in his hand.</summary>
     public int item = RuntimeInventory.None;
@@ -39,7 +40,7 @@ public sealed class DraggedItem : Component
 
     protected override void OnRelease(Touch touch)
     {
-        if (dragged is not null && FindUse(touch.At) is { } hotspot)
+        if (dragged is not null && ItemUse.FindAt(touch.At, Item) is { } hotspot)
         {
             RuntimeInventory.Instance.Selected = Item;
             hotspot.Tap();
@@ -54,21 +55,5 @@ public sealed class DraggedItem : Component
     {
         dragged?.Destroy();
         (dragged, touch) = (null, null);
-    }
-
-    /// <summary>What takes such a thing, there or right beside it.</summary>
-    private Hotspot? FindUse(Vector2 at)
-    {
-        if (Run.Stage.MainCamera is not { } camera)
-            return null;
-
-        var place = camera.ToWorld(at);
-        return Run.Scenes.Current.FindAll<Hotspot>()
-            .Where(hotspot => hotspot.Enabled && hotspot.inventory.Exists(button => button.enabled && button.item == Item))
-            .Select(hotspot => (Hotspot: hotspot, Distance: hotspot.DistanceTo(place)))
-            .Where(found => found.Distance < Nearby)
-            .OrderBy(found => found.Distance)
-            .Select(found => found.Hotspot)
-            .FirstOrDefault();
     }
 }

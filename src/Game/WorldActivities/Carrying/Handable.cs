@@ -1,3 +1,4 @@
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldActivities.Forage;
 
 namespace Lumenwise.Game.WorldActivities.Carrying;
@@ -7,6 +8,11 @@ public sealed class Handable : Component
 {
     /// <summary>The limb that carries what he holds.</summary>
     private const string Arm = "arm-front";
+
+    /// <summary>Pieces of the picture are put down there only, below its wall.</summary>
+    private const string PlaceOfPicture = "QEV_MapRoom";
+
+    private const float GripSize = 0.9f; // units: small fingers miss small things
 
     private static readonly PerRun<FeedbackInfo> backpackItemFeedbackInfo = new(() => new());
     private static readonly PerRun<FeedbackInfo> cabinetItemFeedbackInfo = new(() => new());
@@ -29,11 +35,20 @@ public sealed class Handable : Component
     public string backpackFeedback = "";
     public string cabinetFeedback = "";
 
+    /// <summary>Shown while a finger is on the thing: arrows for the ways that it can go, "Up" with a "Sign" and "Down".</summary>
+    public GameObject? ways;
+
+    public Art? backpackSprite;
+    public Art? cabinetSprite;
+    public Art? boloPartsSprite;
+
     private bool hasPutAway;
     private int shown = RuntimeInventory.None;
 
     /// <summary>What he chose from his bag, as a thing that lists can ask for and take from him.</summary>
     private GameObject? chosen;
+
+    private GameObject? shownWays;
 
     /// <summary>Something was put into the bag, or into a cupboard.</summary>
     public void InventoryFeedback(bool isGlobal)
@@ -53,6 +68,44 @@ public sealed class Handable : Component
             SaveSystem.Instance.Save(0);
     }
 
+    /// <summary>Tells which ways the thing can go from here.</summary>
+    internal void ShowWays(HandableItem item)
+    {
+        HideWays();
+        shownWays = ways?.Copy(Object.Parent!, Object.WorldPosition);
+        if (shownWays is null)
+            return;
+
+        var sign = item.Object.Tag switch { HandableItem.OfBag => backpackSprite, HandableItem.OfCupboard => cabinetSprite, "BoloParts" => boloPartsSprite, _ => null };
+        shownWays.Find("Up")!.Shown = sign is not null;
+        shownWays.Find("Up/Sign")!.Get<Picture>()!.art = sign;
+        shownWays.Find("Down")!.Shown = item.CanBeDropped;
+    }
+
+    /// <summary>False if there were none: no finger was on the thing.</summary>
+    internal bool HideWays()
+    {
+        var wereShown = shownWays.Exists();
+        shownWays?.Destroy();
+        shownWays = null;
+        return wereShown;
+    }
+
+    /// <summary>Whether this view point lies on what he holds.</summary>
+    internal bool IsOver(Vector2 view) => Run.Stage.MainCamera is { } camera && Vector2.Distance(camera.ToWorld(view), Flat(held.Object.WorldPosition)) < GripSize / 2;
+
+    internal bool IsChosen(HandableItem item) => item.Object == chosen;
+
+    /// <summary>He lets it fall.</summary>
+    internal void Drop(HandableItem item)
+    {
+        var place = held.Object.WorldPosition;
+        DroppableManager.Instance.Drop(item.ItemID, item.Object.Name, place)?.Fall(place, Flat(Player.Instance.Object.WorldPosition) with { X = place.X });
+        Chronicle.Tell("Collectables", item.Object.Name, "DroppedInTreasure", "none", "none");
+        Run.Story.IsItemInHand = false;
+        item.Object.Destroy();
+    }
+
     protected override void OnCreated() => held.Object.MoveTo(Object.Find(Arm) ?? Object);
 
     protected override void OnEnabled()
@@ -70,6 +123,7 @@ public sealed class Handable : Component
         Container.Closed -= TellOfIt;
         if (Run.Newest<SaveSystem>() is { } saves)
             saves.Arrived -= TakeAgain;
+        HideWays();
     }
 
     protected override void OnLateFrame()
@@ -82,20 +136,32 @@ public sealed class Handable : Component
 
         chosen?.Destroy();
         shown = inventory.Selected;
-        chosen = shown == RuntimeInventory.None ? null : Hold(HandableItem.KindOf(shown));
+        chosen = shown == RuntimeInventory.None ? null : Hold(inventory.items.Find(shown)!);
         held.art = inventory.items.Find(shown)?.picture;
         Run.Story.IsItemInHand = shown != RuntimeInventory.None;
         Run.Story.ItemInHand = shown;
     }
 
-    private static void Take(int item) => RuntimeInventory.Instance.Add(item, selectAfter: true);
+    private static void Take(int item) => HandableSpawner.Instance.AddHandable(item);
 
-    private GameObject Hold(HandableType kind)
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    private GameObject Hold(Item item)
     {
-        var thing = new GameObject($"{kind}", held.Object) { Tag = "GlobalInventory" };
-        thing.Add(new HandableItem { handableType = kind });
+        var kind = HandableItem.KindOf(item.id);
+        var thing = new GameObject($"{kind}", held.Object) { Tag = item.belongsTo.Length > 0 ? item.belongsTo : HandableItem.OfBag };
+        thing.Add(new HandableItem
+        {
+            handableType = kind, storageSceneName = FindCupboardPlace(), droppable = !item.isKept || kind.IsPieceOfPicture,
+            isDropByParticularScenes = kind.IsPieceOfPicture, itemDroppingSceneNames = [PlaceOfPicture],
+        });
+        thing.Add(new BoxCollider { isTrigger = true, size = new Vector2(GripSize / held.Object.WorldPlace.Scale.Y) });
+        HandableSpawner.OnItemCreated?.Invoke($"{kind}", item.picture, item.details);
         return thing;
     }
+
+    // What he takes in a place goes back to its cupboard. The cellar's things are kept at home, and so is whatever comes from a place without one.
+    private HandableSceneName FindCupboardPlace() => Enum.TryParse<HandableSceneName>(Run.Scenes.Current.Name, out var place) ? place : HandableSceneName.QEV_PlayerHome;
 
     // A list took it out of his hand: it is no longer in his bag either. One that lies somewhere now is seen there.
     private void LoseChosen(RuntimeInventory inventory)

@@ -1,0 +1,91 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldActivities.Places;
+
+namespace Lumenwise.Game.WorldActivities.Carrying;
+
+/// <summary>Something that lies about. After a tap the player takes it. A finger can carry it, too: to another spot, or to where it is used.</summary>
+public sealed class LyingItem : Component
+{
+    private const float Threshold = 24; // view points: less is a tap
+
+    private const double FallTime = 0.4;
+    private const int InFront = 550; // of the player
+
+    /// <summary>Shows it. What is drawn below its place stands on the ground.</summary>
+    public required Picture thing;
+
+    public Clip? land;
+
+    private bool isDragged;
+    private int order;
+    private DroppableData record = new();
+    private SnapPlace? snapPlace;
+
+    [Callable]
+    public void PickUp()
+    {
+        GoAway();
+        HandableSpawner.Instance.AddHandable(record.handableID);
+    }
+
+    internal void Show(DroppableData dropped, Item item)
+    {
+        (record, order, snapPlace) = (dropped, thing.order, SnapPlace.For(item.id));
+        thing.art = item.picture;
+        thing.Object.Position = new Vector3(0, -thing.Bounds.Min.Y * thing.Object.Scale.Y, 0);
+        Object.Get<Hotspot>()!.Enabled = !dropped.snapped;
+        if (snapPlace.Exists())
+            thing.TweenColour(MuralHandler.TweenColor, MuralHandler.TweenDuration).Eased(Ease.InOutSine).After(1).Yoyo();
+    }
+
+    /// <summary>Falls from there to the ground, and stays.</summary>
+    internal void Fall(Vector3 start, Vector2 to)
+    {
+        var ground = new Vector3(Run.Newest<Floor>()?.Nearest(to) ?? to, 0);
+        record.handableTransform = ground;
+        Object.WorldPosition = start with { Z = 0 };
+        Object.TweenPosition(ground, FallTime).Eased(Ease.OutBounce);
+        if (land is not null)
+            Run.Sound.Play(land);
+        SaveSystem.SaveAutoSave();
+    }
+
+    protected override void OnDrag(Touch touch)
+    {
+        if (record.snapped || !isDragged && Vector2.Distance(touch.At, touch.StartedAt) <= Threshold || ActionRunner.Instance.IsBlocked)
+            return;
+
+        isDragged = true;
+        Object.StopTweens();
+        thing.order = InFront;
+        Object.WorldPosition = new Vector3(Run.Stage.MainCamera!.ToWorld(touch.At), 0);
+        if (!snapPlace.Exists() || Vector3.Distance(Object.WorldPosition, snapPlace.Object.WorldPosition) >= snapPlace.distance)
+            return;
+
+        GoAway();
+        Chronicle.Tell("Collectables", Object.Name, "SnappedInTreasureRoom", "none", "none");
+        snapPlace.run.Play(snapPlace.with);
+    }
+
+    protected override void OnRelease(Touch touch)
+    {
+        if (!isDragged)
+            return;
+
+        (isDragged, thing.order) = (false, order);
+        if (ItemUse.FindAt(touch.At, record.handableID) is not { } user)
+        {
+            Fall(Object.WorldPosition, new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y));
+            return;
+        }
+
+        PickUp();
+        user.Tap();
+    }
+
+    private void GoAway()
+    {
+        DroppableManager.ItemsDropped.Remove(record);
+        Object.Destroy();
+    }
+}

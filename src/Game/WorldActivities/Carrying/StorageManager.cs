@@ -1,0 +1,51 @@
+namespace Lumenwise.Game.WorldActivities.Carrying;
+
+/// <summary>Brings things to the cupboards where they belong. What belongs to another place waits until the player comes there.</summary>
+public sealed class StorageManager : Component
+{
+    private List<StoredItem> waiting = [];
+
+    /// <summary>What is still on its way to a cupboard.</summary>
+    public static ref List<StoredItem> Waiting => ref StorageManager.Instance.waiting;
+
+    private Container? Cupboard => Run.Scenes.Current.FindBelow<Container>();
+
+    /// <summary>What belongs nowhere is kept at home.</summary>
+    public static void AddToInventory(int itemID, HandableSceneName sceneName)
+    {
+        var place = sceneName == HandableSceneName.None ? $"{HandableSceneName.QEV_PlayerHome}" : $"{sceneName}";
+        if (Run.Current.Scenes.Current.Name == place && StorageManager.Instance.Cupboard is { } here)
+            here.Add(itemID);
+        else
+            Waiting.Add(new StoredItem { sceneName = place, itemID = itemID });
+    }
+
+    [Callable]
+    public void AddToContainer(int itemId) => Cupboard?.Add(itemId);
+
+    // Not before: what the place remembers of its cupboard comes first.
+    protected override void OnEnabled() => SaveSystem.Instance.Arrived += PutIn;
+
+    protected override void OnDisabled()
+    {
+        if (Run.Newest<SaveSystem>() is { } saves)
+            saves.Arrived -= PutIn;
+    }
+
+    private void PutIn(bool isLoaded)
+    {
+        if (Cupboard is not { } container)
+            return;
+
+        var here = waiting.FindAll(stored => stored.sceneName == Run.Scenes.Current.Name);
+        here.ForEach(stored => container.Add(stored.itemID));
+        waiting.RemoveAll(here.Contains);
+    }
+}
+
+/// <summary>One thing on its way to a cupboard. Stored: names stay.</summary>
+public sealed class StoredItem
+{
+    public string sceneName = "";
+    public int itemID;
+}
