@@ -23,10 +23,10 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         _ => [],
     };
 
-    // { "run": "say", "with": [ "Tom", "Hello!" ] }
+    // { "run": "say", "with": [ "Tom", "Hello!" ] }, or "list" where another list plays it
     private static IEnumerable<Line> GivenIn(JsonElement use, Cast cast)
     {
-        if (TextAt(use, "run") is not { } list || !cast.Lists.TryGetValue(list, out var places) || !use.TryGetProperty("with", out var given))
+        if ((TextAt(use, "run") ?? TextAt(use, "list")) is not { } list || !cast.Lists.TryGetValue(list, out var places) || !use.TryGetProperty("with", out var given))
             return [];
 
         var (text, speaker) = (given[places[0]].GetString()!, cast.NameOf(places is [_, var who] ? given[who].GetString()! : SpokenLine.Teller));
