@@ -26,6 +26,19 @@ public sealed class ArtTests
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void Soft_light_is_no_part_of_a_shape()
+    {
+        const string lamp = "<svg viewBox='0 0 20 8'><g id='lamp' data-box='0 0 20 8'><rect width='20' height='8' fill='#fff0b0' fill-opacity='.5'/><rect x='8' width='4' height='8' fill='#824d47'/></g></svg>";
+        using var run = new Run(path => path == "art/lamp.svg" ? Encoding.UTF8.GetBytes(lamp) : null, TestRun.Components);
+        var cell = new Print(run.Content.FindArtFile("lamp")!.Pieces[0].Art, 1, isSilhouette: true).Cells.Single();
+        var texels = new uint[cell.Room.X * cell.Room.Y];
+        RunLengths.Unpack(cell.Draw(new Press(static _ => null)), texels);
+
+        var row = texels.AsSpan(cell.Room.X * 4, cell.Room.X).ToArray();
+        Assert.Equal(Enumerable.Repeat(uint.MaxValue, 4), row.Where(texel => texel != 0));
+    }
+
     [Theory]
     [InlineData("<rect width='8' height='8' fill='#ff0000'/>", 0xffff0000)]
     [InlineData("<g fill='#ff0000'><circle cx='4' cy='4' r='4'/></g>", 0xffff0000)]

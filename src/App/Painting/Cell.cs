@@ -15,6 +15,9 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     // Fainter edges need no smoothing.
     private const byte HardEdge = 64;
 
+    // What lets so much through is no part of a shape, but a shadow on the ground or light around a lamp.
+    private const uint SoftEnd = 170;
+
     /// <summary>All of a texture.</summary>
     public Cell(Print print, Texture2D texture) : this(print, texture.Bounds, Vector2.Zero, texture.Bounds.Size.ToVector2(), Vector2.Zero, Vector2.One) =>
         (Texture, Extent, IsFinished) = (texture, Vector2.One, true);
@@ -102,7 +105,10 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     private static void Whiten(Span<uint> texels)
     {
         foreach (ref var texel in texels)
-            texel = (texel >> 24) * 0x01010101;
+        {
+            var opacity = texel >> 24;
+            texel = opacity <= SoftEnd ? 0 : (opacity - SoftEnd) * 255 / (255 - SoftEnd) * 0x01010101;
+        }
     }
 
     // At the frame of the picture its last texels come once more, or it would fade there.
