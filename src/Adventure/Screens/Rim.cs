@@ -3,7 +3,7 @@ namespace Lumenwise.Adventure.Screens;
 /// <summary>An edge of one colour around a thing, as stickers have it: it shows on every ground, by day and by night. It lies behind the thing.</summary>
 public sealed class Rim : Drawn
 {
-    private const int Sides = 12;
+    private const int Sides = 8;
 
     private static readonly Vector2[] ways = [.. from side in Enumerable.Range(0, Sides) let turn = side * MathF.Tau / Sides select new Vector2(MathF.Cos(turn), MathF.Sin(turn))];
 
