@@ -14,17 +14,40 @@ public sealed class LessonVoice : Component
     /// <summary>A line is heard, or about to come.</summary>
     public bool IsBusy => line is { HasEnded: false };
 
-    /// <summary>Says it after so many game seconds.</summary>
+    /// <summary>What an ear says again: the last line that is written somewhere.</summary>
+    public Action? Told { get; set; }
+
+    /// <summary>Says what is written beside an ear, after so many game seconds.</summary>
     /// <param name="by">Who moves while it is heard.</param>
-    public void Say(Clip? clip, double delay = 0, Animator? by = null) => Begin(Speak(clip, "", delay, SoundKind.Speech, by));
+    public void Say(Clip? clip, double delay = 0, Animator? by = null)
+    {
+        Told = () => Remark(clip, by: by);
+        Remark(clip, delay, by);
+    }
 
-    /// <summary>Says a line that lies beside the word's pictures. One that is missing stays silent.</summary>
-    public void Say(string clip, double delay = 0, Animator? by = null) => Begin(Speak(null, clip, delay, SoundKind.Speech, by));
+    /// <summary>The same for a line that lies beside the word's pictures. One that is missing stays silent.</summary>
+    public void Say(string clip, double delay = 0, Animator? by = null)
+    {
+        Told = () => Remark(clip, by: by);
+        Remark(clip, delay, by);
+    }
 
-    /// <summary>The storyteller reads what is written; if he never has, the voice that can read anything does.</summary>
+    /// <summary>Says something in between. Ears still mean what was said before.</summary>
+    public void Remark(Clip? clip, double delay = 0, Animator? by = null) => Begin(Speak(clip, "", delay, SoundKind.Speech, by));
+
+    public void Remark(string clip, double delay = 0, Animator? by = null) => Begin(Speak(null, clip, delay, SoundKind.Speech, by));
+
+    /// <summary>The storyteller reads what is written beside an ear.</summary>
     public void Read(string text)
     {
-        Say(ClipOf(text));
+        Told = () => ReadOnce(text);
+        ReadOnce(text);
+    }
+
+    /// <summary>The storyteller reads; if he never has read this, the voice that can read anything does.</summary>
+    public void ReadOnce(string text)
+    {
+        Remark(ClipOf(text));
         if (source.clip is not null)
             return;
 
@@ -40,7 +63,7 @@ public sealed class LessonVoice : Component
     {
         Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{MetricsActivities.SpellLearning}");
-        Say(source.clip, by: speaker);
+        Told?.Invoke();
     }
 
     public void Hush()
@@ -53,7 +76,7 @@ public sealed class LessonVoice : Component
     protected override void OnDisabled()
     {
         MoveMouth(false);
-        source.clip = null;
+        (source.clip, Told) = (null, null);
     }
 
     private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));

@@ -64,7 +64,6 @@ public sealed class SpellContents
     public string introduction = "";
     public string introductionAudioClip = "";
     public string dozuTheSealAnimationName = "Dozu_Seal of Approval";
-    public List<string> explanationData = [];
     public List<PostRevealPanelContents> explanationDetails = [];
     public List<PostRevealPanelContents> exampleData = [];
 
@@ -73,8 +72,6 @@ public sealed class SpellContents
 
     /// <summary>What hides the word.</summary>
     public Art? unrevealedSprite;
-
-    public Art? revealedSprite;
 
     /// <summary>What others in the village hear of it.</summary>
     public bool broadcastMessage;

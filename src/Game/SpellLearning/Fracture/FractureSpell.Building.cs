@@ -17,7 +17,7 @@ public sealed partial class FractureSpell
         chunk.Look(isHeld: true);
         Stop(nameof(ReadSentence));
         Play(Details.Picked ?? Picked);
-        Lesson.Voice.Read(chunk.Content); // every piece says what it is
+        Lesson.Voice.ReadOnce(chunk.Content); // every piece says what it is
     }
 
     /// <summary>A piece that was only touched flies on, or stays where it stands.</summary>

@@ -82,7 +82,7 @@ public sealed partial class FractureSpell
             CountHints();
         word.group.TweenOpacity(0.3f, WobbleTime).Yoyo(Wobbles);
         word.Object.ShakeTurn(2, TimerForPreFracture, swings: 8, fades: false);
-        Lesson.Voice.Say(Details.AudioVo_SpellFracture);
+        Lesson.Voice.Remark(Details.AudioVo_SpellFracture);
         yield return Wait.Seconds(TimerForPreFracture);
         Fell(word);
         ShowHelp(true);

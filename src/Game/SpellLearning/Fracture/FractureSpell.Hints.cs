@@ -39,14 +39,14 @@ public sealed partial class FractureSpell
     {
         Metrics.HintButtonUsage.timesButtonIsClicked++;
         var isMending = FractureWord || Slots.Any(slot => PieceIn(slot) is { IsNormal: false });
-        Lesson.Voice.Say(isMending ? Details.SentanceFactureVO : Details.SentanceInstructions);
+        Lesson.Voice.Remark(isMending ? Details.SentanceFactureVO : Details.SentanceInstructions);
     }
 
     /// <summary>Reads the sentence that is to be built.</summary>
     public void VoSentanceReadOut()
     {
         Metrics.HintButtonUsage.timesButtonIsClicked++;
-        Lesson.Voice.Say(SentanceReadOutVo);
+        Lesson.Voice.Remark(SentanceReadOutVo);
     }
 
     protected override void OnEnabled()
@@ -84,7 +84,7 @@ public sealed partial class FractureSpell
             foreach (var piece in wordObjHint)
                 piece.EnableHint();
             FitSlots();
-            Lesson.Voice.Say(SentanceReadOutVo);
+            Lesson.Voice.Remark(SentanceReadOutVo);
         }
 
         yield return Wait.Seconds(Details.HintWaitTime);

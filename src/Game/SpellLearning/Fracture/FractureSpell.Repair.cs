@@ -43,7 +43,7 @@ public sealed partial class FractureSpell
         }
 
         if (wordObject is null && Details.automaticTutorial)
-            Lesson.Voice.Say(Details.SentanceFactureVO);
+            Lesson.Voice.Remark(Details.SentanceFactureVO);
         mended = chunk;
         SetWord(CanFall(letter) ? letter : chunk.Letters.FirstOrDefault(CanFall) ?? letter);
     }

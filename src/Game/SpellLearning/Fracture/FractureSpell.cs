@@ -213,11 +213,11 @@ public sealed partial class FractureSpell : Component
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
         if (Details.automaticTutorial && Details.SentanceInstructions is not null)
         {
-            Lesson.Voice.Say(Details.SentanceInstructions);
+            Lesson.Voice.Remark(Details.SentanceInstructions);
             yield return Wait.Until(() => !Lesson.Voice.IsBusy);
         }
 
-        Lesson.Voice.Say(SentanceReadOutVo);
+        Lesson.Voice.Remark(SentanceReadOutVo);
     }
 
     private void StopSteps()

@@ -132,7 +132,7 @@ public sealed class SpellLearningFlowManager : Component
         fracturingProcess = true;
         currentGroup?.group.TweenOpacity(0.3f, WobbleTime).Yoyo(Wobbles);
         currentGroup?.Object.ShakeTurn(4, delay, swings: 8, fades: false);
-        SpellLearningTemplateUI.Instance.Voice.Say(AudioVo_SentanceFracture);
+        SpellLearningTemplateUI.Instance.Voice.Remark(AudioVo_SentanceFracture);
         SpellThings.TestForSentanceBox();
     }
 

@@ -91,6 +91,9 @@ public sealed partial class SpellLearningInteractionUI : Component
     {
         Stop(nameof(OfferLater));
         HideButtons();
+        informationState = InformationState.Explanation;
+        spellText.Object.Shown = true;
+        Place(beside, SmallWord);
         ShowPage(Spell.explanationDetails[1]);
         Start(RememberMantra());
         Lesson.Tell("Reaffirmation");

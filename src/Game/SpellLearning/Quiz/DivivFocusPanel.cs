@@ -7,8 +7,6 @@ public enum DivivFocusActivites { ComplexChat, DyslexicLock, FlipperLock, SpellL
 public sealed class DivivVoiceOverData
 {
     public bool isPlayer;
-    public int emoteIndex;
-    public Art? avatarImage;
     public List<Clip> audioClip = [];
 
     /// <summary>The words of each clip.</summary>

@@ -124,6 +124,7 @@ public sealed partial class QuizPanel
     private IEnumerator<Wait> ReadQuestion()
     {
         Lesson.Voice.Read(Element.elementName);
+        Lesson.Voice.Told = () => Start(ReadQuestion());
         if (!Element.correctResponses.Contains(Spell.spellName))
             yield break;
 
@@ -138,7 +139,7 @@ public sealed partial class QuizPanel
         CheckForCorrectAnswers(option.Response == ResponseType.Correct);
     }
 
-    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.Read(option.OptionsText);
+    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.ReadOnce(option.OptionsText);
 
     /// <summary>One that is right among wrong ones, each of them once.</summary>
     private (string Text, ResponseType Response)[] MakeOptions()
@@ -186,7 +187,7 @@ public sealed partial class QuizPanel
         currentChamberButton?.SetFeedback(isRight);
         Play(isRight ? postiveSoundEffect : negativeSoundEffect);
         Lesson.Tell(isRight ? "CorrectAnswer" : "IncorrectAnswer");
-        Lesson.Voice.Say((isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX).Pick(Run), TimeToLook, dozuTheSealAnimator);
+        Lesson.Voice.Remark((isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX).Pick(Run), TimeToLook, dozuTheSealAnimator);
         Start(isRight ? CorrectlyAnswered() : InCorrectlyAnswered());
     }
 

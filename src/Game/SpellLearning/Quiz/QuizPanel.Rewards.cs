@@ -67,9 +67,9 @@ public sealed partial class QuizPanel
     {
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
         if (Element.SentanceReadOutVo.Length > 0)
-            Lesson.Voice.Say(Element.SentanceReadOutVo);
+            Lesson.Voice.Remark(Element.SentanceReadOutVo);
         else
-            Lesson.Voice.Read(Element.correctResponses[correctResponseDataIndex]);
+            Lesson.Voice.ReadOnce(Element.correctResponses[correctResponseDataIndex]);
     }
 
     private IEnumerator<Wait> InstantiateHearts()

@@ -4,7 +4,6 @@ namespace Lumenwise.Game.SpellLearning.Quiz;
 public sealed class WizardsIntroductionContentData
 {
     public string displayText = "";
-    public Art? displaySprite;
     public Clip? audioClip;
 
     /// <summary>What Dozu adds to it.</summary>
