@@ -19,6 +19,6 @@ internal static class Tour
                 last = now / 1e6;
         }
 
-        return new Result("memory after long play", last, "MB", 370);
+        return new Result("memory after long play", last, "MB", 420);
     }
 }

@@ -9,7 +9,7 @@ namespace Lumenwise.App.Device;
 internal static class NativeHeap
 {
     // So large a piece is asked of the system itself, and goes back there at once.
-    private const int Large = 256 * 1024;
+    private const int Large = 1024 * 1024;
 
     private const int Threshold = -3; // M_MMAP_THRESHOLD
 
