@@ -60,4 +60,11 @@ public sealed class ArtTests
 
         Assert.Equal(new SKColor(colour), bitmap.GetPixel(4, 4));
     }
+
+    [Fact]
+    public void A_picture_that_is_called_like_its_own_part_is_a_mistake()
+    {
+        var text = "<svg viewBox='0 0 8 8'><defs><path id='star' d='M0 0h8v8h-8z'/></defs><g id='star'><use href='#star'/></g></svg>";
+        Assert.Throws<FormatException>(() => new SvgDrawing(Encoding.UTF8.GetBytes(text)));
+    }
 }

@@ -84,7 +84,10 @@ internal sealed class SvgReader(byte[] text)
     {
         switch (name)
         {
-            case "id": byId[value] = element; break;
+            case "id":
+                if (!byId.TryAdd(value, element))
+                    throw new FormatException($"two things are called {value}"); // a copy could show itself for ever
+                break;
             case "href": element.Original = value[1..]; break;
             case "display": element.IsHidden = value == "none"; break;
             case "transform": element.Place = element.Place is { } shift ? ReadPlace(value).PreConcat(shift) : ReadPlace(value); break;
