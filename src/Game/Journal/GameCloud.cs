@@ -21,8 +21,8 @@ public static class GameCloud
     /// <summary>What is wrong in the file of settings. Without a file there is nothing to look for.</summary>
     public static string? FindMistake(Run run)
     {
-        if (services.Value is null && File.Exists(SettingsOf(run)))
-            Read(run);
+        if (File.Exists(SettingsOf(run)))
+            _ = run.Cloud;
         return mistake.Value;
     }
 
