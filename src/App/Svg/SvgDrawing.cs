@@ -112,16 +112,28 @@ internal sealed class SvgDrawing
             var place = element.Place is { } own ? above.PreConcat(own) : above;
             if (element.Shape is { } shape)
             {
-                using var part = new SKPath(shape) { FillType = element.HasHolesAsClip ? SKPathFillType.EvenOdd : SKPathFillType.Winding };
+                var part = new SKPath(shape) { FillType = element.HasHolesAsClip ? SKPathFillType.EvenOdd : SKPathFillType.Winding };
                 part.Transform(place);
-                using var before = outline;
-                outline = before.Op(part, SKPathOp.Union);
+                outline = Join(outline, part);
             }
 
             if (element.Original is { } id && byId.TryGetValue(id, out var original))
                 Add(original, place);
             foreach (var child in element.Children)
                 Add(child, place);
+        }
+    }
+
+    // As a rule there is only one part.
+    private static SKPath Join(SKPath outline, SKPath part)
+    {
+        using (outline)
+        {
+            if (outline.IsEmpty)
+                return part;
+
+            using (part)
+                return outline.Op(part, SKPathOp.Union);
         }
     }
 }
