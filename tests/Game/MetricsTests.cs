@@ -84,6 +84,22 @@ public sealed class MetricsTests : IDisposable
             ReadLog());
     }
 
+    [Fact]
+    public void A_lesson_logs_each_of_its_steps()
+    {
+        using (var run = Start())
+        {
+            var pupil = new Pupil(run) { Mistakes = 1 };
+            pupil.Open(Spells.A);
+            pupil.Learn();
+        }
+
+        Assert.Equal(
+            "SpellDiscovered IntroductionComplete ExplanationComplete ExampleComplete GameStarted "
+            + "IncorrectAnswer CorrectAnswer IncorrectAnswer CorrectAnswer IncorrectAnswer CorrectAnswer SealOfApproval SealOfApproval SealOfApproval Metrics",
+            string.Join(' ', ReadLog().Where(line => line.Contains("Spell") && !line.Contains("Analytics")).Select(line => line.Trim().Split(' ')[2])));
+    }
+
     [Theory]
     [InlineData(1, 2, 71.43)]
     [InlineData(1, 1.9, 100)]

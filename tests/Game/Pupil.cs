@@ -51,7 +51,7 @@ internal sealed class Pupil(Run run)
         {
             Assert.True(run.Clock.GameTime < start + Patience, $"Stuck after: {string.Join(' ', Deeds.TakeLast(12))}");
             if (!TryAct())
-                run.Advance(0.2);
+                run.Frame(0.1);
         }
     }
 

@@ -36,6 +36,7 @@ public sealed partial class QuizPanel
     public void BackToActivity()
     {
         divivFocusPanel.Shown = wizardsWords.Shown = false;
+        Lesson.wayOut.Shown = true;
         if (currentChamberButton is { } door && door.Exists())
             EnableOptionsPanel(door);
         Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
@@ -59,6 +60,7 @@ public sealed partial class QuizPanel
             return;
 
         divivOptionsPanel.Shown = true;
+        Lesson.wayOut.Shown = false; // first the way back from here
         divivIcon.StopTweens();
         divivIcon.Scale = Vector3.One;
         divivIcon.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Yoyo();
@@ -67,6 +69,7 @@ public sealed partial class QuizPanel
     private void DivivConfirmationPanel(bool state)
     {
         divivOptionsPanel.Shown = false;
+        Lesson.wayOut.Shown = true;
         if (!state)
         {
             EnableOptionsPanel(currentChamberButton!);
@@ -86,6 +89,7 @@ public sealed partial class QuizPanel
         divivPointPanel.Shown = false;
         HideQuestion();
         wizardsWords.Shown = true;
+        Lesson.wayOut.Shown = false;
         var words = wizardsWordsOfEncouragement.Pick(Run);
         wizardsWordsSpell.text = Spell.Word;
         wizardsWordsText.Text = words.wizardsWords;

@@ -117,7 +117,11 @@ public sealed class SpellLearningTemplate : SleepingStone
     protected override void OnFrame()
     {
         if (!isSpellComplete && ActivityManager.CompletedSpells.Contains(spellName))
+        {
             isSpellComplete = true; // learned at another stone
+            Look("done");
+        }
+
         if (isSpellActivated || isSpellComplete || !IsItsTime)
             return;
 
