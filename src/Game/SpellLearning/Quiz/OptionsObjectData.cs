@@ -9,6 +9,9 @@ public sealed class OptionsObjectData : Component
     private const double PickTime = 0.1;
     private const double PulseTime = 1;
 
+    /// <summary>Beside a text that stands alone, in view points.</summary>
+    private const float Side = 30;
+
     public required Button optionButton;
     public required Label answerOptionText;
 
@@ -60,10 +63,12 @@ public sealed class OptionsObjectData : Component
             Object.Shake(new Vector2(14, 0), 0.45, swings: 9, randomness: 0);
     }
 
-    /// <summary>Stands there as the right answer, and pulses.</summary>
+    /// <summary>Stands there as the right answer, as wide as its place, and pulses.</summary>
     public void CorrectAnswerTween()
     {
         Lock(right);
+        Object.Frame!.Size = Object.Parent!.Frame!.Size;
+        answerOptionText.margin = answerOptionText.margin with { X = Side, Z = Side };
         answerOptionText.TweenColour(tweenedTextColor, PulseTime).Eased(Ease.Linear).Yoyo();
     }
 
