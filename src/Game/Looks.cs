@@ -1,12 +1,12 @@
-namespace Lumenwise.Game.SpellLearning;
+namespace Lumenwise.Game;
 
-/// <summary>How things come, go and answer in all lessons.</summary>
-internal static class LessonLooks
+/// <summary>How things come, go and answer on the screens of lessons, locks and the like.</summary>
+internal static class Looks
 {
     private const float PulseScale = 1.3f;
     private const double PulseTime = 0.25;
     private const double PopTime = 0.25;
-    private const string Effects = "LessonEffects";
+    private const string Effects = "Effects";
 
     /// <summary>Shows a button that can be used, with a little hop.</summary>
     public static void Offer(this Button button)

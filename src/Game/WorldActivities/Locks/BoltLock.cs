@@ -1,0 +1,111 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.WorldActivities.Locks;
+
+/// <summary>Slide all bolts to their ends, in order.</summary>
+public sealed class BoltLock : ActivityLock
+{
+    /// <summary>Nobody watches a bolt: the door is open.</summary>
+    private const int None = -1;
+
+    private const double TimeToFeast = 2; // game seconds
+
+    /// <summary>In view points: what the plate has above and below its bolts.</summary>
+    private const float Border = 150;
+
+    public required Image boltLockBG;
+    public required GameObject sliderPanel;
+    public required GameObject sliderPrefab;
+    public List<BoltLockData> boltLockData = [];
+
+    private readonly List<Bolt> sliders = [];
+    private int currentSlider = None;
+
+    private BoltLockData Data => boltLockData[Run.Story.LockIndex];
+
+    /// <summary>All bolts slide back.</summary>
+    public void Reset()
+    {
+        Play(resetButtonSFX);
+        foreach (var bolt in sliders)
+        {
+            bolt.GoBack();
+            bolt.CanMove = Data.boltLockType is BoltLockType.NonSequential;
+        }
+
+        sliders[0].CanMove = true;
+        currentSlider = 0;
+        Manager.CountRepeat(testObjPropsIndex);
+    }
+
+    protected override void OnEnabled()
+    {
+        LockManager.OnLockChanged += Leave;
+        boltLockBG.Object.Shown = true;
+        (boltLockBG.art, boltLockBG.Object.Scale) = (Run.Piece("plate", Data.outerBGColor), Vector3.One);
+        sliders.Clear();
+        sliderPanel.Fill(sliderPrefab, Data.sliderProps, (row, props) =>
+        {
+            var bolt = row.FindAll<Bolt>()[0];
+            bolt.Dress(props);
+            bolt.CanMove = Data.boltLockType is BoltLockType.NonSequential || sliders.Count == 0;
+            sliders.Add(bolt);
+        });
+        var gap = sliderPanel.Get<Layout>()!.spacing.Y;
+        boltLockBG.Object.Frame!.Size = new Vector2(boltLockBG.Object.Frame.Size.X, sliders.Count * (sliderPrefab.Frame!.Size.Y + gap) - gap + Border);
+        currentSlider = 0;
+
+        Stage.Show(Data.lockScreenText, directionText);
+        Stage.Show(Data.activitySpriteData);
+        Stage.Read();
+        Stage.Hand.Watch(NextMove, atOnce: Run.Story.LockIndex == 0);
+        Wire(Reset, Complete);
+        Tell(EventLocks.PanelAppeared);
+        Manager.BeginAttempt();
+        Manager.StartTime();
+    }
+
+    protected override void OnDisabled()
+    {
+        LockManager.OnLockChanged -= Leave;
+        Unwire();
+    }
+
+    protected override void OnFrame()
+    {
+        if (currentSlider == None || !sliders[currentSlider].IsAtEnd)
+            return;
+
+        sliders[currentSlider].Arrive(Stage);
+        if (++currentSlider < sliders.Count)
+        {
+            sliders[currentSlider].CanMove = true;
+            return;
+        }
+
+        Manager.SetMetrics(lockType, testObjPropsIndex);
+        currentSlider = None;
+        Start(Open());
+    }
+
+    private (GameObject From, GameObject? To)? NextMove() => currentSlider == None ? null : (sliders[currentSlider].grip, sliders[currentSlider].goal.Object);
+
+    private IEnumerator<Wait> Open()
+    {
+        Tell(EventLocks.CorrectAnswer);
+        Stage.Hand.Rest();
+        Stage.resetButton.isInteractive = Stage.closeButton.isInteractive = false;
+        Stage.padlock.Open();
+        Beat(boltLockBG.Object);
+        yield return Wait.Seconds(TimeToFeast);
+        boltLockBG.Object.Shown = false;
+        Stage.Celebrate(Data.successScreenText, unlockPanelSFX, Data.removeUnlockPanel);
+    }
+
+    private void Complete()
+    {
+        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
+        Chronicle.Tell($"{Chronicle.Prefix}{nameof(BoltLock)}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
+        Manager.CompleteActionList(false, Data.actionListOnComplete);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Lumenwise.Game.WorldActivities.Locks;
+
+/// <summary>Shows the next move to a child who does nothing for a while. Any touch sends it away.</summary>
+public sealed class HelpingHand : Component
+{
+    // In game seconds.
+    private const double Patience = 10;
+    private const double FirstPatience = 1.5;
+    private const double MoveTime = 0.9;
+    private const double PauseTime = 0.6;
+    private const float TapScale = 0.8f;
+
+    public required GameObject hand;
+
+    private Func<(GameObject From, GameObject? To)?>? nextMove;
+    private double quietSince;
+    private double patience;
+
+    /// <summary>From now on it knows what to show.</summary>
+    /// <param name="move">What to touch, and where to drag it to if it is not only tapped; none while there is nothing to do.</param>
+    /// <param name="atOnce">Nobody has ever seen such a lock.</param>
+    public void Watch(Func<(GameObject From, GameObject? To)?> move, bool atOnce)
+    {
+        Rest();
+        (nextMove, quietSince, patience) = (move, Run.Clock.GameTime, atOnce ? FirstPatience : Patience);
+    }
+
+    /// <summary>There is nothing to show any more.</summary>
+    public void Rest()
+    {
+        nextMove = null;
+        Hide();
+    }
+
+    protected override void OnDisabled() => Rest();
+
+    protected override void OnFrame()
+    {
+        if (Run.Input.Touches.Count > 0)
+        {
+            (quietSince, patience) = (Run.Clock.GameTime, Patience);
+            Hide();
+        }
+
+        if (!hand.Shown && Run.Clock.GameTime > quietSince + patience && nextMove?.Invoke() is var (from, to))
+            Start(Show(from, to));
+    }
+
+    private void Hide()
+    {
+        Stop(nameof(Show));
+        hand.StopTweens();
+        hand.Shown = false;
+    }
+
+    private IEnumerator<Wait> Show(GameObject from, GameObject? to)
+    {
+        (hand.Shown, hand.Scale, hand.WorldPosition) = (true, Vector3.One, from.WorldPosition);
+        yield return hand.TweenScale(TapScale, MoveTime / 3);
+        if (to is not null)
+            yield return hand.TweenWorldPosition(to.WorldPosition, MoveTime).Eased(Ease.InOutSine);
+        yield return hand.TweenScale(1, MoveTime / 3);
+        yield return Wait.Seconds(PauseTime);
+        Hide();
+        quietSince = Run.Clock.GameTime - patience + PauseTime;
+    }
+}

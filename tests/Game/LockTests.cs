@@ -1,0 +1,64 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class LockTests
+{
+    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5)];
+
+    public static TheoryData<LockType, int> Locks
+    {
+        get
+        {
+            TheoryData<LockType, int> all = [];
+            foreach (var (kind, count) in kinds)
+                for (var index = 0; index < count; index++)
+                    all.Add(kind, index);
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Locks))]
+    public void Every_lock_opens_to_what_its_record_says(LockType kind, int index)
+    {
+        using var smith = new Locksmith(kind, index);
+        smith.Knock();
+        smith.Solve();
+
+        Assert.True(smith.IsOpen);
+        Assert.False(smith.Screen.IsActive || smith.run.Get<Hotspot>("TestBox").Enabled);
+        smith.run.Do(() =>
+        {
+            var attempt = Assert.Single(Metrics.MetricInfo);
+            var test = Assert.Single(attempt.testObjProps);
+            Assert.Equal(("Lock", $"{kind}", "QEV_PlayerHome"), (attempt.activityName, attempt.activityID, attempt.sceneName));
+            Assert.Equal(($"{kind}", 1, 1f), (test.testName, test.numberOfRepeats, test.rateOfAccuracy));
+            Assert.InRange(test.speedOfResponse, 100, 10000);
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(Locks))]
+    public void Whoever_plays_with_a_lock_and_leaves_it_finds_it_as_it_was(LockType kind, int index)
+    {
+        using var smith = new Locksmith(kind, index);
+        for (var i = 0; i < 3 && !smith.IsOpen; i++)
+        {
+            smith.Knock();
+            smith.Play(12);
+            if (smith.Usable("LeaveLock") is not null)
+                smith.Leave();
+            smith.Until(() => !smith.Screen.IsActive || smith.Usable("OpenDone") is not null);
+            if (smith.Usable("OpenDone") is { } done)
+                smith.Tap(done);
+            smith.Until(() => !ActionRunner.Instance.IsBlocked);
+        }
+
+        if (smith.IsOpen)
+            return; // by luck, and that is allowed
+
+        smith.run.Do(() => Assert.Empty(Metrics.MetricInfo));
+        smith.Knock();
+        smith.Solve();
+        Assert.True(smith.IsOpen);
+    }
+}
