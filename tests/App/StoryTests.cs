@@ -263,6 +263,8 @@ public sealed class StoryTests : IDisposable
                 run.Do(book.Get<Panel>()!.Close);
             if (run.Root.Find("Lesson") is { IsActive: true })
                 Learn(run);
+            if (run.Root.Find("Lock") is { IsActive: true })
+                run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play); // every lock has a test of its own
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }
