@@ -150,4 +150,35 @@ public sealed class LessonTests
 
         Assert.Contains("rub", pupil.Deeds);
     }
+
+    [Fact]
+    public void Two_hands_can_build_one_sentence_and_no_slot_holds_two_pieces()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.We);
+        pupil.Learn(until: () => run.Root.Find("SentenceDone")!.IsActive);
+        var slots = run.Get<FractureSpell>("Fracture").GridForWord.Children;
+        var places = slots.Select(Pupil.At).ToArray();
+
+        // The first hand takes one piece, the second another, and puts it back. Then the first one swaps.
+        Do(finger => new PressEvent(finger, places[1 + finger]));
+        Do(finger => new MoveEvent(finger, new Vector2(600, 300)));
+        Do(finger => new MoveEvent(finger, places[3 - finger]));
+        run.Take(new ReleaseEvent(1, places[2]));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, places[3]));
+        run.Advance(0.1);
+
+        Assert.All(slots, slot => Assert.InRange(slot.FindAll<ButtonPositionAdjuster>().Count, 0, 1));
+        pupil.Learn();
+        Assert.Contains("LessonDone", pupil.Deeds);
+
+        void Do(Func<int, InputEvent> act)
+        {
+            run.Take(act(0));
+            run.Take(act(1));
+            run.Advance(0.1);
+        }
+    }
 }

@@ -193,5 +193,5 @@ internal sealed class Pupil(Run run)
         return true;
     }
 
-    private Vector2 At(GameObject thing) => thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+    public static Vector2 At(GameObject thing) => thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
 }

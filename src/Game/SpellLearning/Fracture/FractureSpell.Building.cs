@@ -120,7 +120,7 @@ public sealed partial class FractureSpell
         Play(occupant is null ? Details.Droped_In_box ?? Droped_In_box : Details.SwapSound ?? SwapSound);
         if (occupant is not null)
         {
-            if (previousParent is { } former && former != Spawner_obj && former != slot)
+            if (previousParent is { IsDestroyed: false } former && former != Spawner_obj && former != slot && PieceIn(former) is null)
                 occupant.Place(former);
             else
                 FlyBack(occupant);
