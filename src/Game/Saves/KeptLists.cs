@@ -59,9 +59,10 @@ internal static class KeptLists
 
     private static void RestoreAvatar(List<AvatarData> faces)
     {
-        AvatarManager.SetDefaultAvatarData();
         if (faces is [var face, ..])
-            AvatarManager.AvatarData[0] = face;
+            AvatarManager.Wear(face);
+        else
+            AvatarManager.SetDefaultAvatarData();
     }
 
     private static void RestoreBadgeTime(string text)

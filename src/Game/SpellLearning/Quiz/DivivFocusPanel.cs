@@ -1,3 +1,5 @@
+using Lumenwise.Game.Avatar;
+
 namespace Lumenwise.Game.SpellLearning.Quiz;
 
 /// <summary>Who has sent the child here. Only a lesson takes it back.</summary>
@@ -7,6 +9,10 @@ public enum DivivFocusActivites { ComplexChat, DyslexicLock, FlipperLock, SpellL
 public sealed class DivivVoiceOverData
 {
     public bool isPlayer;
+
+    /// <summary>How the player feels then.</summary>
+    public int emoteIndex;
+
     public List<Clip> audioClip = [];
 
     /// <summary>The words of each clip.</summary>
@@ -30,7 +36,7 @@ public sealed class DivivFocusPanel : Component
     public required GameObject divivFocusImage;
     public required GameObject softGlowImage;
     public required GameObject breathImage;
-    public required Animator playerAvatarImage;
+    public required AvatarEmote playerAvatarImage;
     public required Animator rureridImage;
     public Clip? dingSound;
 
@@ -141,8 +147,10 @@ public sealed class DivivFocusPanel : Component
         var data = divivVoiceOverData[turn];
         var isPlayer = data.isPlayer && line > 0; // the question before his answer is the friend's
         (playerAvatarImage.Object.Shown, rureridImage.Object.Shown) = (isPlayer, !isPlayer);
+        if (isPlayer)
+            playerAvatarImage.SetPlayerAvatarEmote(data.emoteIndex);
         subtitle.Text = data.text[line];
-        Lesson.Voice.Say(data.audioClip[line], by: isPlayer ? playerAvatarImage : rureridImage);
+        Lesson.Voice.Say(data.audioClip[line], by: isPlayer ? null : rureridImage);
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
     }
 

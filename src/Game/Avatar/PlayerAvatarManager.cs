@@ -1,0 +1,46 @@
+namespace Lumenwise.Game.Avatar;
+
+/// <summary>Dresses a knight like the player has chosen: skin, hair and eyes as far as his helmet shows them, and what he wears.</summary>
+public sealed class PlayerAvatarManager : Component
+{
+    /// <summary>By the number of the hair.</summary>
+    public List<PlayerHeadData> hairDirectionSpriteData = [];
+
+    public required Picture headSprite;
+    public required Picture hairSprite;
+    public required Picture handSprite;
+    public required Picture farHandSprite;
+    public required Picture eyesSprite;
+
+    public required Picture bodySprite;
+    public required Picture capeSprite;
+
+    /// <summary>By the number of the outfit.</summary>
+    public List<CostumeData> costumes = [];
+
+    /// <summary>Gives his eyes a colour of <see cref="AvatarManager.EyeColorData"/>.</summary>
+    [Callable]
+    public void SetEyesColor(int eyesColorId) => eyesSprite.colour = AvatarManager.EyeColorData[eyesColorId];
+
+    [Callable]
+    public void SetPlayerAttributes()
+    {
+        var face = AvatarManager.Known(AvatarManager.AvatarData[0]);
+        foreach (var part in (ReadOnlySpan<Picture>)[headSprite, hairSprite, handSprite, farHandSprite, eyesSprite])
+            part.Object.Shown = true; // without a face of his own he is drawn with the usual one
+        headSprite.colour = handSprite.colour = farHandSprite.colour = AvatarManager.FaceColorData[face.faceColorID];
+        (hairSprite.art, hairSprite.colour) = (hairDirectionSpriteData[face.hairID].rightSprite, AvatarManager.HairColorData[face.hairColorID]);
+        SetEyesColor(face.pupilColorID);
+        if (costumes.ElementAtOrDefault(face.outfitID) is { } costume)
+            (bodySprite.art, capeSprite.art) = (costume.body, costume.cape);
+    }
+
+    protected override void OnEnabled()
+    {
+        AvatarManager.OnAvatarChanged += SetPlayerAttributes;
+        if (Run.Newest<AvatarManager>() is not null)
+            SetPlayerAttributes();
+    }
+
+    protected override void OnDisabled() => AvatarManager.OnAvatarChanged -= SetPlayerAttributes;
+}
