@@ -17,6 +17,7 @@ public sealed class MonkeyTests : IDisposable
     [InlineData("QEV_PlayerHome", 1)]
     [InlineData("QEV_KnightsYard", 2)]
     [InlineData("QEV_Basement", 3)]
+    [InlineData("QEV_GardenaMinorNorth", 4)]
     public void Nothing_that_is_tapped_breaks_the_game(string place, int seed)
     {
         using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
@@ -29,6 +30,7 @@ public sealed class MonkeyTests : IDisposable
             {
                 case 0: run.Do(() => SaveSystem.Instance.Save(random.Next(2) * 2)); break;
                 case 1: run.Do(() => SaveSystem.Instance.TryLoad(random.Next(3))); break;
+                case 2 or 3 or 4: Stroke(run, random); break;
                 default: run.Tap(random.Next(1280), random.Next(720)); break;
             }
 
@@ -38,5 +40,15 @@ public sealed class MonkeyTests : IDisposable
 
             Assert.True(run.Clock.RealTime < freeAt + Patience, $"A list in {run.Scenes.Current.Name} never lets go of the stage.");
         }
+    }
+
+    private static void Stroke(Run run, Random random)
+    {
+        run.Take(new PressEvent(0, new Vector2(random.Next(1280), random.Next(720))));
+        run.Advance(random.NextDouble());
+        var end = new Vector2(random.Next(1280), random.Next(720));
+        run.Take(new MoveEvent(0, end));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, end));
     }
 }

@@ -135,12 +135,13 @@ public sealed class CarriedItemTests
     [Fact]
     public void A_tool_goes_back_to_the_cupboard_of_its_own_place_also_from_elsewhere()
     {
+        const int broom = 52;
         const string cupboard = """{ "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": { "entries": [ { "id": 1 } ] }, "RememberContainer": {} }""";
         var folder = Directory.CreateTempSubdirectory().FullName;
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_KnightsYard", cupboard));
         run.Open("QEV_KnightsYard");
         run.Advance(0.1);
-        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.WateringCan);
+        run.Call("Knight.HandableSpawner.AddHandable", broom);
         run.Advance(0.1);
         run.Open("QEV_PlayerHome");
         run.Advance(0.1);
@@ -154,7 +155,7 @@ public sealed class CarriedItemTests
         {
             run.Open("QEV_KnightsYard");
             run.Advance(0.1);
-            Assert.Equal([(1, 1), ((int)HandableType.WateringCan, 1)], run.Get<Container>("Chest").entries.Select(entry => (entry.id, entry.count)));
+            Assert.Equal([(1, 1), (broom, 1)], run.Get<Container>("Chest").entries.Select(entry => (entry.id, entry.count)));
             run.Open("QEV_PlayerHome");
             run.Advance(0.1);
         }

@@ -11,9 +11,10 @@ public sealed class RecordTests
         (""" "ActivityAnnouncer": { "exclamationObject": "effect-stars" } """, "RememberActivityAnnouncer", [("announceDistance", 7f)]),
         (""" "ActivityReadiness": { "activateTimer": 30 } """, "RememberActivityReadiness", [("currentActivityState", ActivityState.NotReady), ("activateBasedOfReadinessOnly", true)]),
         (""" "AnnounceDistance": {} """, "RememberAnnounceDistance", [("announceDistance", 4)]),
-        (""" "EnergyDestination": {} """, "RememberEnergyDestination", [("oNState", true), ("oFFState", true), ("canCheckForTimer", true)]),
+        (""" "EnergyDestination": { "resetTimer": 600 } """, "RememberEnergyDestination", [("oNState", true), ("oFFState", true), ("canCheckForTimer", true)]),
         (""" "EnergySource": {} """, "RememberEnergySource", [("reset", true), ("sendMessageToDuvuz", true), ("breakerOn", true)]),
-        (""" "FeedStation": {} """, "RememberFeedStation", [("collectibleAccepted", true), ("isHotspotEnabled", true)]),
+        (""" "FeedStation": { "reactionObjectSpriteRenderer": "Guest" } """, "RememberFeedStation", [("collectibleAccepted", true), ("isHotspotEnabled", true)]),
+        (""" "GoobBerryTree": { "berryParentObject": "Guest" } """, "RememberBerryTree", [("BerryCount", 2)]),
         (""" "LinearDialogueSystem": { "dialogueActionList": "startTalk", "dialogueDeliveryActionList": "sayLine", "dialogueCompletionActionList": "endTalk", "dialogueData": [ {}, {} ] } """,
             "RememberLinearDialogueSystem", [("ConversationDataIndex", 1)]),
         (""" "ObjectState": { "deviceTimer": true } """, "RememberObjectState", [("objectStatus", ObjectStatus.Dead)]),
@@ -33,7 +34,7 @@ public sealed class RecordTests
     public void Whatever_the_story_has_changed_is_so_again_when_the_player_comes_back()
     {
         var things = pairs.Select((pair, i) => $$"""{ "name": "Thing{{i}}", "id": {{i + 100}}, {{pair.Component}}, "{{pair.Remember}}": {} }""");
-        using var run = Story.Start(("QEV_PlayerHome", string.Join(",", things)), ("QEV_Basement", ""));
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{ "name": "Guest", "Picture": {} }, {{string.Join(",", things)}}"""), ("QEV_Basement", ""));
         ForEach((component, member, value) => Set(component, member, value));
 
         run.Open("QEV_Basement");

@@ -27,8 +27,19 @@ public sealed class DroppableManager : Component
     public static bool IsCurrentSceneDroppableItemScene(string sceneName = "") =>
         DroppableManager.Instance.droppableItemScenes.Contains(sceneName.Length > 0 ? sceneName : Run.Current.Scenes.Current.Name);
 
+    /// <summary>Lays everything down that was left in the place on screen.</summary>
+    public static void DropItems()
+    {
+        var scene = Run.Current.Scenes.Current.Name;
+        if (!IsCurrentSceneDroppableItemScene(scene))
+            return;
+
+        foreach (var record in ItemsDropped.Where(record => record.sceneName == scene || record.sceneName.Length == 0 && scene == PlaceOfOld).ToList())
+            DroppableManager.Instance.Lay(record);
+    }
+
     /// <summary>Puts a thing down that was just let go there, and remembers it.</summary>
-    internal LyingItem? Drop(int item, string name, Vector3 place)
+    internal LyingItem? SpawnItem(int item, string name, Vector3 place)
     {
         var number = itemsDropped.Count + 1;
         var record = new DroppableData { itemID = number, handableID = item, itemName = $"{name}{number}", sceneName = Run.Scenes.Current.Name, handableTransform = place };
@@ -36,23 +47,15 @@ public sealed class DroppableManager : Component
         return Lay(record);
     }
 
-    protected override void OnEnabled() => SaveSystem.Instance.Arrived += DropItems;
+    protected override void OnEnabled() => SaveSystem.Instance.Arrived += Arrive;
 
     protected override void OnDisabled()
     {
         if (Run.Newest<SaveSystem>() is { } saves)
-            saves.Arrived -= DropItems;
+            saves.Arrived -= Arrive;
     }
 
-    private void DropItems(bool isLoaded)
-    {
-        var scene = Run.Scenes.Current.Name;
-        if (!IsCurrentSceneDroppableItemScene(scene))
-            return;
-
-        foreach (var record in itemsDropped.Where(record => record.sceneName == scene || record.sceneName.Length == 0 && scene == PlaceOfOld).ToList())
-            Lay(record);
-    }
+    private void Arrive(bool isLoaded) => DropItems();
 
     // An item may have gone from the story since.
     private LyingItem? Lay(DroppableData record)

@@ -50,6 +50,9 @@ public sealed class Handable : Component
 
     private GameObject? shownWays;
 
+    // Both arrows are away until they are asked for.
+    private GameObject? ShownWays => shownWays ??= ways?.Copy(Object.Parent!, Object.WorldPosition);
+
     /// <summary>Something was put into the bag, or into a cupboard.</summary>
     public void InventoryFeedback(bool isGlobal)
     {
@@ -68,22 +71,21 @@ public sealed class Handable : Component
             SaveSystem.Instance.Save(0);
     }
 
-    /// <summary>Tells which ways the thing can go from here.</summary>
-    internal void ShowWays(HandableItem item)
+    /// <summary>Tells that the thing can be put away, and where.</summary>
+    public void InstantiateArrow(bool globalInventory, bool boloParts)
     {
-        HideWays();
-        shownWays = ways?.Copy(Object.Parent!, Object.WorldPosition);
-        if (shownWays is null)
+        if (ShownWays?.Find("Up") is not { } up)
             return;
 
-        var sign = item.Object.Tag switch { HandableItem.OfBag => backpackSprite, HandableItem.OfCupboard => cabinetSprite, "BoloParts" => boloPartsSprite, _ => null };
-        shownWays.Find("Up")!.Shown = sign is not null;
-        shownWays.Find("Up/Sign")!.Get<Picture>()!.art = sign;
-        shownWays.Find("Down")!.Shown = item.CanBeDropped;
+        up.Shown = true;
+        up.Find("Sign")!.Get<Picture>()!.art = boloParts ? boloPartsSprite : globalInventory ? backpackSprite : cabinetSprite;
     }
 
-    /// <summary>False if there were none: no finger was on the thing.</summary>
-    internal bool HideWays()
+    /// <summary>Tells that it can be dropped here.</summary>
+    public void InstantiateDownArrow() => ShownWays?.Find("Down")?.Shown = true;
+
+    /// <summary>False if there was none: no finger was on the thing.</summary>
+    public bool DestroyArrow()
     {
         var wereShown = shownWays.Exists();
         shownWays?.Destroy();
@@ -100,7 +102,7 @@ public sealed class Handable : Component
     internal void Drop(HandableItem item)
     {
         var place = held.Object.WorldPosition;
-        DroppableManager.Instance.Drop(item.ItemID, item.Object.Name, place)?.Fall(place, Flat(Player.Instance.Object.WorldPosition) with { X = place.X });
+        DroppableManager.Instance.SpawnItem(item.ItemID, item.Object.Name, place)?.Fall(place, Flat(Player.Instance.Object.WorldPosition) with { X = place.X });
         Chronicle.Tell("Collectables", item.Object.Name, "DroppedInTreasure", "none", "none");
         Run.Story.IsItemInHand = false;
         item.Object.Destroy();
@@ -113,7 +115,6 @@ public sealed class Handable : Component
         Container.Taken += Take;
         Container.Opened += PutAway;
         Container.Closed += TellOfIt;
-        SaveSystem.Instance.Arrived += TakeAgain;
     }
 
     protected override void OnDisabled()
@@ -121,9 +122,7 @@ public sealed class Handable : Component
         Container.Taken -= Take;
         Container.Opened -= PutAway;
         Container.Closed -= TellOfIt;
-        if (Run.Newest<SaveSystem>() is { } saves)
-            saves.Arrived -= TakeAgain;
-        HideWays();
+        DestroyArrow();
     }
 
     protected override void OnLateFrame()
@@ -195,11 +194,5 @@ public sealed class Handable : Component
         if (hasPutAway)
             InventoryFeedback(isGlobal: false);
         hasPutAway = false;
-    }
-
-    private void TakeAgain(bool isLoaded)
-    {
-        if (isLoaded && Run.Story.IsItemInHand && Run.Story.ItemInHand is var item && RuntimeInventory.Instance.Count(item) > 0)
-            RuntimeInventory.Instance.Selected = item;
     }
 }

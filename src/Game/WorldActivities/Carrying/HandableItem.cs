@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.WorldActivities.Carrying;
 
 /// <summary>Something that can be carried. In the hand it is swiped up to put it away, and down to drop it.</summary>
-public sealed class HandableItem : Component
+public sealed class HandableItem : Component, ITapsThrough
 {
     /// <summary>The tag of what goes into the bag.</summary>
     internal const string OfBag = "GlobalInventory";
@@ -9,6 +9,10 @@ public sealed class HandableItem : Component
     /// <summary>The tag of what goes back to the cupboard of a place.</summary>
     internal const string OfCupboard = "BasementInventory";
 
+    /// <summary>The tag of what is put away for good.</summary>
+    internal const string OfBolo = "BoloParts";
+
+    private const float Still = 24; // view points: a finger that moves less has only tapped
     private const float Steepest = 0.5f; // how far aside a swipe may go, as a share of its length
 
     public HandableType handableType;
@@ -27,6 +31,12 @@ public sealed class HandableItem : Component
     private Vector2 firstPressPos;
 
     public HandableType CurrentHandableType => handableType;
+
+    /// <summary>How it looks.</summary>
+    public Art? IconSprite => HandableSpawner.HandableItems.Find(known => known.id == ItemID)?.picture;
+
+    /// <summary>What there is to say about it.</summary>
+    public string ItemDetails => HandableSpawner.HandableItems.Find(known => known.id == ItemID)?.details ?? "";
 
     /// <summary>The player holds it.</summary>
     public bool isChildOfPlayer => Object.IsWithPlayer();
@@ -88,7 +98,10 @@ public sealed class HandableItem : Component
             return;
 
         firstPressPos = touch.At;
-        Hand.ShowWays(this);
+        if (Object.Tag is OfBag or OfCupboard or OfBolo)
+            Hand.InstantiateArrow(Object.Tag == OfBag, Object.Tag == OfBolo);
+        if (CanBeDropped)
+            Hand.InstantiateDownArrow();
     }
 
     // A swipe begins where the finger leaves the thing.
@@ -100,19 +113,28 @@ public sealed class HandableItem : Component
 
     protected override void OnRelease(Touch touch)
     {
-        if (!Hand.HideWays())
+        if (!Hand.DestroyArrow())
             return;
 
         var way = touch.At - firstPressPos;
         var swipe = way == Vector2.Zero ? way : Vector2.Normalize(way);
-        if (Hand.IsOver(touch.At))
-            ItemUse.FindBehind(Object, touch.At)?.Tap();
+        if (Vector2.Distance(touch.At, touch.StartedAt) <= Still)
+            TapBehind(touch.At);
         else if (ItemUse.FindAt(touch.At, ItemID) is { } user)
             user.Tap();
         else if (MathF.Abs(swipe.X) < Steepest && swipe.Y < 0)
             PutAway();
         else if (MathF.Abs(swipe.X) < Steepest && swipe.Y > 0 && CanBeDropped)
             Hand.Drop(this);
+    }
+
+    private void TapBehind(Vector2 view)
+    {
+        if (ItemUse.FindBehind(Object, view) is not { } meant)
+            return;
+
+        meant.Object.Get<Lively>()?.Answer();
+        meant.Tap();
     }
 
     // What he chose from his bag is in there all the time.

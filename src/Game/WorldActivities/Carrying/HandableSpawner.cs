@@ -28,6 +28,13 @@ public sealed class HandableSpawner : Component
     [Callable]
     public void InstantiateHandable(int handableIndex) => AddToRuntimeInventory(handableIndex, selectAfter: true);
 
+    /// <summary>After a load he holds what he held then.</summary>
+    public void RespawnHandableOnSave()
+    {
+        if (Run.Story.IsItemInHand && Run.Story.ItemInHand is var item && RuntimeInventory.Instance.Count(item) > 0)
+            RuntimeInventory.Instance.Selected = item;
+    }
+
     /// <summary>0 hides what he holds, 1 shows it again.</summary>
     [Callable]
     public void HideHandable(int value)
@@ -49,6 +56,20 @@ public sealed class HandableSpawner : Component
 
     [Callable]
     public void AddToRuntimeInventory(int inventoryItemID) => AddToRuntimeInventory(inventoryItemID, selectAfter: false);
+
+    protected override void OnEnabled() => SaveSystem.Instance.Arrived += Arrive;
+
+    protected override void OnDisabled()
+    {
+        if (Run.Newest<SaveSystem>() is { } saves)
+            saves.Arrived -= Arrive;
+    }
+
+    private void Arrive(bool isLoaded)
+    {
+        if (isLoaded)
+            RespawnHandableOnSave();
+    }
 
     private static void AddToRuntimeInventory(int item, bool selectAfter) => RuntimeInventory.Instance.Add(item, selectAfter: selectAfter);
 }

@@ -1,6 +1,6 @@
 using Lumenwise.Game.WorldState.Timers;
 
-namespace Lumenwise.Game.WorldActivities.Forage;
+namespace Lumenwise.Game.WorldActivities.Garden;
 
 public sealed class TickleTreeData : RememberData
 {

@@ -1,0 +1,125 @@
+namespace Lumenwise.Game.WorldActivities.Garden;
+
+/// <summary>A sad face that comes and goes. A finger that rests on it long enough cheers it up.</summary>
+public abstract class Frown : Component
+{
+    private const double PulseTime = 0.5;
+    private const int Pulses = 4;
+    private const double ShortestRest = 1;
+    private const double LongestRest = 3;
+
+    /// <summary>Seconds that it wants to be held.</summary>
+    public double clickTimer = 1;
+
+    // How large it is: at rest, at its largest while it waits, and at the end of being held.
+    public float startScaleValue = 1;
+    public float initialScaleValue = 1.15f;
+    public float endScaleValue = 0.4f;
+
+    // How it is coloured, and what it turns to while it is held.
+    public Color startColor = Color.White;
+    public Color endColor = Color.White;
+
+    /// <summary>Heard as it comes.</summary>
+    public Clip? tweenSFX;
+
+    /// <summary>Heard when it smiles, higher each time.</summary>
+    public Clip? popSFX;
+
+    private bool clicked;
+    private double currentTimer;
+    private Tween? currentTween;
+    private bool isCheered;
+
+    protected Picture Face => Object.Get<Picture>()!;
+
+    /// <summary>Whether it can be cheered up now.</summary>
+    protected virtual bool IsAwake => true;
+
+    /// <summary>How many have smiled before it.</summary>
+    protected abstract int SmilesBefore { get; }
+
+    /// <summary>A finger is on it: the longer it stays, the smaller the sorrow.</summary>
+    [Callable]
+    public void ClickedOnFrown()
+    {
+        if (!IsAwake || isCheered || !Face.Enabled)
+            return;
+
+        (clicked, currentTimer) = (true, Run.Clock.GameTime);
+        Tween(Object.TweenScale(endScaleValue, clickTimer).Eased(Ease.Linear));
+        Face.TweenColour(endColor, clickTimer).Eased(Ease.Linear);
+    }
+
+    /// <summary>Shows it for a moment, or hides it for a while; then it goes on by itself.</summary>
+    [Callable]
+    public void FrownFaceToggle(bool state)
+    {
+        Stop(nameof(ComeAgain));
+        isCheered = false;
+        Face.Enabled = state;
+        Object.Get<Hotspot>()!.Enabled = state;
+        if (!state)
+        {
+            Start(ComeAgain());
+            return;
+        }
+
+        if (tweenSFX is not null)
+            Run.Sound.Play(tweenSFX);
+        Pulse();
+    }
+
+    protected void Hide()
+    {
+        Stop(nameof(ComeAgain));
+        currentTween?.Stop();
+        Face.Enabled = false;
+        Object.Get<Hotspot>()!.Enabled = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!clicked)
+            return;
+
+        if (Run.Clock.GameTime > currentTimer + clickTimer)
+        {
+            (clicked, isCheered) = (false, true);
+            Run.Log.Write("frowny time done!");
+            currentTween?.Stop();
+            Object.Get<Hotspot>()!.Enabled = false;
+            if (popSFX is not null)
+                Run.Sound.Play(popSFX, streak: SmilesBefore);
+            Smile();
+        }
+        else if (Run.Input.Touches.All(touch => touch.Phase == TouchPhase.Ended))
+        {
+            clicked = false;
+            Pulse();
+        }
+    }
+
+    /// <summary>It was held long enough.</summary>
+    protected abstract void Smile();
+
+    private void Pulse()
+    {
+        Object.Scale = new Vector3(startScaleValue);
+        Face.StopTweens();
+        Face.TweenColour(startColor, PulseTime);
+        Tween(Object.TweenScale(initialScaleValue, PulseTime).Eased(Ease.Linear).Yoyo(Pulses).Then(() => FrownFaceToggle(false)));
+    }
+
+    private void Tween(Tween next)
+    {
+        currentTween?.Stop();
+        currentTween = next;
+    }
+
+    private IEnumerator<Wait> ComeAgain()
+    {
+        yield return Wait.Seconds(ShortestRest + Run.Random.NextDouble() * (LongestRest - ShortestRest));
+        FrownFaceToggle(true);
+    }
+}

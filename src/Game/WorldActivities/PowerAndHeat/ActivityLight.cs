@@ -1,0 +1,61 @@
+namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
+
+/// <summary>One lamp of the light game, on the side that shows or on the side that is tapped.</summary>
+public sealed class ActivityLight : Component
+{
+    public bool transmitter;
+    public bool reciever;
+    public int transmitterID;
+    public int recieverID;
+    public required Art defaultSprite;
+    public required Art glowSprite;
+
+    /// <summary>Heard when it lights up, each lamp with its own note.</summary>
+    public Clip? sound;
+
+    private LightMatch game = null!;
+
+    [Callable]
+    public void LightSelected()
+    {
+        Light(true);
+        Object.Get<Hotspot>()!.Enabled = false; // no lamp is asked for twice
+        game.AnswerEntered(recieverID);
+    }
+
+    internal void Blink(int times)
+    {
+        Stop(nameof(BlinkOn));
+        Start(BlinkOn(times));
+    }
+
+    internal void Rest()
+    {
+        Stop(nameof(BlinkOn));
+        Object.Get<Picture>()!.art = defaultSprite;
+    }
+
+    protected override void OnCreated()
+    {
+        for (var above = Object; above is not null && game is null; above = above.Parent)
+            game = above.Get<LightMatch>()!;
+    }
+
+    private void Light(bool isHeard)
+    {
+        Object.Get<Picture>()!.art = glowSprite;
+        if (isHeard && sound is not null)
+            Run.Sound.Play(sound);
+    }
+
+    private IEnumerator<Wait> BlinkOn(int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            Light(isHeard: times == 1);
+            yield return Wait.Seconds(game.blinkTime);
+            Object.Get<Picture>()!.art = defaultSprite;
+            yield return Wait.Seconds(game.blinkTime);
+        }
+    }
+}

@@ -1,0 +1,168 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Counts;
+
+namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
+
+/// <summary>Lamps blink in an order that is drawn anew each time, and the player taps the same ones on the other side. Both sides hang below it.</summary>
+public sealed class LightMatch : Component
+{
+    private const int MostLights = 6;
+    private const double GlowTime = 1;
+    private const double TintTime = 0.5;
+
+    /// <summary>How many lamps the other side has: 1 to this number.</summary>
+    public int totalNumberOfLights = MostLights;
+
+    /// <summary>How many blink.</summary>
+    public int numberOfLightsToHighlight = 2;
+
+    /// <summary>In units, flat: within it the first side glows.</summary>
+    public float highlightDistance = 4;
+
+    public Color defaultColor = Color.White;
+    public Color glowColor = Color.White;
+    public required Picture transmitterSprite;
+    public required Picture recieverSprite;
+
+    /// <summary>What the player wins or not.</summary>
+    public required Picture heartGeneratorSprite;
+
+    public required Art goodHeart;
+    public required Art crackedHeart;
+
+    /// <summary>Heard as the one or the other comes.</summary>
+    public Clip? goodHeartSFX;
+    public Clip? crackedHeartSFX;
+
+    public int energyGainValue;
+    public int energylossValue;
+
+    /// <summary>Game seconds for which a lamp is on, and off again. The pauses between them follow.</summary>
+    public double blinkTime = 0.5;
+
+    /// <summary>Takes the player to the other side.</summary>
+    public ActionList? transferPlayer;
+
+    public ActionList? GoodHeartCollected;
+
+    private readonly List<int> randomIntegerList = [];
+    private readonly List<int> enteredAnswerList = [];
+    private bool goodHeartRecieved;
+    private bool prompted;
+
+    private Hotspot HeartHotspot => heartGeneratorSprite.Object.Get<Hotspot>()!;
+    private List<ActivityLight> Lights => Object.FindAll<ActivityLight>();
+
+    /// <summary>A game begins: look!</summary>
+    [Callable]
+    public void TransmitterClicked()
+    {
+        Tell($"{EventLightMatchGetHeart.Initialized}");
+        Object.Get<Hotspot>()!.Enabled = false;
+        randomIntegerList.Clear();
+        enteredAnswerList.Clear();
+        var numbers = Enumerable.Range(1, MostLights).ToList();
+        while (randomIntegerList.Count < Math.Min(numberOfLightsToHighlight, MostLights))
+        {
+            var number = numbers[Run.Random.Next(numbers.Count)];
+            numbers.Remove(number);
+            randomIntegerList.Add(number);
+        }
+
+        Start(Play());
+    }
+
+    /// <summary>A lamp of the other side was tapped.</summary>
+    public void AnswerEntered(int activityLightID)
+    {
+        if (enteredAnswerList.Count == randomIntegerList.Count)
+            return;
+
+        enteredAnswerList.Add(activityLightID);
+        if (enteredAnswerList.Count < randomIntegerList.Count)
+            return;
+
+        SwitchLights(false);
+        var wrong = randomIntegerList.Zip(enteredAnswerList).Count(pair => pair.First != pair.Second);
+        for (var i = 0; i < wrong; i++)
+            Tell($"{EventLightMatchGetHeart.NegativeResponse}");
+        if (wrong == 0)
+            Tell($"{EventLightMatchGetHeart.PositiveResponse}");
+        goodHeartRecieved = wrong == 0;
+        heartGeneratorSprite.art = goodHeartRecieved ? goodHeart : crackedHeart;
+        heartGeneratorSprite.Object.Shown = true;
+        if ((goodHeartRecieved ? goodHeartSFX : crackedHeartSFX) is { } sound)
+            Run.Sound.Play(sound);
+        HeartHotspot.Enabled = true;
+        recieverSprite.TweenColour(glowColor, TintTime);
+    }
+
+    /// <summary>After a cracked heart the lamps can be asked again at once.</summary>
+    [Callable]
+    public void CollectHeart()
+    {
+        HeartHotspot.Enabled = false;
+        heartGeneratorSprite.Object.Shown = false;
+        recieverSprite.TweenColour(defaultColor, TintTime);
+        SwitchLights(false);
+        Lights.ForEach(light => light.Rest());
+        if (!goodHeartRecieved)
+            Object.Get<Hotspot>()!.Enabled = true;
+        if (Player.Instance.Object.FindBelow<EnergyDisplay>() is not { } energy)
+            return;
+
+        if (goodHeartRecieved)
+        {
+            energy.EnergyGain(energyGainValue);
+            GoodHeartCollected?.Play();
+        }
+        else
+            energy.EnergyLoss(energylossValue);
+    }
+
+    protected override void OnFrame()
+    {
+        var distance = Object.DistanceTo(Player.Instance);
+        if (distance < highlightDistance && !prompted || distance > highlightDistance && prompted)
+        {
+            prompted = !prompted;
+            transmitterSprite.TweenColour(prompted ? glowColor : defaultColor, GlowTime).Eased(Ease.Linear);
+        }
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        const int hello = 4; // times that a whole side blinks, to be looked at
+
+        Blink(isTransmitter: true, hello);
+        yield return Wait.Seconds(hello * 2 * blinkTime);
+        foreach (var number in randomIntegerList)
+        {
+            Lights.Find(light => light.transmitter && light.transmitterID == number)?.Blink(1);
+            yield return Wait.Seconds(2 * blinkTime);
+        }
+
+        transmitterSprite.TweenColour(defaultColor, TintTime).Then(() => recieverSprite.TweenColour(glowColor, TintTime));
+        transferPlayer?.Play();
+        Blink(isTransmitter: false, hello);
+        yield return Wait.Seconds(hello * 2 * blinkTime);
+        SwitchLights(true);
+    }
+
+    private void Blink(bool isTransmitter, int times)
+    {
+        foreach (var light in Lights.Where(light => light.transmitter == isTransmitter))
+            light.Blink(times);
+    }
+
+    private void SwitchLights(bool areOn)
+    {
+        foreach (var light in Lights.Where(light => light.reciever && light.recieverID <= totalNumberOfLights))
+            light.Object.Get<Hotspot>()!.Enabled = areOn;
+    }
+
+    private void Tell(string state) => Chronicle.Tell($"{Object.Get<ActivityType>()?.ActivityName}", Object.Name, state);
+}
+
+/// <summary>What the log is told of it. Names stay.</summary>
+public enum EventLightMatchGetHeart { Initialized, PositiveResponse, NegativeResponse, Aborted }

@@ -1,0 +1,127 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class GardenTests
+{
+    /// <summary>Holds a finger on the thing for so long.</summary>
+    private static void Hold(Run run, GameObject thing, double seconds)
+    {
+        var place = thing.WorldPosition;
+        var at = run.Stage.MainCamera!.ToView(new Vector2(place.X, place.Y));
+        run.Take(new PressEvent(0, at));
+        run.Advance(seconds);
+        run.Take(new ReleaseEvent(0, at));
+        run.Advance(0.1);
+    }
+
+    [Fact]
+    public void Berries_come_with_the_player_count_once_and_rest_when_all_are_picked()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Near", "at": [5, 2], "Marker": {} }, { "name": "Far", "at": [9, 2], "Marker": {} }, { "name": "Berries" },
+            { "name": "Berry", "hidden": true, "BoxCollider": { "size": [0.5, 0.5] }, "Picture": {}, "GoobBerry": { "energyInteraction": "eat" }, "Hotspot": { "label": "Berry", "use": [ { "call": "BerryClicked" } ] } },
+            { "name": "eat", "ActionList": { "parameters": [ { "ObjectVariable": { "label": "berry" } } ], "actions": [ { "ActionSetVariable": { "variable": 25, "value": 1, "adds": true } } ] } },
+            { "name": "Tree", "at": [5, 2], "GoobBerryTree": { "highlightDistance": 3, "inActiveTimer": 20, "berryParentObject": "Berries", "berryTemplates": [ "Berry" ], "spawnPositions": [[4, 4], [5, 4], [6, 4]] } }
+            """));
+        var berries = run.Root.Find("Berries")!;
+        Go("Near");
+        run.Advance(1.5);
+        Assert.Equal(3, berries.Children.Length);
+
+        Pick(twice: true);
+        Assert.Equal((1, 2), (run.Counted(), berries.Children.Length));
+
+        Go("Far");
+        Assert.Empty(berries.Children);
+        Go("Near");
+        run.Advance(1.5);
+        Pick(twice: false);
+        Pick(twice: false);
+        Assert.Equal(3, run.Counted()); // all three of this round: it rests, whatever still hangs there
+
+        Go("Far");
+        Go("Near");
+        run.Advance(1.5);
+        Assert.Empty(berries.Children);
+        run.Advance(20);
+        Go("Far");
+        Go("Near");
+        run.Advance(1.5);
+        Assert.Equal(3, berries.Children.Length);
+
+        void Go(string place)
+        {
+            run.Do(() => Player.Instance.Object.WorldPosition = run.Root.Find(place)!.WorldPosition);
+            run.Advance(0.1);
+        }
+
+        void Pick(bool twice)
+        {
+            run.Do(() => berries.Children[0].TryCall("BerryClicked"));
+            run.Advance(0.2);
+            if (twice)
+                run.Do(() => berries.Children[0].TryCall("BerryClicked"));
+            run.Advance(0.5);
+        }
+    }
+
+    [Fact]
+    public void A_frown_wants_to_be_held_long_enough_and_the_last_smile_is_paid_once()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Plant", "at": [5, 2], "ActivityReadiness": {}, "PrunePlant": { "playerEnergy": "Count", "branches": [ "One", "Two" ] }, "Hotspot": { "label": "Plant", "use": [ { "call": "TurnOnBranches", "enabled": false }, { "call": "ActivityNotReady" } ] } },
+            { "name": "One", "at": [3, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } },
+            { "name": "Two", "at": [7, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } }
+            """));
+        run.Advance(0.3);
+        run.Call("Plant.Hotspot.Tap");
+
+        var (one, two) = (run.Root.Find("One")!, run.Root.Find("Two")!);
+        Show(one);
+        Hold(run, one, 0.9);
+        Assert.Equal(0, run.Get<PrunePlant>("Plant").BranchCount);
+        Show(one);
+        Hold(run, one, 1.1);
+        Assert.Equal(1, run.Get<PrunePlant>("Plant").BranchCount);
+        Show(two);
+        Hold(run, two, 1.1);
+        Assert.Equal(0, run.Counted());
+        run.Advance(4);
+        Assert.Equal(1, run.Counted());
+
+        void Show(GameObject frown) => run.Until(() => frown.Get<Hotspot>()!.Enabled);
+    }
+
+    [Theory]
+    [InlineData(5, 0, 0.5f)]
+    [InlineData(12, 1, 0)]
+    public void What_grows_goes_on_while_the_player_is_away_and_the_game_is_closed(double away, int ripe, float height)
+    {
+        const string bed = Story.Counter + """
+            { "name": "Bed", "id": 71, "TemplateManager_A": { "enableActivityCompletion": "ripe", "loadingBar": "Bar", "loadingBarBG": "Back" }, "RememberTemplateManager_A": {} }, { "name": "Bar", "Picture": {} }, { "name": "Back", "Picture": {} },
+            { "name": "ripe", "ActionList": {
+              "parameters": [ { "ObjectVariable": { "label": "bed" } }, { "TextVariable": { "label": "message" } }, { "TextVariable": { "label": "look" } }, { "ObjectVariable": { "label": "plant" } } ],
+              "actions": [ { "ActionSetVariable": { "variable": 25, "value": 1, "adds": true } } ] } }
+            """;
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var before = Start())
+        {
+            before.Open("QEV_KnightsYard");
+            before.Call("Bed.TemplateManager_A.StartProcess", 10);
+            before.Advance(2.1);
+            before.Open("QEV_PlayerHome");
+            before.Advance(away - 2.1);
+            before.Save(0);
+        }
+
+        using var run = Start();
+        run.Load(0);
+        run.Open("QEV_KnightsYard");
+        run.Advance(0.2);
+
+        Assert.Equal(ripe, run.Counted());
+        if (ripe == 0)
+            Assert.InRange(run.Root.Find("Bar")!.Scale.Y, height - 0.11f, height + 0.11f);
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_KnightsYard", bed));
+    }
+}

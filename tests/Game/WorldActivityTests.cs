@@ -1,0 +1,123 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class WorldActivityTests
+{
+    private const string Lamps = """
+        {
+          "name": "Sender", "Picture": {}, "Hotspot": { "label": "Lamps" },
+          "LightMatch": { "numberOfLightsToHighlight": 3, "blinkTime": 0.1, "transmitterSprite": "Sender", "recieverSprite": "Board", "heartGeneratorSprite": "Heart", "goodHeart": "ui/glyphs#hand", "crackedHeart": "ui/glyphs#close", "energyGainValue": 5, "energylossValue": 2 },
+          "children": [ { "name": "Board", "Picture": {} }, { "name": "Heart", "hidden": true, "Picture": {}, "Hotspot": { "enabled": false, "label": "Heart" } }, LIGHTS ]
+        }
+        """;
+
+    [Theory]
+    [InlineData("012", 65)] // the same three, in their order
+    [InlineData("021", 58)]
+    public void Who_taps_the_lamps_that_have_blinked_wins_a_heart_and_others_can_try_again(string order, int energy)
+    {
+        var lights = string.Join(", ", Enumerable.Range(1, 6).SelectMany(i => (string[])
+        [
+            $$"""{ "name": "Sends{{i}}", "Picture": {}, "ActivityLight": { "transmitter": true, "transmitterID": {{i}}, "defaultSprite": "ui/glyphs#hand", "glowSprite": "ui/glyphs#close" } }""",
+            $$"""{ "name": "Takes{{i}}", "Picture": {}, "ActivityLight": { "reciever": true, "recieverID": {{i}}, "defaultSprite": "ui/glyphs#hand", "glowSprite": "ui/glyphs#close" }, "Hotspot": { "enabled": false, "label": "Lamp" } }""",
+        ]));
+        using var run = Story.Start(("QEV_PlayerHome", Lamps.Replace("LIGHTS", lights)));
+        var glow = run.Content.Find<Art>("ui/glyphs#close");
+
+        run.Call("Sender.LightMatch.TransmitterClicked");
+        run.Advance(0.85); // first all of them blink, to be looked at
+        List<int> shown = [];
+        run.Until(() =>
+        {
+            var lit = Enumerable.Range(1, 6).Where(i => run.Get<Picture>($"Sends{i}").art == glow).ToList();
+            if (lit is [var one] && shown.LastOrDefault() != one)
+                shown.Add(one);
+            return run.Get<Hotspot>("Takes1").Enabled;
+        });
+        Assert.Equal(3, shown.Distinct().Count());
+
+        foreach (var place in order)
+            run.Call($"Takes{shown[place - '0']}.ActivityLight.LightSelected");
+        run.Call($"Takes{shown[0]}.ActivityLight.LightSelected"); // one too many counts for nothing
+        Assert.True(run.Get<Hotspot>("Heart").Enabled);
+
+        run.Call("Sender.LightMatch.CollectHeart");
+        Assert.Equal((energy, energy < 60), (run.Variables.GetInt(0), run.Get<Hotspot>("Sender").Enabled));
+    }
+
+    [Theory]
+    [InlineData(2, true, 1)]
+    [InlineData(9, true, 0)] // too far to wave
+    [InlineData(2, false, 0)] // he was not greeted, and goes
+    public void A_guest_leaves_something_for_who_greets_him_in_time_and_from_near(float distance, bool waves, int rewards)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Reward", "Picture": {}, "Hotspot": { "label": "Acorn" } },
+            {
+              "name": "Table", "at": [5, 2], "Animator": { "animations": "guests-at-table" }, "Hotspot": { "label": "Table" },
+              "FeedStation": { "reactionObjectSpriteRenderer": "Guest", "rewardHotspot": "Reward", "feedStationData": [ {
+                "isEnableTagMe": true, "idleAnimationName": "bird-eats", "tagMeRewardAnimationName": "bird-happy", "tagMeRewardExitAnimationName": "bird-leaves", "tagMeNonRewardAnimationName": "bird-looks", "tagMeNonRewardExitAnimationName": "bird-leaves",
+                "onTagmeTriggerCompleteActionList": "Count", "tagMeInfo": { "isRewardCollectible": true, "itemId": 181, "timerCount": 3 } } ] },
+              "children": [ { "name": "Guest", "Picture": {} }, { "template": "tag-me" } ]
+            }
+            """));
+        run.Do(() => Player.Instance.Object.WorldPosition = new Vector3(5 + distance, 2, 0));
+        run.Do(() => run.Get<Animator>("Table").Play("bird-comes"));
+        run.Until(() => run.Root.Find("TagMe")!.IsActive);
+        run.Advance(0.5);
+
+        if (waves)
+            run.Call("TagMe.TagMe.OnTagMePressed");
+        run.Advance(0.2);
+        Assert.Equal(rewards == 1, run.Root.Find("Reward")!.Shown);
+        run.Advance(5);
+        Assert.Equal((1, false), (run.Counted(), run.Root.Find("TagMe")!.Shown));
+        if (rewards == 0)
+            return;
+
+        run.Call("Table.FeedStation.SpawnRewardToPlayerHand");
+        Assert.Equal(181, RuntimeInventory.Instance.Selected);
+    }
+
+    [Theory]
+    [InlineData(40, -100, 1)]
+    [InlineData(60, -100, 0)] // too far aside
+    [InlineData(0, 100, 0)]
+    [InlineData(0, 0, 0)]
+    public void Only_strokes_upwards_wake_what_hums(float x, float y, int woken)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Sword", "at": [6, 3], "BoxCollider": { "size": [1, 1] }, "AlarmClock": { "isShockerSwordOrAxe": true, "numberOfSwipes": 2, "wakePlayerUp": "Count" }, "Hotspot": { "label": "Sword", "use": [ { "call": "AlarmClockClicked" } ] } }
+            """));
+        var at = run.Stage.MainCamera!.ToView(new Vector2(6, 3));
+        run.Tap(at.X, at.Y);
+        for (var i = 0; i < 2; i++)
+        {
+            run.Take(new PressEvent(0, at));
+            run.Advance(0.1);
+            run.Take(new MoveEvent(0, at + new Vector2(x, y)));
+            run.Take(new ReleaseEvent(0, at + new Vector2(x, y)));
+            run.Advance(0.1);
+        }
+
+        run.Advance(1.1);
+        Assert.Equal((woken, woken == 0), (run.Counted(), run.Get<Hotspot>("Sword").Enabled));
+    }
+
+    [Fact]
+    public void Light_waits_in_its_meter_burns_in_the_lamps_and_goes_out_with_its_lever()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "name": "Lever", "ObjectBroadcaster": {}, "Hotspot": { "label": "Lever", "use": [ {}, {} ] }, "EnergySource": { "broadcastToPowerMeter": true, "resetTimer": 10, "powerMeterOnMessage": "QEV_PlayerHome/nMeter/nTrue/nTurnOnMeter", "powerMeterOffMessage": "QEV_PlayerHome/nMeter/nTrue/nTurnOffMeter" } },
+            { "name": "Meter", "ObjectBroadcaster": {}, "Hotspot": { "label": "Meter", "use": [ {}, {} ] }, "EnergyDestination": { "powerMeter": true, "resetTimer": 100, "energySource": "Lever" } }
+            """));
+        var (lever, meter) = (run.Get<EnergySource>("Lever"), run.Get<EnergyDestination>("Meter"));
+        run.Call("Lever.EnergySource.ResetObjectToOriginalState");
+        Assert.Equal((true, false), (meter.oNState, lever.breakerOn));
+
+        run.Call("Meter.EnergyDestination.BroadcastToGlowingOrbs");
+        run.Advance(9.9);
+        Assert.Equal((true, true), (meter.oNState, lever.breakerOn));
+        run.Advance(0.3);
+        Assert.Equal((false, false, true), (meter.oNState, lever.breakerOn, lever.reset));
+    }
+}
