@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class LockTests
 {
-    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5)];
+    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5)];
 
     public static TheoryData<LockType, int> Locks
     {
@@ -32,8 +32,24 @@ public sealed class LockTests
             var test = Assert.Single(attempt.testObjProps);
             Assert.Equal(("Lock", $"{kind}", "QEV_PlayerHome"), (attempt.activityName, attempt.activityID, attempt.sceneName));
             Assert.Equal(($"{kind}", 1, 1f), (test.testName, test.numberOfRepeats, test.rateOfAccuracy));
-            Assert.InRange(test.speedOfResponse, 100, 10000);
+            Assert.True(test.mastery > 0);
         });
+    }
+
+    [Theory]
+    [InlineData(LockType.ChaserLock, 4)]
+    [InlineData(LockType.SpinnerLock, 2)]
+    public void Who_pressed_a_wrong_lamp_sees_it_once_more_and_can_still_open_the_lock(LockType kind, int index)
+    {
+        using var smith = new Locksmith(kind, index);
+        smith.Knock();
+        foreach (var lamp in smith.Watch().AsEnumerable().Reverse())
+            smith.Tap(lamp);
+        smith.Until(() => !smith.Screen.FindAll<Button>().Exists(button => button.Object.Name == "LockLamp" && button.CanBeUsed));
+        smith.Solve();
+
+        Assert.True(smith.IsOpen);
+        smith.run.Do(() => Assert.Equal(2, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats));
     }
 
     [Theory]

@@ -54,7 +54,34 @@ internal sealed class Locksmith : IDisposable
                 foreach (var bolt in Screen.FindAll<Bolt>())
                     Drag(At(bolt.grip), At(bolt.goal.Object));
                 break;
+
+            case LockType.ChaserLock or LockType.SpinnerLock:
+                foreach (var lamp in Watch())
+                    Tap(lamp);
+                break;
         }
+    }
+
+    /// <summary>Which lamps swell, in order, until it is the child's turn.</summary>
+    public List<GameObject> Watch()
+    {
+        List<GameObject> seen = [];
+        var lamps = Screen.FindAll<SpinnerButton>();
+        var sizes = lamps.ConvertAll(_ => (Now: 1f, Grows: false));
+        Until(() =>
+        {
+            for (var i = 0; i < lamps.Count; i++)
+            {
+                var size = lamps[i].Object.Scale.X;
+                var grows = size > sizes[i].Now;
+                if (grows && !sizes[i].Grows)
+                    seen.Add(lamps[i].Object);
+                sizes[i] = (size, grows);
+            }
+
+            return lamps[0].Object.Get<Button>()!.CanBeUsed;
+        });
+        return seen;
     }
 
     public void Leave()

@@ -100,7 +100,11 @@ public sealed class LockManager : Component
     {
         Stop(nameof(Measure));
         if (attempt is not null)
+        {
             Metrics.MetricInfo.Remove(attempt);
+            Metrics.Instance.isTimeInterrupt = false;
+        }
+
         attempt = null;
     }
 

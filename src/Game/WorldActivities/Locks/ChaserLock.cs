@@ -1,0 +1,4 @@
+namespace Lumenwise.Game.WorldActivities.Locks;
+
+/// <summary>The lamps stay where they are.</summary>
+public sealed class ChaserLock : SpinAndChaseLock;
