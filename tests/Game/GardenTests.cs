@@ -124,4 +124,24 @@ public sealed class GardenTests
 
         Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_KnightsYard", bed));
     }
+
+    [Theory]
+    [InlineData(""" "SpellActivityTimer": { "activateTimer": 3 } """, "0011111")] // comes by, and stays until it is sent away
+    [InlineData(""" "AnimationHotSpotTimer": { "inactiveTime": 3, "activeTime": 2 } """, "0011000")] // is there for a while only
+    [InlineData(""" "Timer_Template_B_C_E": { "reActivateTimer": 3 }, "ActivityTimer": {} """, "0011111")] // rests first, but can always be asked
+    public void Some_things_can_be_used_at_their_times_only(string timer, string usable)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{ "name": "Thing", "Picture": {}, {{timer}}, "Hotspot": { "label": "Thing", "use": [ {} ] } }"""));
+        run.Advance(0.3);
+
+        var seen = "";
+        for (var second = 1; second <= usable.Length; second++)
+        {
+            run.Advance(1);
+            var hotspot = run.Get<Hotspot>("Thing");
+            seen += hotspot.Enabled && hotspot.use[0].enabled ? "1" : "0";
+        }
+
+        Assert.Equal(usable, seen);
+    }
 }

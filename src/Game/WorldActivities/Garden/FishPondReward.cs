@@ -12,6 +12,9 @@ public sealed class FishPondReward : Component
     private Vector3 startingScale;
     private bool isTaken;
 
+    // The picture may hang below: then what is tapped needs not beat along.
+    private GameObject Look => Object.FindBelow<Picture>()!.Object;
+
     /// <summary>1 lets it beat, 0 lets it vanish.</summary>
     [Callable]
     public void ResetEnergyBoost(int state)
@@ -19,11 +22,11 @@ public sealed class FishPondReward : Component
         if (state is not (0 or 1))
             return;
 
-        Object.StopTweens();
+        Look.StopTweens();
         isTaken = false;
-        Object.Scale = state == 1 ? startingScale : Vector3.Zero;
+        Look.Scale = state == 1 ? startingScale : Vector3.Zero;
         if (state == 1)
-            Object.TweenScale(startingScale * 1.3f, BeatTime).Yoyo();
+            Look.TweenScale(startingScale * 1.3f, BeatTime).Yoyo();
     }
 
     [Callable]
@@ -33,15 +36,15 @@ public sealed class FishPondReward : Component
             return;
 
         isTaken = true;
-        Object.StopTweens();
-        Object.TweenScale(startingScale * 1.7f, TakeTime).Then(() => fishPondComplete?.Play());
+        Look.StopTweens();
+        Look.TweenScale(startingScale * 1.7f, TakeTime).Then(() => fishPondComplete?.Play());
     }
 
-    protected override void OnCreated() => startingScale = Object.Scale;
+    protected override void OnCreated() => startingScale = Look.Scale;
 
     protected override void OnDisabled()
     {
-        Object.StopTweens();
-        Object.Scale = Vector3.Zero;
+        Look.StopTweens();
+        Look.Scale = Vector3.Zero;
     }
 }

@@ -20,6 +20,9 @@ public sealed class GoobBerry : Component
 
     private bool isPicked;
 
+    // It may hang below: then what is tapped needs not beat along.
+    private Picture Look => Object.FindBelow<Picture>()!;
+
     [Callable]
     public void BerryClicked()
     {
@@ -27,14 +30,14 @@ public sealed class GoobBerry : Component
             return;
 
         isPicked = true;
-        Object.StopTweens();
-        Object.TweenScale(popScale, PopTime).Eased(Ease.Linear);
+        Look.Object.StopTweens();
+        Look.Object.TweenScale(popScale, PopTime).Eased(Ease.Linear);
         Start(Pop());
     }
 
     protected override void OnFirstFrame()
     {
-        Object.TweenScale(0, SproutTime).Eased(Ease.OutBack).Inward();
+        Look.Object.TweenScale(0, SproutTime).Eased(Ease.OutBack).Inward();
         Start(Pulse());
     }
 
@@ -42,15 +45,14 @@ public sealed class GoobBerry : Component
     {
         yield return Wait.Seconds(SproutTime + 0.1 + Run.Random.NextDouble() * 0.8);
         if (!isPicked)
-            Object.TweenScale(pulseScale, 1).Eased(Ease.Linear).Yoyo();
+            Look.Object.TweenScale(pulseScale, 1).Eased(Ease.Linear).Yoyo();
     }
 
     private IEnumerator<Wait> Pop()
     {
         yield return Wait.Seconds(PopTime * 0.7);
-        var picture = Object.Get<Picture>()!;
-        picture.art = burst ?? picture.art;
-        picture.TweenOpacity(0, PopTime * 0.3).Eased(Ease.InQuad);
+        Look.art = burst ?? Look.art;
+        Look.TweenOpacity(0, PopTime * 0.3).Eased(Ease.InQuad);
         yield return Wait.Seconds(PopTime * 0.3);
         if (tree is not null)
             tree.BerryCount++;

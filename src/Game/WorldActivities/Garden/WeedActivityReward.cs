@@ -14,26 +14,29 @@ public sealed class WeedActivityReward : Component
 
     private Vector3 startingScale;
 
+    // The picture may hang below: then what is tapped needs not beat along.
+    private GameObject Look => Object.FindBelow<Picture>()!.Object;
+
     [Callable]
     public void CollectReward()
     {
         Object.Get<Hotspot>()!.Enabled = false;
-        Object.StopTweens();
-        Object.TweenScale(startingScale * 1.7f, TakeTime).Then(Give);
+        Look.StopTweens();
+        Look.TweenScale(startingScale * 1.7f, TakeTime).Then(Give);
     }
 
-    protected override void OnCreated() => startingScale = Object.Scale;
+    protected override void OnCreated() => startingScale = Look.Scale;
 
     protected override void OnEnabled()
     {
         Object.Get<Hotspot>()!.Enabled = true;
-        Object.TweenScale(startingScale * 1.3f, BeatTime).Yoyo();
+        Look.TweenScale(startingScale * 1.3f, BeatTime).Yoyo();
     }
 
     private void Give()
     {
         Player.Instance.Object.FindBelow<EnergyDisplay>()?.EnergyGain(energyGainValue);
         actionlistToRun?.Play();
-        Object.TweenScale(0, LeaveTime).Then(Object.Destroy);
+        Look.TweenScale(0, LeaveTime).Then(Object.Destroy);
     }
 }

@@ -34,6 +34,10 @@ public sealed class LightMatch : Component
     public Clip? goodHeartSFX;
     public Clip? crackedHeartSFX;
 
+    /// <summary>Spoken as it begins, and when it is the child's turn.</summary>
+    public Clip? watchCall;
+    public Clip? answerCall;
+
     public int energyGainValue;
     public int energylossValue;
 
@@ -134,6 +138,7 @@ public sealed class LightMatch : Component
     {
         const int hello = 4; // times that a whole side blinks, to be looked at
 
+        Call(watchCall);
         Blink(isTransmitter: true, hello);
         yield return Wait.Seconds(hello * 2 * blinkTime);
         foreach (var number in randomIntegerList)
@@ -147,6 +152,13 @@ public sealed class LightMatch : Component
         Blink(isTransmitter: false, hello);
         yield return Wait.Seconds(hello * 2 * blinkTime);
         SwitchLights(true);
+        Call(answerCall);
+    }
+
+    private void Call(Clip? words)
+    {
+        if (words is not null)
+            Run.Sound.Play(words, SoundKind.Speech);
     }
 
     private void Blink(bool isTransmitter, int times)
