@@ -27,6 +27,9 @@ public sealed class Story(List<Variable> list)
     public bool IsItemInHand { get => list.GetBool(22); set => list.Set(22, value); }
     public int ItemInHand { get => list.GetInt(23); set => list.Set(23, value); }
     public int CompletedIntroductions { get => list.GetInt(24); set => list.Set(24, value); }
+    public bool IsCardOpen { get => list.GetBool(30); set => list.Set(30, value); }
+    public int CardKind { get => list.GetInt(31); set => list.Set(31, value); }
+    public int CardIndex { get => list.GetInt(32); set => list.Set(32, value); }
     public int LockType { get => list.GetInt(33); set => list.Set(33, value); }
     public int LockIndex { get => list.GetInt(34); set => list.Set(34, value); }
     public int CurrentAdventure { get => list.GetInt(36); set => list.Set(36, value); }
@@ -46,6 +49,9 @@ public sealed class Story(List<Variable> list)
     public string TextToRead { get => list.GetText(53); set => list.Set(53, value); }
     public bool IsReadingTaught { get => list.GetBool(55); set => list.Set(55, value); }
     public int SuperChargeIndex { get => list.GetInt(56); set => list.Set(56, value); }
+    /// <summary>1: a tale with a quiz, 2: one with things that belong together.</summary>
+    public int TaleVariation { get => list.GetInt(57); set => list.Set(57, value); }
+    public int TaleScreenIndex { get => list.GetInt(58); set => list.Set(58, value); }
     public int TaskList { get => list.GetInt(59); set => list.Set(59, value); }
     public string PerceivedLevel { get => list.GetText(62); set => list.Set(62, value); }
     public bool IsIdleNoticeOff { get => list.GetBool(65); set => list.Set(65, value); }

@@ -249,6 +249,15 @@ public sealed class StoryTests : IDisposable
         run.Call("LessonDone.Button.Click");
     }
 
+    /// <summary>Leaves whatever there is to read, if it is open.</summary>
+    internal static bool PutAway(Run run)
+    {
+        var open = new[] { "StoryCards", "HallCard" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
+        if (open is not null)
+            run.Do(open.Get<Panel>()!.Close);
+        return open is not null;
+    }
+
     /// <summary>Waits, and skips what is said, until the knight stands free.</summary>
     private void Settle()
     {
@@ -265,6 +274,7 @@ public sealed class StoryTests : IDisposable
                 Learn(run);
             if (run.Root.Find("Lock") is { IsActive: true })
                 run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play); // every lock has a test of its own
+            PutAway(run);
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }

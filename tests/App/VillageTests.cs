@@ -50,6 +50,8 @@ public sealed class VillageTests
         }
 
         run.Advance(Patience);
+        if (StoryTests.PutAway(run))
+            run.Advance(Patience);
         if (run.Root.Find("WayOut") is not null) // he has found the way into a mini-game: its arrow leads home
         {
             run.Call("WayOut.Button.Click");

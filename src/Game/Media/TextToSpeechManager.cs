@@ -41,14 +41,30 @@ public sealed class TextToSpeechManager : Component
     {
         if (reading is { HasEnded: false })
         {
-            reading.Stop();
-            audioSource.Stop();
-            OnCompleteTextToSpeech?.Invoke();
+            Hush();
             return;
         }
 
         Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
-        reading = Start(Read(Run.Story.TextToRead));
+        ReadAloud(Run.Story.TextToRead);
+    }
+
+    /// <summary>Reads what nobody has asked for, in place of what it is reading.</summary>
+    public void ReadAloud(string text)
+    {
+        Hush();
+        reading = Start(Read(text));
+    }
+
+    /// <summary>The page is turned, or the book is shut: it reads no more.</summary>
+    public void Hush()
+    {
+        if (reading is not { HasEnded: false })
+            return;
+
+        reading.Stop();
+        audioSource.Stop();
+        OnCompleteTextToSpeech?.Invoke();
     }
 
     private IEnumerator<Wait> Read(string text)

@@ -1,0 +1,121 @@
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.Reading.Cards;
+
+/// <summary>A card of the hall of knowledge.</summary>
+public sealed class CardData
+{
+    public string cardName = "";
+    public required List<CardInput> cardInputs;
+}
+
+/// <summary>A page.</summary>
+public sealed class CardInput
+{
+    public string cardText = "";
+
+    /// <summary>Game seconds until the way on comes.</summary>
+    public float nextButtonTimer;
+}
+
+/// <summary>Shows the card of the hall of knowledge whose number stands in the story. One that is left goes on at the same page.</summary>
+public sealed class SimpleCardUI : Component
+{
+    private const double TurnTime = 0.13;
+
+    private static readonly PerRun<Action<int>?> onHOKCardCompleted = new();
+
+    public required Label cardText;
+    public required Button previousButton;
+    public required Button nextButton;
+
+    /// <summary>Closes it.</summary>
+    public required ActionList disableCardUI;
+
+    public Clip? nextSoundEffect;
+
+    private int cardIndex;
+    private int cardInputIndex;
+    private bool currentCardComplete;
+    private double currentTimer;
+    private bool nextButtonVisible;
+
+    /// <summary>A card was read to its end: told with its number.</summary>
+    public static ref Action<int>? OnHOKCardCompleted => ref onHOKCardCompleted.Value;
+
+    // Read when the first card is opened.
+    public List<CardData> CardData => Run.Content.Find<StoryCards>("story-cards")!.hallCardData;
+
+    private List<CardInput> Pages => CardData[cardIndex].cardInputs;
+
+    public void NextScreen()
+    {
+        nextButtonVisible = false;
+        nextButton.Withdraw();
+        if (cardInputIndex == Pages.Count - 1)
+        {
+            currentCardComplete = true;
+            cardInputIndex = 0;
+            OnHOKCardCompleted?.Invoke(cardIndex);
+            disableCardUI.Play();
+            return;
+        }
+
+        currentTimer = Run.Clock.GameTime;
+        Leaf(1);
+    }
+
+    public void PreviousScreen()
+    {
+        if (cardInputIndex == 0)
+            return;
+
+        Leaf(-1);
+        nextButtonVisible = true;
+        nextButton.Offer();
+    }
+
+    protected override void OnEnabled()
+    {
+        (previousButton.Clicked, nextButton.Clicked) = (PreviousScreen, NextScreen);
+        if (cardIndex != Run.Story.StoryCardId)
+            cardInputIndex = 0;
+        (cardIndex, currentCardComplete, nextButtonVisible, currentTimer) = (Run.Story.StoryCardId, false, false, Run.Clock.GameTime);
+        nextButton.Withdraw();
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        TextToSpeechManager.Instance.Hush();
+        (previousButton.Clicked, nextButton.Clicked) = (null, null);
+    }
+
+    protected override void OnFrame()
+    {
+        if (currentCardComplete || nextButtonVisible || Run.Clock.GameTime <= currentTimer + Pages[cardInputIndex].nextButtonTimer)
+            return;
+
+        nextButtonVisible = true;
+        nextButton.Offer();
+    }
+
+    private void Leaf(int pages)
+    {
+        cardInputIndex += pages;
+        if (nextSoundEffect is not null)
+            Run.Sound.Play(nextSoundEffect);
+        TextToSpeechManager.Instance.Hush();
+        Show();
+    }
+
+    private void Show()
+    {
+        cardText.text = Pages[cardInputIndex].cardText;
+        previousButton.isInteractive = cardInputIndex > 0;
+        var card = cardText.Object;
+        card.StopTweens();
+        card.Scale = Vector3.One;
+        card.TweenScale(new Vector3(0, 1, 1), 2 * TurnTime).Eased(Ease.OutBack).Inward();
+    }
+}
