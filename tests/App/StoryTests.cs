@@ -252,7 +252,7 @@ public sealed class StoryTests : IDisposable
     /// <summary>Leaves whatever there is to read, if it is open.</summary>
     internal static bool PutAway(Run run)
     {
-        var open = new[] { "StoryCards", "HallCard" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
+        var open = new[] { "StoryCards", "HallCard", "WizardsTale" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
         if (open is not null)
             run.Do(open.Get<Panel>()!.Close);
         return open is not null;

@@ -1,11 +1,13 @@
 #!/usr/bin/env python3
-"""Puts the pictures of the lessons together, out of the drawings in content/art.
+"""Puts the pictures of lessons and tales together, out of the drawings in content/art.
 
     tools/pictures/compose.py content tools/pictures/lessons.json
+    tools/pictures/compose.py content tools/pictures/tales.json
 
 The table names each picture, its ground and the parts on it, from back to front. It writes
     media/SpellLearning/WORD/spelllearning_WORD/art/SuccessScreen_WORD.svg      the answers' pictures, a group for each
     media/SpellLearning/WORD/spelllearning_WORD/templates/Page_WORD_*.json      the pages, whose parts move a little
+    art/tales/TALE.svg                                                          a tale's pictures, a group for each
 """
 import json
 import re
@@ -159,8 +161,11 @@ def write_page(path, name, picture, art):
 
 def main(content, table):
     art = Art(content / "art")
-    words = {}
+    words, tales = {}, {}
     for name, picture in json.loads(table.read_text())["pictures"].items():
+        if "_" not in name:  # the pages of a tale are only numbered
+            tales.setdefault(name.rsplit("-", 1)[0], []).append((name, picture))
+            continue
         words.setdefault(name.split("_")[1], []).append((name, picture))
     for word, pictures in words.items():
         bundle = content / f"media/SpellLearning/{word}/spelllearning_{word.lower()}"
@@ -168,7 +173,9 @@ def main(content, table):
         for name, picture in pictures:
             if name.startswith("Page_"):
                 write_page(bundle / f"templates/{name}.json", name, picture, art)
-    print(f"{len(words)} words")
+    for tale, pictures in tales.items():
+        write_sheet(content / f"art/tales/{tale}.svg", pictures, art)
+    print(f"{len(words)} words, {len(tales)} tales")
 
 
 if __name__ == "__main__":

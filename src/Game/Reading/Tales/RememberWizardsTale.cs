@@ -1,6 +1,6 @@
 using Lumenwise.Game.WorldState.Timers;
 
-namespace Lumenwise.Game.Reading;
+namespace Lumenwise.Game.Reading.Tales;
 
 public sealed class WizardsTaleStateData : RememberData
 {

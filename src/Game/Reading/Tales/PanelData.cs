@@ -1,0 +1,84 @@
+using System.Text.RegularExpressions;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.Reading.Tales;
+
+/// <summary>An open page: a picture under mist on the left, the text on the right.</summary>
+public sealed partial class PanelData : Component
+{
+    private const float AllGone = 0.98f;
+    private const float FirstRub = 0.02f;
+    private const double BlowTime = 0.6; // game seconds
+
+    public required GameObject leftSide;
+    public required GameObject rightSide;
+    public required Label taleText;
+    public required Image taleImage;
+
+    /// <summary>Lies over the picture until it is rubbed away.</summary>
+    public required Cover unrevealedImage;
+
+    /// <summary>Shows how to rub, until somebody does.</summary>
+    public GameObject? handImage;
+
+    private bool isPraised;
+    private PanelInformation? page;
+    private Step? wind;
+
+    /// <summary>None once the picture is free.</summary>
+    internal EraseProgress? Progress => unrevealedImage.Object.Get<EraseProgress>();
+
+    internal void Show(PanelInformation page, bool isRevealed)
+    {
+        this.page = page;
+        taleText.text = Underline(page);
+        unrevealedImage.Object.Shown = !isRevealed;
+        handImage?.Shown = !isRevealed;
+        if (page.isTutorialPanel)
+            WizardsTaleManager.ReadAloud(page.text);
+    }
+
+    /// <summary>The wind takes what is left of the mist.</summary>
+    internal void BlowAway()
+    {
+        wind ??= Start(Blow());
+    }
+
+    protected override void OnFrame()
+    {
+        // Nobody rubs through the list of new words.
+        unrevealedImage.Object.Get<ScratchCard>()!.Enabled = !WizardsTaleManager.Instance.glossaryPanel.Shown;
+        if (handImage is { Shown: true } && unrevealedImage.Rubbed > FirstRub)
+            handImage.Shown = false;
+        if (page is not { isTutorialPanel: true } || isPraised || unrevealedImage.Rubbed < AllGone)
+            return;
+
+        isPraised = true;
+        taleText.text = OnLines(page.tutorialCompleteText);
+        WizardsTaleManager.ReadAloud(page.tutorialCompleteText);
+    }
+
+    // Each sentence begins a line.
+    private static string OnLines(string text) => SentenceEnd().Replace(text, "<br>");
+
+    // What the glossary tells of can be tapped.
+    private static string Underline(PanelInformation page)
+    {
+        var text = OnLines(page.text);
+        foreach (var word in page.glossaryInfo)
+            text = Regex.Replace(text, $@"(?<![\w>]){Regex.Escape(word.name)}(?!\w)", "<link=new><color=#24798a><u>$0</u></color></link>", RegexOptions.IgnoreCase);
+        return text;
+    }
+
+    [GeneratedRegex(@"(?<=[.!?]”?) (?=[A-Z“])")]
+    private static partial Regex SentenceEnd();
+
+    private IEnumerator<Wait> Blow()
+    {
+        unrevealedImage.Object.Burst("effect-sparks");
+        unrevealedImage.TweenOpacity(0, BlowTime);
+        unrevealedImage.Object.TweenX(unrevealedImage.Object.Position.X + 60, BlowTime).Eased(Ease.InQuad);
+        yield return Wait.Seconds(BlowTime);
+        unrevealedImage.Rub(unrevealedImage.Bounds.Size / 2, 2 * unrevealedImage.Bounds.Size.X);
+    }
+}

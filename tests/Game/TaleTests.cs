@@ -1,0 +1,186 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class TaleTests
+{
+    /// <summary>Each tale, and the first of its screens on which halves are put together; -1 where there is a quiz.</summary>
+    public static TheoryData<int, int> Tales
+    {
+        get
+        {
+            var tales = new TheoryData<int, int>();
+            for (var tale = 0; tale < 15; tale++)
+                tales.Add(tale, tale switch { 3 => 0, 7 => 3, 11 => 6, 14 => 9, _ => -1 });
+            return tales;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Tales))]
+    public void Every_tale_can_be_read_to_its_gift(int index, int screen)
+    {
+        using var run = Pupil.Start();
+        var (child, told) = (new TaleReader(run), new List<(int, int, bool)>());
+        run.Do(() => WizardsTaleManager.OnWizardsTaleCompleted += (set, tale, isRead) => told.Add((set, tale, isRead)));
+        child.Open(index, screen);
+        child.Read();
+
+        var tale = run.Content.Find<WizardsTales>("wizards-tales")!.wizardsTaleData[index].wizardsTale[0];
+        Assert.Equal(tale.panelInformation.Select(page => page.text), child.Pages);
+        Assert.Equal(tale.onlyPanel ? [] : [(index, 0, true)], told);
+        Assert.Equal(tale.hasReward ? [tale.inventoryItemIdentifier] : [], RuntimeInventory.Instance.Carried.Select(item => item.id));
+        Assert.Equal(tale.questionSet.Count, child.Deeds.Count(deed => deed == "Correct"));
+        run.Do(() =>
+        {
+            Assert.Equal(tale.questionSet.Count > 0 ? 1 : 0, Metrics.MetricInfo.Count(attempt => attempt.averageQualityOfComprehension > 0));
+            Assert.Equal(tale.questionSet.Count > 0 ? 1 : 0, Metrics.MetricInfo.Count);
+            Assert.Empty(Metrics.ReadingComprehensionV2List);
+            Assert.Equal(screen < 0 ? 0 : 1, Metrics.ReadingComprehensionV2DebugList.LastOrDefault()?.wizardsTaleMastery ?? 0);
+        });
+    }
+
+    [Fact]
+    public void Without_its_words_a_tale_stays_shut()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(0, knowsWords: false);
+        Assert.Equal((true, "WordsDone"), (run.Root.Find("WordsAsleep")!.IsActive, child.TryTap("WordsDone")));
+        run.Advance(0.2);
+        Assert.False(child.IsReading || ActionRunner.Instance.IsBlocked);
+        run.Do(() => Assert.Empty(Metrics.MetricInfo));
+    }
+
+    /// <summary>However far a tale was read: it is left quietly, its crystal waits, and the next one begins clean.</summary>
+    [Theory]
+    [InlineData("WordsDone")]
+    [InlineData("rub")]
+    [InlineData("TaleNext")]
+    [InlineData("TaleQuiz")]
+    [InlineData("Correct")]
+    [InlineData("InCorrect")]
+    public void A_tale_that_is_left_leaves_nothing_behind(string last)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "crystal", "id": 90, "Crystal": { "wizardsTaleDataindex": 2 } }"""));
+        run.Story.IsGameInProgress = true;
+        run.Call("Crystal.Crystal.EnableTale");
+        run.Advance(1.2);
+        var child = new TaleReader(run) { Mistakes = last == "InCorrect" ? 1 : 0 };
+        child.Open(2);
+        child.Read(until: () => child.Deeds.LastOrDefault() == last);
+        Assert.Equal("LeaveTale", child.TryTap("LeaveTale"));
+        run.Advance(0.3);
+        Assert.False(child.IsReading || ActionRunner.Instance.IsBlocked);
+        Assert.Equal((true, "awake"), (run.Get<Hotspot>("Crystal").Enabled, run.Get<Guise>("Crystal").Now));
+        run.Do(() => Assert.Empty(Metrics.MetricInfo));
+
+        var other = new TaleReader(run);
+        other.Open(1);
+        other.Read();
+        Assert.Equal("A drum. Do we drum? We do.", other.Pages[0]);
+        Assert.Equal(1, other.Deeds.Count(deed => deed == "ShowOptions"));
+        Assert.Empty(RuntimeInventory.Instance.Carried);
+
+        var again = new TaleReader(run);
+        again.Open(2);
+        again.Read();
+        Assert.Equal((6, "done"), (again.Deeds.Count(deed => deed == "rub"), run.Get<Guise>("Crystal").Now)); // all of it was under mist again
+    }
+
+    /// <summary>Trying again asks the same; reading again begins with the first page, and then asks the same.</summary>
+    [Theory]
+    [InlineData("TryAgain", 6)]
+    [InlineData("ReadAgain", 12)]
+    public void Whoever_is_wrong_at_the_last_question_finds_a_way_back(string way, int pages)
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(2);
+        child.Read(until: () => child.Deeds.Count(deed => deed == "NextQuestion") == 2);
+        run.Advance(7);
+        child.Mistakes = 1;
+        child.Read(until: () => run.Root.Find("TaleAgain")!.IsActive);
+        run.Advance(30); // nobody is timed while he thinks about what to do
+        child.TryTap(way);
+        run.Advance(0.5);
+        child.Read();
+
+        Assert.Equal(pages, child.Pages.Count);
+        run.Do(() =>
+        {
+            var last = Metrics.MetricInfo[0].testObjProps[2];
+            Assert.Equal((2, 0.5f), (last.numberOfRepeats, last.rateOfAccuracy));
+            Assert.InRange(last.speedOfResponse, 7, 9);
+            Assert.Equal("TapTapTap #3", Metrics.ReadingComprehensionList[^1].identity);
+        });
+    }
+
+    [Fact]
+    public void Halves_that_do_not_fit_are_dealt_again_and_count_nothing()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(3, 1);
+        child.Mistakes = 1;
+        child.Read(until: () => child.Deeds.LastOrDefault() == "MatchDone");
+        run.Advance(4);
+        Assert.All(run.Root.Find("WizardsTale")!.FindAll<WizardsTaleVariation_V2Button>(), half => Assert.False(half.IsConnected));
+        run.Do(() => Assert.Empty(Metrics.ReadingComprehensionV2List));
+
+        child.Read(until: () => run.Story.TaleScreenIndex == 2);
+        run.Do(() => Assert.Equal(1 / 3f, Assert.Single(Metrics.ReadingComprehensionV2List).wizardsTaleMastery, 0.001f));
+    }
+
+    [Fact]
+    public void A_page_that_was_rubbed_free_stays_so_and_a_new_word_can_be_looked_up()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run) { Rubs = false };
+        child.Open(0);
+        child.Read(until: () => child.Deeds.LastOrDefault() == "StartTale");
+        run.Advance(0.5);
+        Assert.Equal("", child.TryTap("TaleNext", "TaleBack")); // first it is shown how to rub
+        child.Rub();
+        Assert.Equal("It is a bear!<br>Turn the page.", run.Get<Label>("TaleText").text);
+        Assert.Equal("TaleNext", child.TryTap("TaleNext"));
+        run.Advance(0.5);
+        Assert.True(run.Root.Find("PageMist")!.Shown);
+        Assert.Equal("TaleBack", child.TryTap("TaleBack"));
+        run.Advance(0.5);
+        Assert.False(run.Root.Find("PageMist")!.Shown);
+        child.TryTap("LeaveTale");
+        run.Advance(0.2);
+
+        child.Open(2);
+        child.Read(until: () => child.Deeds.LastOrDefault() == "StartTale");
+        run.Advance(0.5);
+        Assert.Equal("TaleGlossary", child.TryTap("TaleGlossary"));
+        run.Advance(3);
+        Assert.Equal(("NewWordEar", "NewWordEar", "CloseWords"), (child.TryTap("NewWordEar"), child.TryTap("NewWordEar"), child.TryTap("CloseWords")));
+        run.Do(() =>
+        {
+            var usage = Metrics.GlossaryUsage;
+            Assert.Equal((2, 2), (usage.numberOfWordsLookedUp, usage.wordsLookedUp.Count));
+            Assert.InRange(usage.totalTimeTaken, 3000, 4000);
+        });
+    }
+
+    [Fact]
+    public void A_first_crystal_wakes_at_its_number_of_words_and_all_with_the_same_tale_are_marked()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "template": "crystal", "name": "Passed", "id": 90, "Crystal": { "isFirstCrystal": true, "spellCountRequirement": 0 } }, { "template": "crystal", "name": "Due", "id": 91, "Crystal": { "isFirstCrystal": true, "spellCountRequirement": 1 } },
+            { "template": "crystal", "name": "Later", "id": 92, "Crystal": { "spellCountRequirement": 1, "wizardsTaleDataindex": 4 } }
+            """));
+        string[] names = ["Passed", "Due", "Later"];
+        run.Do(() => ActivityManager.IncrementActivityCount(ActivityNames.Spell));
+        foreach (var name in names)
+            run.Call($"{name}.Crystal.EnableTaleAfterDelay");
+        run.Advance(0.9);
+        Assert.All(names, name => Assert.False(run.Get<Crystal>(name).isWizardsTaleActivated));
+        run.Advance(1.3);
+        Assert.Equal([false, true, false], names.Select(name => run.Get<Hotspot>(name).Enabled));
+
+        run.Do(() => WizardsTaleManager.OnWizardsTaleCompleted?.Invoke(0, 0, true));
+        Assert.Equal(["done", "done", "asleep"], names.Select(name => run.Get<Guise>(name).Now));
+    }
+}
