@@ -13,10 +13,11 @@ public sealed class GridLayout : Layout
             cell = Vector2.Max(cell, item.Size);
         var step = cell + spacing;
         var across = columns > 0 ? columns : Math.Max(1, (int)((room.X + spacing.X + 0.01f) / Math.Max(step.X, 1)));
-        for (var i = 0; i < items.Length; i++)
-            items[i].At = new Vector2(i % across, i / across) * step + (cell - items[i].Size) / 2;
-
         var rows = (items.Length + across - 1) / across;
+        var missing = rows > 1 ? rows * across - items.Length : 0; // the last row stands as the grid does
+        for (var i = 0; i < items.Length; i++)
+            items[i].At = new Vector2(i % across + (i / across == rows - 1 ? missing * align.X : 0), i / across) * step + (cell - items[i].Size) / 2;
+
         return rows == 0 ? Vector2.Zero : new Vector2(Math.Min(across, items.Length), rows) * step - spacing;
     }
 }

@@ -31,6 +31,8 @@ public sealed class EmotesData
 /// <summary>The sets of eyes. Each has a picture for every <see cref="EmotesData.eyeSpriteIndex"/>.</summary>
 public sealed class AvatarEmoteItemData
 {
+    public const int Sets = 4;
+
     public List<Art> maleSprite = [];
     public List<Art> femaleSprite = [];
     public List<Art> maleAsianSprite = [];
@@ -43,6 +45,8 @@ public sealed class AvatarEmoteItemData
 /// <summary>The outfits. Each has a picture for every <see cref="EmotesData.outfitSpriteIndex"/>; the last one is its icon.</summary>
 public sealed class OutfitItemData
 {
+    public const int Outfits = 3;
+
     public List<Art> outfit1 = [];
     public List<Art> outfit2 = [];
     public List<Art> outfit3 = [];

@@ -3,7 +3,17 @@ namespace Lumenwise.Game.Avatar;
 /// <summary>Somebody's own face: pictures that lie on each other. Whoever shows a face of the player, or of another child, has it drawn here.</summary>
 public sealed class AvatarPortrait : Component
 {
+    // In each set of eyes, and in each outfit.
+    private const int BrightEyes = 2;
+    private const int BrightAsianEyes = 1;
+    private const int EyesShut = 5;
+    private const int OutfitAtRest = 1;
+
     public required Picture faceSprite;
+
+    /// <summary>In its place where only eyes, nose or mouth are looked at.</summary>
+    public required Picture nearSprite;
+
     public required Picture hairSprite;
     public required Picture eyeBrowSprite;
     public required Picture eyeSprite;
@@ -13,6 +23,23 @@ public sealed class AvatarPortrait : Component
     public required Picture handSprite;
     public required Picture outfitSprite;
 
+    /// <summary>Where a pixel of its pictures lies from where it stands, y up.</summary>
+    public Vector2 PlaceOf(Vector2 pixel) => faceSprite.art is { } art ? new Vector2(pixel.X - art.Pivot.X, art.Pivot.Y - pixel.Y) : default;
+
+    /// <summary>As he sees himself in a mirror: there he also has the brows of his choice.</summary>
+    public void Draw(AvatarData who)
+    {
+        Draw(who, emoteIndex: 0);
+        var (eyes, outfits) = (AvatarManager.EyeSpriteData, AvatarManager.OutfitSpriteData);
+        eyeBrowSprite.art = AvatarManager.EyeBrowSpriteData[AvatarManager.Known(who).eyeBrowID];
+        eyeSprite.art = (eyes.Find(who.eyeID) ?? eyes.maleSprite)[who.eyeID is 2 or 3 ? BrightAsianEyes : BrightEyes];
+        outfitSprite.art = (outfits.Find(who.outfitID) ?? outfits.outfit3)[OutfitAtRest];
+    }
+
+    /// <summary>Shut for a moment.</summary>
+    public void ShutEyes(AvatarData who) =>
+        (eyeSprite.art, pupilSprite.art) = ((AvatarManager.EyeSpriteData.Find(who.eyeID) ?? AvatarManager.EyeSpriteData.maleSprite)[EyesShut], null);
+
     /// <param name="emoteIndex">How he feels: one of <see cref="AvatarManager.EmotesData"/>.</param>
     public void Draw(AvatarData who, int emoteIndex) => Draw(who, emoteIndex, who.eyeID);
 
@@ -21,7 +48,7 @@ public sealed class AvatarPortrait : Component
     {
         var (face, emote) = (AvatarManager.Known(who), AvatarManager.EmotesData[emoteIndex]);
         var skin = AvatarManager.FaceColorData[face.faceColorID];
-        faceSprite.colour = skin;
+        faceSprite.colour = nearSprite.colour = skin;
         faceSprite.Object.Position = new Vector3(emote.facePosition, 0);
         outfitSprite.Object.Position = new Vector3(emote.outfitPosition, 0);
         (hairSprite.art, hairSprite.colour) = (AvatarManager.HairSpriteData[face.hairID], AvatarManager.HairColorData[face.hairColorID]);

@@ -23,9 +23,11 @@ public sealed class PlayerAvatarManager : Component
     public void SetEyesColor(int eyesColorId) => eyesSprite.colour = AvatarManager.EyeColorData[eyesColorId];
 
     [Callable]
-    public void SetPlayerAttributes()
+    public void SetPlayerAttributes() => Dress(AvatarManager.AvatarData[0]);
+
+    public void Dress(AvatarData who)
     {
-        var face = AvatarManager.Known(AvatarManager.AvatarData[0]);
+        var face = AvatarManager.Known(who);
         foreach (var part in (ReadOnlySpan<Picture>)[headSprite, hairSprite, handSprite, farHandSprite, eyesSprite])
             part.Object.Shown = true; // without a face of his own he is drawn with the usual one
         headSprite.colour = handSprite.colour = farHandSprite.colour = AvatarManager.FaceColorData[face.faceColorID];
