@@ -10,10 +10,6 @@ public sealed class AvatarPortrait : Component
     private const int OutfitAtRest = 1;
 
     public required Picture faceSprite;
-
-    /// <summary>In its place where only eyes, nose or mouth are looked at.</summary>
-    public required Picture nearSprite;
-
     public required Picture hairSprite;
     public required Picture eyeBrowSprite;
     public required Picture eyeSprite;
@@ -22,6 +18,9 @@ public sealed class AvatarPortrait : Component
     public required Picture mouthSprite;
     public required Picture handSprite;
     public required Picture outfitSprite;
+
+    /// <summary>Skin behind eyes and nose that are seen from so near that the face has no edge.</summary>
+    public Drawn? nearSprite;
 
     /// <summary>Where a pixel of its pictures lies from where it stands, y up.</summary>
     public Vector2 PlaceOf(Vector2 pixel) => faceSprite.art is { } art ? new Vector2(pixel.X - art.Pivot.X, art.Pivot.Y - pixel.Y) : default;
@@ -48,7 +47,9 @@ public sealed class AvatarPortrait : Component
     {
         var (face, emote) = (AvatarManager.Known(who), AvatarManager.EmotesData[emoteIndex]);
         var skin = AvatarManager.FaceColorData[face.faceColorID];
-        faceSprite.colour = nearSprite.colour = skin;
+        faceSprite.colour = skin;
+        if (nearSprite is not null)
+            nearSprite.colour = skin;
         faceSprite.Object.Position = new Vector3(emote.facePosition, 0);
         outfitSprite.Object.Position = new Vector3(emote.outfitPosition, 0);
         (hairSprite.art, hairSprite.colour) = (AvatarManager.HairSpriteData[face.hairID], AvatarManager.HairColorData[face.hairColorID]);

@@ -33,6 +33,8 @@ public sealed class AvatarUIManager : Component
     /// <summary>Asks whether that is the child.</summary>
     public required GameObject confirmationPanel;
 
+    public required Label question;
+
     /// <summary>Shows there how the choice looks under a helmet.</summary>
     public required PlayerAvatarManager knight;
 
@@ -60,7 +62,7 @@ public sealed class AvatarUIManager : Component
             currentPanelType = value;
             OnAvatarCustomizationPanelHandler?.Invoke(value);
             Page.Object.Shown = true;
-            ear.text = Page.Describe();
+            Describe();
         }
     }
 
@@ -114,6 +116,7 @@ public sealed class AvatarUIManager : Component
         confirmationPanel.Shown = false;
         hairPanelButton.IsOn = true;
         CurrentPanelType = AvatarCustomizationPanels.HairCustomizationPanel;
+        Say(Page.title);
     }
 
     protected override void OnDisabled() => voice?.Stop();
@@ -126,6 +129,7 @@ public sealed class AvatarUIManager : Component
 
         knight.Dress(Choice);
         reflection.PlayAbout();
+        Say(question.text);
     }
 
     private void Choose(int id, bool isColour)
@@ -135,9 +139,12 @@ public sealed class AvatarUIManager : Component
 
         reflection.Face = Choice;
         reflection.Jump();
-        ear.text = Page.Describe();
+        Describe();
         Say(Page.NameOf(id, isColour));
     }
+
+    // The ear reads what is chosen, and what the button says.
+    private void Describe() => ear.text = $"{Page.Describe()}{TextToSpeechManager.Gap}{selectionButton.Object.Get<Label>()!.text}";
 
     // The teller says what was touched. A new word takes the place of the one before.
     private void Say(string? text)

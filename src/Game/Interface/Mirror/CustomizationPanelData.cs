@@ -36,6 +36,9 @@ public sealed class CustomizationPanelData : Component
     /// <summary>The parts of the face that are seen on a shape; none for all of it.</summary>
     public List<string> shows = [];
 
+    /// <summary>They are seen from near, with skin all around.</summary>
+    public bool isNear;
+
     /// <summary>Which point of the face is in the middle, in the pixels of its pictures, and how large they are.</summary>
     public Vector2 lookAt = new(98, 88);
 
@@ -129,6 +132,7 @@ public sealed class CustomizationPanelData : Component
         {
             face.Object.Scale = new Vector3(zoom * Art.PixelsPerUnit, zoom * Art.PixelsPerUnit, 1);
             face.Object.Position = new Vector3(face.PlaceOf(lookAt) * -zoom, 0);
+            face.nearSprite?.Object.Shown = isNear;
             foreach (var part in face.Object.Branch().Where(part => shows.Count > 0 && part != face.Object))
                 part.Shown = shows.Contains(part.Name);
         }
