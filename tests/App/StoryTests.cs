@@ -270,6 +270,8 @@ public sealed class StoryTests : IDisposable
                 run.Do(panel.Skip);
             if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
                 run.Do(book.Get<Panel>()!.Close);
+            if (run.Root.Find("AvatarScreen") is { IsActive: true })
+                run.Call("LeaveMirror.Button.Click");
             if (run.Root.Find("Lesson") is { IsActive: true })
                 Learn(run);
             if (run.Root.Find("Lock") is { IsActive: true })

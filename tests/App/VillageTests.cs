@@ -60,6 +60,12 @@ public sealed class VillageTests
             run.Advance(Patience);
         }
 
+        if (run.Root.Find("AvatarScreen") is { IsActive: true }) // or it still stands before the mirror
+        {
+            run.Call("LeaveMirror.Button.Click");
+            run.Advance(Patience);
+        }
+
         Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
         Assert.Contains("QEV_", run.Scenes.Current.Name);
     }
