@@ -12,6 +12,7 @@ public sealed class Handable : Component
     /// <summary>Pieces of the picture are put down there only, below its wall.</summary>
     private const string PlaceOfPicture = "QEV_MapRoom";
 
+    private const float BesideHim = 0.95f; // units from his feet to what he drops
     private const float GripSize = 0.9f; // units: small fingers miss small things
 
     private static readonly PerRun<FeedbackInfo> backpackItemFeedbackInfo = new(() => new());
@@ -102,7 +103,9 @@ public sealed class Handable : Component
     internal void Drop(HandableItem item)
     {
         var place = held.Object.WorldPosition;
-        DroppableManager.Instance.SpawnItem(item.ItemID, item.Object.Name, place)?.Fall(place, Flat(Player.Instance.Object.WorldPosition) with { X = place.X });
+        var foot = Flat(Object.WorldPosition);
+        var aside = place.X < foot.X ? -BesideHim : BesideHim; // where he doesn't stand before it
+        DroppableManager.Instance.SpawnItem(item.ItemID, item.Object.Name, place)?.Fall(place, foot with { X = foot.X + aside });
         Chronicle.Tell("Collectables", item.Object.Name, "DroppedInTreasure", "none", "none");
         Run.Story.IsItemInHand = false;
         item.Object.Destroy();

@@ -16,6 +16,10 @@ public sealed class LyingItem : Component
 
     public Clip? land;
 
+    /// <summary>Stands over what is to be brought to its place, so that nobody forgets it.</summary>
+    public GameObject? mark;
+    public Vector3 markPosition;
+
     private bool isDragged;
     private int order;
     private DroppableData record = new();
@@ -34,8 +38,11 @@ public sealed class LyingItem : Component
         thing.art = item.picture;
         thing.Object.Position = new Vector3(0, -thing.Bounds.Min.Y * thing.Object.Scale.Y, 0);
         Object.Get<Hotspot>()!.Enabled = !dropped.snapped;
-        if (snapPlace.Exists())
-            thing.TweenColour(MuralHandler.TweenColor, MuralHandler.TweenDuration).Eased(Ease.InOutSine).After(1).Yoyo();
+        if (!snapPlace.Exists())
+            return;
+
+        mark?.Copy(Object, markPosition);
+        thing.TweenColour(MuralHandler.TweenColor, MuralHandler.TweenDuration).Eased(Ease.InOutSine).After(1).Yoyo();
     }
 
     /// <summary>Falls from there to the ground, and stays.</summary>
