@@ -19,9 +19,10 @@ public sealed class CardTests
                 Assert.True(patience < 50, $"{card.cardName}: {string.Join(" / ", read)}");
                 run.Advance(0.5);
                 var shown = run.Root.Find("StoryCards")!.FindAll<SimpleCardPanel>().Single(panel => panel.Object.IsActive);
-                if (read.LastOrDefault() != shown.displayText.text)
+                var text = shown.displayText.text!.Replace("<br>", " ");
+                if (read.LastOrDefault() != text)
                 {
-                    read.Add(shown.displayText.text!);
+                    read.Add(text);
                     Assert.All(shown.imagePanel.FindAll<Image>(), picture => Assert.Equal((true, 255), (picture.art is not null, picture.colour.A)));
                 }
 
@@ -45,7 +46,7 @@ public sealed class CardTests
             run.Do(() => run.Content.Template("openHallCard")!.Get<ActionList>()!.Play());
             foreach (var page in Cards(run).hallCardData[i].cardInputs)
             {
-                Assert.Equal(page.cardText, run.Get<Label>("HallText").text);
+                Assert.Equal(page.cardText, run.Get<Label>("HallText").text!.Replace("<br>", " "));
                 run.Advance(page.nextButtonTimer - 0.2);
                 Assert.Equal("", child.TryTap("HallNext"));
                 run.Advance(0.6);

@@ -43,7 +43,7 @@ public sealed class TextToSpeechButton : Component
         if (canPlayFromText)
             Run.Story.TextToRead = text;
         else if (labels.Count > 0)
-            Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text));
+            Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text?.Replace("<br>", " ")));
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{textToSpeechActivity}");
         Button.colour = red;
         TextToSpeechManager.Instance.ConvertTextToSpeech();

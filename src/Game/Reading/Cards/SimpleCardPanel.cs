@@ -191,7 +191,8 @@ public sealed partial class SimpleCardPanel : Component
     private void SetData()
     {
         MediaLoader.DestroyChild(imagePanel);
-        Run.Story.TextToRead = displayText.text = Page.displayText;
+        displayText.text = Page.displayText.OnLines();
+        Run.Story.TextToRead = Page.displayText;
         if (Page.isImagePresent)
             foreach (var picture in Page.imageData)
             {

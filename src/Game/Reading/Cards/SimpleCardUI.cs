@@ -111,7 +111,7 @@ public sealed class SimpleCardUI : Component
 
     private void Show()
     {
-        cardText.text = Pages[cardInputIndex].cardText;
+        cardText.text = Pages[cardInputIndex].cardText.OnLines();
         previousButton.isInteractive = cardInputIndex > 0;
         var card = cardText.Object;
         card.StopTweens();

@@ -85,7 +85,7 @@ public sealed class Crystal : SleepingStone
     // Who left while it was waking finds it awake.
     protected override void OnFirstFrame()
     {
-        if (IsWaiting)
+        if (IsWaiting && Object.Get<Hotspot>() is { Enabled: false })
             Start(Awake());
     }
 

@@ -4,7 +4,7 @@ using Lumenwise.Game.Media;
 namespace Lumenwise.Game.Reading.Tales;
 
 /// <summary>An open page: a picture under mist on the left, the text on the right.</summary>
-public sealed partial class PanelData : Component
+public sealed class PanelData : Component
 {
     private const float AllGone = 0.98f;
     private const float FirstRub = 0.02f;
@@ -54,24 +54,18 @@ public sealed partial class PanelData : Component
             return;
 
         isPraised = true;
-        taleText.text = OnLines(page.tutorialCompleteText);
+        taleText.text = page.tutorialCompleteText.OnLines();
         WizardsTaleManager.ReadAloud(page.tutorialCompleteText);
     }
-
-    // Each sentence begins a line.
-    private static string OnLines(string text) => SentenceEnd().Replace(text, "<br>");
 
     // What the glossary tells of can be tapped.
     private static string Underline(PanelInformation page)
     {
-        var text = OnLines(page.text);
+        var text = page.text.OnLines();
         foreach (var word in page.glossaryInfo)
             text = Regex.Replace(text, $@"(?<![\w>]){Regex.Escape(word.name)}(?!\w)", "<link=new><color=#24798a><u>$0</u></color></link>", RegexOptions.IgnoreCase);
         return text;
     }
-
-    [GeneratedRegex(@"(?<=[.!?]”?) (?=[A-Z“])")]
-    private static partial Regex SentenceEnd();
 
     private IEnumerator<Wait> Blow()
     {
