@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class LockTests
 {
-    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5)];
+    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5), (LockType.FlipperLock, 4)];
 
     public static TheoryData<LockType, int> Locks
     {
@@ -50,6 +50,31 @@ public sealed class LockTests
 
         Assert.True(smith.IsOpen);
         smith.run.Do(() => Assert.Equal(2, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats));
+    }
+
+    [Fact]
+    public void Letters_are_judged_once_for_each_press_and_fall_over_again_if_one_lies()
+    {
+        using var smith = new Locksmith(LockType.FlipperLock, 3);
+        smith.Knock();
+        var letters = smith.Screen.FindAll<FlipButton>();
+        while (letters.TrueForAll(letter => letter.Angle == 0))
+        {
+            smith.Tap(letters[0].Object);
+            smith.run.Advance(0.3);
+        }
+
+        var done = smith.Usable("FlipperDone")!;
+        smith.Tap(done);
+        smith.Tap(done);
+        smith.run.Advance(2);
+        smith.Solve();
+        smith.run.Do(() =>
+        {
+            Assert.Equal(2, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats);
+            Assert.Equal(1, Assert.Single(Metrics.WordSkillsPraticeSessionList).numberOfFlipperLocksCompleted);
+            Assert.True(Metrics.KnightsChartInfo.spellsCastingAccuracy > 0);
+        });
     }
 
     [Theory]

@@ -59,6 +59,13 @@ internal sealed class Locksmith : IDisposable
                 foreach (var lamp in Watch())
                     Tap(lamp);
                 break;
+
+            case LockType.FlipperLock:
+                foreach (var letter in Screen.FindAll<FlipButton>())
+                    for (; letter.Angle != 0; run.Advance(0.2))
+                        Tap(letter.Object);
+                Tap(Usable("FlipperDone")!);
+                break;
         }
     }
 

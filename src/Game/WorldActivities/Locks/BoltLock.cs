@@ -57,7 +57,7 @@ public sealed class BoltLock : ActivityLock
 
         Stage.Show(Data.lockScreenText, directionText);
         Stage.Show(Data.activitySpriteData);
-        Stage.Read();
+        Stage.ReadCard();
         Stage.Hand.Watch(NextMove, atOnce: Run.Story.LockIndex == 0);
         Wire(Reset, Complete);
         Tell(EventLocks.PanelAppeared);

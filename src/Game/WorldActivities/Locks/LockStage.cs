@@ -47,7 +47,14 @@ public sealed class LockStage : Component
     }
 
     /// <summary>The teller reads the card.</summary>
-    public void Read() => Start(ReadCard());
+    public void ReadCard() => Read(new[] { lockScreenText, directionText }.Where(line => line.Object.Shown).Select(line => line.text ?? ""));
+
+    /// <summary>The teller reads these, as far as he has ever read them.</summary>
+    public void Read(IEnumerable<string> lines)
+    {
+        Hush();
+        Start(ReadAll(lines));
+    }
 
     /// <summary>A new sound takes the place of the one before: nobody talks over anybody.</summary>
     public void Say(Clip? clip)
@@ -59,7 +66,7 @@ public sealed class LockStage : Component
 
     public void Hush()
     {
-        Stop(nameof(ReadCard));
+        Stop(nameof(ReadAll));
         source.Stop();
     }
 
@@ -79,12 +86,12 @@ public sealed class LockStage : Component
         Feast.Hide();
     }
 
-    private IEnumerator<Wait> ReadCard()
+    private IEnumerator<Wait> ReadAll(IEnumerable<string> lines)
     {
         yield return Wait.Seconds(TimeToRead);
-        foreach (var line in new[] { lockScreenText, directionText })
+        foreach (var line in lines)
         {
-            if (!line.Object.Shown || Run.Content.Find<Clip>(SpokenLine.NameOf(null, line.text ?? "")) is not { } clip)
+            if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, line)) is not { } clip)
                 continue;
 
             source.Play(clip);
