@@ -102,4 +102,56 @@ public sealed class LockTests
         smith.Solve();
         Assert.True(smith.IsOpen);
     }
+
+    [Theory]
+    [InlineData("shed")]
+    [InlineData("garden")]
+    [InlineData("bells")]
+    [InlineData("cod")]
+    [InlineData("forest")]
+    public void Boards_open_a_lock_when_all_that_fit_the_line_are_found_in_a_row(string record)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""
+            { "template": "clicker/{{record}}", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 101 ], "found": "Oh!" }, "children": [ { "name": "x-shut" }, { "name": "x-open", "hidden": true } ] }
+            """));
+        run.Story.IsGameInProgress = true;
+        var box = run.Root.Find("TestBox")!;
+        foreach (var isSure in new[] { false, true }) // the first child goes away before it is done
+        {
+            run.Call("TestBox.ClickerLock.SpawnObjects");
+            run.Advance(0.7);
+            Assert.False(PlayerInput.Instance.canWalk);
+            if (!isSure)
+            {
+                run.Do(() => box.Shown = false);
+                Assert.True(PlayerInput.Instance.canWalk);
+                run.Do(() => box.Shown = true);
+                continue;
+            }
+
+            run.Advance(3);
+            Assert.True(PlayerInput.Instance.canWalk);
+            var boards = box.FindAll<ClickerLockButton>();
+            var right = boards.Where(board => board.correct).ToList();
+            if (right.Count > 1)
+                Tap(right[0]);
+            Tap(boards.First(board => !board.correct));
+            run.Advance(1);
+            foreach (var board in right)
+            {
+                Assert.Equal(0, RuntimeInventory.Instance.Count(101));
+                Tap(board);
+            }
+        }
+
+        run.Until(() => !ActionRunner.Instance.IsBlocked && RuntimeInventory.Instance.Count(101) == 1);
+        Assert.Equal(("open", 0), (run.Get<Guise>("TestBox").Now, box.FindAll<ClickerLockButton>().Count));
+        run.Do(() => Assert.Equal(1, Assert.Single(Metrics.WordSkillsPraticeSessionList).numberOfClickerLocksCompleted));
+
+        void Tap(ClickerLockButton board)
+        {
+            Assert.True(board.CanBeTapped);
+            run.Do(board.clickerButton.Click);
+        }
+    }
 }

@@ -48,10 +48,18 @@ public sealed class LockedBox : Component
         Start(FlyOut());
     }
 
+    // The story has told by now how it looks.
+    protected override void OnFirstFrame()
+    {
+        if (Object.Get<Guise>()?.Now == OpenState)
+            Object.Get<Hotspot>()!.Enabled = false;
+    }
+
     private IEnumerator<Wait> FlyOut()
     {
         foreach (var id in inside)
         {
+            yield return Wait.Seconds(TimeBetween);
             var item = new GameObject("Gift", Run.Scenes.Current);
             item.Add(new Picture { art = RuntimeInventory.Instance.items.Find(id)!.picture, order = InFront });
             var from = Object.WorldPosition + new Vector3(0, Height, 0);
@@ -61,7 +69,6 @@ public sealed class LockedBox : Component
             yield return item.TweenPath([(from + to) / 2 + new Vector3(0, FlightHeight, 0), to], FlyTime);
             item.Destroy();
             HandableSpawner.Instance.AddHandable(id);
-            yield return Wait.Seconds(TimeBetween);
         }
 
         IsGiving = false;
