@@ -43,6 +43,7 @@ public sealed class Story(List<Variable> list)
     public bool PowerMeterOn { get => list.GetBool(45); set => list.Set(45, value); }
     public int SpeakerEmote { get => list.GetInt(46); set => list.Set(46, value); }
     public int IsSpeakerPlayer { get => list.GetInt(47); set => list.Set(47, value); }
+    public int FlippedPuzzleIndex { get => list.GetInt(48); set => list.Set(48, value); }
     public int LoadingScreenScene { get => list.GetInt(49); set => list.Set(49, value); }
     public int LoadingScreenCharacter { get => list.GetInt(50); set => list.Set(50, value); }
     public string MinigameScene { get => list.GetText(52); set => list.Set(52, value); }

@@ -6,6 +6,7 @@ using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.SpellLearning;
+using Lumenwise.Game.WorldActivities.Locks;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -276,6 +277,10 @@ public sealed class StoryTests : IDisposable
                 Learn(run);
             if (run.Root.Find("Lock") is { IsActive: true })
                 run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play); // every lock has a test of its own
+            if (run.Root.Find("Letters") is { IsActive: true })
+                run.Call("LettersNext.Button.Click");
+            if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
+                run.Do(board.clickerButton.Click);
             PutAway(run);
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }

@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class LockTests
 {
-    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5), (LockType.FlipperLock, 4)];
+    private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5), (LockType.FlipperLock, 4), (LockType.DyslexicLock, 4)];
 
     public static TheoryData<LockType, int> Locks
     {
@@ -101,6 +101,58 @@ public sealed class LockTests
         smith.Knock();
         smith.Solve();
         Assert.True(smith.IsOpen);
+    }
+
+    [Fact]
+    public void Who_runs_out_of_time_begins_anew_when_he_wants_to()
+    {
+        using var smith = new Locksmith(LockType.DyslexicLock, 3);
+        smith.Knock();
+        smith.run.Advance(90);
+        Assert.Null(smith.Usable("LettersDone"));
+        smith.Tap(smith.Usable("LettersTryAgain")!);
+        smith.run.Advance(0.5);
+        smith.Solve();
+
+        Assert.True(smith.IsOpen);
+        smith.run.Do(() =>
+        {
+            Assert.Equal(2, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats);
+            Assert.Equal(1, Assert.Single(Metrics.WordSkillsPraticeSessionList).numberOfDyslexicLocksCompleted);
+        });
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(20, false)]
+    [InlineData(36, true)]
+    public void A_small_test_takes_every_answer_and_tells_them_all_at_its_end(int first, bool knows)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""
+            { "template": "odd-page", "name": "TestPage", "hidden": false, "id": 71, "LockHotspot": { "lockIndex": {{first}} }, "LockedBox": { "found": "Oh!" } }
+            """));
+        run.Story.IsGameInProgress = true;
+        var screen = run.Root.Find("Letters")!;
+        run.Call("TestPage.LockHotspot.LockClicked");
+        for (var page = 0; page < 4; page++)
+        {
+            run.Advance(0.5);
+            Assert.Equal(first + page, run.Story.FlippedPuzzleIndex);
+            if (knows)
+                run.Do(screen.FindAll<FlippedPuzzleLockButton>().Find(option => option.IsCorrectAnswer)!.optionButton.Click);
+            run.Do(run.Get<Button>("LettersDone").Click);
+            run.Do(() => Assert.Equal(page == 3 ? 0 : (page + 1) * (knows ? 1 : 4), Metrics.SpellRecognitionList.Count));
+            run.Advance(0.5);
+            run.Do(run.Get<Button>("LettersNext").Click);
+        }
+
+        run.Until(() => !ActionRunner.Instance.IsBlocked);
+        Assert.False(screen.IsActive || run.Root.Find("TestPage") is not null || run.Story.IsInputSuppressed);
+        run.Do(() =>
+        {
+            Assert.Equal(knows ? 100 : 0, Metrics.SpellRecognitionDebugList[^1].spellRecognitionMastery);
+            Assert.Empty(Metrics.MetricInfo); // it is no lock
+        });
     }
 
     [Theory]

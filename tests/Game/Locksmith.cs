@@ -12,9 +12,9 @@ internal sealed class Locksmith : IDisposable
 
     public Locksmith(LockType kind, int index)
     {
-        screen = "Lock";
+        screen = kind == LockType.DyslexicLock ? "Letters" : "Lock";
         run = Story.Start(("QEV_PlayerHome", $$"""
-            { "template": "box-bolt", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
+            { "template": "{{(kind == LockType.DyslexicLock ? "box-letters" : "box-bolt")}}", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
             """));
         run.Story.IsGameInProgress = true;
         Kind = kind;
@@ -65,6 +65,12 @@ internal sealed class Locksmith : IDisposable
                     for (; letter.Angle != 0; run.Advance(0.2))
                         Tap(letter.Object);
                 Tap(Usable("FlipperDone")!);
+                break;
+
+            case LockType.DyslexicLock:
+                foreach (var option in Screen.FindAll<FlippedPuzzleLockButton>().Where(option => option.IsSelected != option.IsCorrectAnswer))
+                    Tap(option.Object);
+                Tap(Usable("LettersDone")!);
                 break;
         }
     }

@@ -10,8 +10,13 @@ public sealed class LockFeast : Component
     public required Button completeActivityButton;
     public required Padlock padlock;
 
+    /// <summary>What lies behind the door: shown if nothing is said.</summary>
+    public required Image completeScreenActivityImage;
+
     /// <summary>Shows the feast, or only the button if this lock has none.</summary>
     public void Begin(string text, Clip? sound, bool removeUnlockPanel) => Start(Celebrate(text, sound, removeUnlockPanel));
+
+    public void Promise(Art? inside) => completeScreenActivityImage.art = inside;
 
     public void Hide()
     {
@@ -26,6 +31,8 @@ public sealed class LockFeast : Component
         {
             sucessScreenBG.Shown = true;
             successScreenText.text = text;
+            successScreenText.Object.Shown = text.Length > 0;
+            completeScreenActivityImage.Object.Shown = text.Length == 0;
             padlock.Sleep();
             padlock.Open();
             Object.Burst("effect-confetti", new Vector2(0, 180));

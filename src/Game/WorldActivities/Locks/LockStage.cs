@@ -46,6 +46,12 @@ public sealed class LockStage : Component
         Start(Object.Get<MediaLoader>()!.LoadSprite(picture.imageLoaderInfo, activitySprite));
     }
 
+    public void Show(Art? picture)
+    {
+        (activitySprite.art, activitySprite.colour) = (picture, Color.White);
+        Feast.Promise(picture);
+    }
+
     /// <summary>The teller reads the card.</summary>
     public void ReadCard() => Read(new[] { lockScreenText, directionText }.Where(line => line.Object.Shown).Select(line => line.text ?? ""));
 
