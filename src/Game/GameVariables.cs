@@ -46,6 +46,7 @@ public sealed class Story(List<Variable> list)
     public int FlippedPuzzleIndex { get => list.GetInt(48); set => list.Set(48, value); }
     public int LoadingScreenScene { get => list.GetInt(49); set => list.Set(49, value); }
     public int LoadingScreenCharacter { get => list.GetInt(50); set => list.Set(50, value); }
+    public int ForageIndex { get => list.GetInt(51); set => list.Set(51, value); }
     public string MinigameScene { get => list.GetText(52); set => list.Set(52, value); }
     public string TextToRead { get => list.GetText(53); set => list.Set(53, value); }
     public bool IsReadingTaught { get => list.GetBool(55); set => list.Set(55, value); }

@@ -279,6 +279,8 @@ public sealed class StoryTests : IDisposable
                 run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play); // every lock has a test of its own
             if (run.Root.Find("Letters") is { IsActive: true })
                 run.Call("LettersNext.Button.Click");
+            if (run.Root.Find("Forage") is { IsActive: true })
+                run.Call("LeaveForage.Button.Click");
             if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
                 run.Do(board.clickerButton.Click);
             PutAway(run);

@@ -1,27 +1,172 @@
+using Lumenwise.Game.WorldActivities.Locks;
+
 namespace Lumenwise.Game.WorldActivities.Forage;
 
-/// <summary>Remembers the places where the player has searched.</summary>
+/// <summary>The screen of a heap of leaves: things peep out between twigs and stones. The story has written before which heap it is.</summary>
 public sealed class ForageUIManager : Component
 {
-    private List<ForageUIBackupData> forageUIBackupData = [];
+    private const double PulseTime = 0.5;
+    private const float PulseScale = 0.8f;
+    private const double FoundTime = 0.5;
+    private const float FoundScale = 1.3f;
 
-    public static ref List<ForageUIBackupData> ForageUIBackupData => ref ForageUIManager.Instance.forageUIBackupData;
-}
+    private static readonly PerRun<List<ForageUIBackupData>> forageUIBackupData = new(() => []);
 
-/// <summary>One place to search. Stored: names and order stay.</summary>
-public sealed class ForageUIBackupData
-{
-    public bool isAllObjectGenerated;
-    public bool isAllRewardsCollected;
-    public bool isTimerEnabled;
-    public int totalDebrisCount;
-    public int totalRewardCount;
-    public DateTime resetDateTime;
-    public List<int> topDebrisIndexList = [];
-    public List<int> topDebrisSpriteIndexList = [];
-    public List<int> bottomDebrisIndexList = [];
-    public List<int> bottomDebrisSpriteIndexList = [];
-    public List<int> rewardIndexList = [];
-    public List<int> rewardSpriteIndexList = [];
-    public List<int> collectedRewardSpriteIndexList = [];
+    public required Button closeButton;
+    public required ScrollView scrollRect;
+    public required GameObject topDebrisPanel;
+    public required GameObject rewardPanel;
+    public required GameObject bottomDebrisPanel;
+    public required GameObject collectedRewardsPanel;
+    public required GameObject debrisPrefab;
+    public required GameObject rewardPrefab;
+    public required GameObject collectedRewardPrefab;
+    public required Source audioSource;
+    public required HelpingHand hand;
+
+    /// <summary>Closes the screen.</summary>
+    public required ActionList exitActionList;
+
+    public List<ForageUIData> forageUIData = [];
+
+    /// <summary>One for each place, in their order.</summary>
+    public static ref List<ForageUIBackupData> ForageUIBackupData => ref forageUIBackupData.Value;
+
+    public int ForageUIDataIndex => Run.Story.ForageIndex;
+
+    /// <summary>The place that has opened the screen.</summary>
+    internal Forage? Place { get; set; }
+
+    private ForageUIData Data => forageUIData[ForageUIDataIndex];
+    private ForageUIBackupData Record => RecordOf(ForageUIDataIndex);
+
+    /// <summary>What is remembered of a place; it begins when somebody asks.</summary>
+    internal ForageUIBackupData RecordOf(int place)
+    {
+        while (ForageUIBackupData.Count < forageUIData.Count)
+            ForageUIBackupData.Add(new ForageUIBackupData());
+        return ForageUIBackupData[place];
+    }
+
+    public void OnCloseButtonPressed()
+    {
+        ShowFinds();
+        exitActionList.Play();
+    }
+
+    protected override void OnEnabled()
+    {
+        closeButton.Clicked = OnCloseButtonPressed;
+        if (!Run.Story.IsInputSuppressed)
+            Initialise();
+    }
+
+    protected override void OnDisabled()
+    {
+        (closeButton.Clicked, scrollRect.Scrolled) = (null, null);
+        foreach (var row in new[] { topDebrisPanel, rewardPanel, bottomDebrisPanel, collectedRewardsPanel })
+            row.Clear();
+    }
+
+    private void Initialise()
+    {
+        if (!Record.isAllObjectGenerated)
+            Record.Generate(Data, Run.Random);
+        Record.totalRewardCount = Record.rewardIndexList.Count;
+
+        collectedRewardsPanel.Clear();
+        foreach (var find in Record.collectedRewardSpriteIndexList)
+            AddToStrip(Data.rewardObjectInfo[find].sprite);
+        ShowDebris(topDebrisPanel, Record.topDebrisIndexList, Record.topDebrisSpriteIndexList);
+        ShowDebris(bottomDebrisPanel, Record.bottomDebrisIndexList, Record.bottomDebrisSpriteIndexList);
+        rewardPanel.Fill(rewardPrefab, Enumerable.Range(0, Data.totalColumn), (cell, column) =>
+        {
+            if (Record.rewardIndexList.IndexOf(column) is >= 0 and var number)
+                Hide(cell, column, Record.rewardSpriteIndexList[number]);
+            else
+                cell.Get<Button>()!.isInteractive = false;
+        });
+
+        scrollRect.Position = Vector2.Zero;
+        scrollRect.Scrolled = () => Play(Data.dragAudioClip);
+        hand.Watch(() => rewardPanel.FindAll<Button>().Find(cell => cell.isInteractive) is { } hidden ? (hidden.Object, null) : null, atOnce: ForageUIDataIndex == 0);
+        Play(Data.openingAudioClip);
+    }
+
+    private void ShowDebris(GameObject row, List<int> columns, List<int> sprites) =>
+        row.Fill(debrisPrefab, Enumerable.Range(0, Data.totalColumn), (cell, column) =>
+        {
+            var button = cell.Get<Button>()!;
+            var number = columns.IndexOf(column);
+            button.isInteractive = number >= 0;
+            if (number < 0)
+                return;
+
+            var debris = Data.debrisObjectInfo[sprites[number]];
+            cell.FindAll<Image>()[^1].art = debris.sprite;
+            cell.Scale = new Vector3(debris.isFlipX ? -1 : 1, 1, 1);
+            button.Clicked = () => Rustle(cell);
+        });
+
+    // Only leaves. But they rustle.
+    private void Rustle(GameObject debris)
+    {
+        debris.CompleteTweens();
+        debris.ShakeTurn(8, PulseTime, swings: 4);
+        debris.Burst("effect-rustle");
+        Play(Data.dragAudioClip);
+    }
+
+    /// <summary>A dark shape that breathes.</summary>
+    private void Hide(GameObject cell, int column, int sprite)
+    {
+        var (button, picture) = (cell.Get<Button>()!, cell.FindAll<HiddenPicture>()[0]);
+        (picture.art, picture.isHidden) = (Data.rewardObjectInfo[sprite].sprite, true);
+        cell.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Eased(Ease.InOutSine).Yoyo();
+        button.Clicked = () =>
+        {
+            (button.isInteractive, button.Clicked, picture.isHidden) = (false, null, false);
+            Find(cell, column, sprite);
+        };
+    }
+
+    private void Find(GameObject cell, int column, int sprite)
+    {
+        var number = Record.rewardIndexList.IndexOf(column);
+        Record.rewardIndexList.RemoveAt(number);
+        Record.rewardSpriteIndexList.RemoveAt(number);
+        Record.collectedRewardSpriteIndexList.Add(sprite);
+        AddToStrip(Data.rewardObjectInfo[sprite].sprite);
+        Record.isAllRewardsCollected = false;
+        var isLast = Record.rewardIndexList.Count == 0;
+        if (isLast)
+        {
+            Record.Rest(Run.Clock.UtcNow);
+            ShowFinds();
+        }
+
+        Play(Data.rewardPickUpAudioClip);
+        cell.Burst("effect-stars");
+        cell.StopTweens();
+        cell.TweenScale(new Vector3(FoundScale, FoundScale, 1), FoundTime).Eased(Ease.OutBack).Then(() =>
+        {
+            cell.FindAll<HiddenPicture>()[0].art = null;
+            if (isLast)
+                Data.actionListOnComplete?.Play();
+        });
+    }
+
+    private void AddToStrip(Art sprite) => collectedRewardPrefab.Copy(collectedRewardsPanel).Get<Image>()!.art = sprite;
+
+    private void ShowFinds()
+    {
+        if (Place.Exists())
+            Place.GenerateCollectedRewards(ForageUIDataIndex);
+    }
+
+    private void Play(Clip? clip)
+    {
+        if (clip is not null && !(audioSource.IsPlaying && audioSource.clip == clip))
+            audioSource.Play(clip);
+    }
 }

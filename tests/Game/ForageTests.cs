@@ -1,0 +1,131 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ForageTests : IDisposable
+{
+    // The knight stands beside it.
+    private const string Heap = """
+        {
+          "name": "Heap", "id": 71, "template": "searched", "Forage": { "forageUIDataIndex": 1 }, "Guise": {},
+          "children": [ { "name": "heap-idle" }, { "name": "heap-awake", "hidden": true }, { "name": "heap-resting", "hidden": true } ]
+        }
+        """;
+
+    private static readonly DateTime Noon = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void What_is_hidden_stays_until_it_is_found_and_then_the_place_rests()
+    {
+        using var run = Start();
+        run.Clock.UtcNow = Noon;
+        Open(run);
+        var debris = Debris(run);
+        Assert.Equal((5, 3), (debris.Count(name => name.Length > 0) / 2, Hidden(run).Count));
+
+        Find(run, 2);
+        Close(run);
+        Assert.Equal(2, Lying(run).Count);
+        Open(run);
+        Assert.Equal(debris, Debris(run));
+        Find(run, 1);
+        run.Until(() => !run.Root.Find("Forage")!.IsActive && !ActionRunner.Instance.IsBlocked && run.Newest<SubtitlePanel>()?.Current is null);
+
+        Assert.Equal(("resting", false, 3), (run.Get<Guise>("Heap").Now, run.Get<Hotspot>("Heap").Enabled, Lying(run).Count));
+        run.Clock.UtcNow = Noon.AddMinutes(14);
+        run.Advance(0.1);
+        Assert.False(run.Get<Hotspot>("Heap").Enabled);
+        run.Clock.UtcNow = Noon.AddMinutes(16);
+        run.Advance(0.1);
+        Assert.Equal("awake", run.Get<Guise>("Heap").Now);
+        Open(run);
+        Assert.Equal(3, Hidden(run).Count);
+        Assert.NotEqual(debris, Debris(run));
+    }
+
+    [Fact]
+    public void What_was_found_lies_there_until_it_is_taken_also_after_a_load()
+    {
+        string[] left;
+        using (var run = Start())
+        {
+            Open(run);
+            Find(run, 3);
+            run.Until(() => !run.Root.Find("Forage")!.IsActive && !ActionRunner.Instance.IsBlocked);
+            left = [.. Lying(run).Select(Look)];
+            run.Do(Lying(run)[1].OnRewardPressed);
+            run.Advance(4);
+            Assert.Equal([left[0], left[2]], Lying(run).Select(Look));
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            run.Load(2);
+            Assert.Equal([left[0], left[2]], Lying(run).Select(Look));
+            run.Do(Lying(run)[0].OnRewardPressed);
+            run.Advance(0.1);
+            Assert.Equal([left[2]], Lying(run).Select(Look));
+            Assert.True(run.Get<Hotspot>("Heap").Enabled); // a new start ends the rest
+        }
+    }
+
+    [Fact]
+    public void There_are_never_more_things_than_places_and_no_two_in_one()
+    {
+        var data = new ForageUIData
+        {
+            totalColumn = 4, debrisCount = 9, goodRewardCount = 5, badRewardCount = 1,
+            debrisObjectInfo = [new() { sprite = null! }], rewardObjectInfo = [new() { sprite = null! }, new() { sprite = null! }],
+        };
+        var record = new ForageUIBackupData();
+        record.Generate(data, new Random(1));
+
+        foreach (var columns in new[] { record.topDebrisIndexList, record.rewardIndexList, record.bottomDebrisIndexList })
+            Assert.Equal([0, 1, 2, 3], columns.Order());
+    }
+
+    private Run Start()
+    {
+        var run = Story.StartIn(folder, ("QEV_PlayerHome", Heap));
+        run.Story.IsGameInProgress = true;
+        return run;
+    }
+
+    private static void Open(Run run)
+    {
+        run.Do(() => run.Get<Forage>("Heap").HotspotClicked());
+        run.Advance(0.3);
+        Assert.True(run.Root.Find("Forage")!.IsActive);
+    }
+
+    private static void Close(Run run)
+    {
+        run.Do(run.Get<Button>("LeaveForage").Click);
+        run.Advance(0.3);
+        Assert.False(run.Root.Find("Forage")!.IsActive || ActionRunner.Instance.IsBlocked);
+    }
+
+    private static void Find(Run run, int count)
+    {
+        foreach (var thing in Hidden(run).Take(count))
+        {
+            run.Do(thing.Click);
+            run.Do(thing.Click); // twice is once
+            run.Advance(0.3);
+        }
+
+        run.Advance(0.6);
+    }
+
+    private static List<Button> Hidden(Run run) => run.Root.Find("ForageMiddle")!.FindAll<Button>().FindAll(cell => cell.isInteractive);
+
+    private static string[] Debris(Run run) =>
+        [.. new[] { "ForageTop", "ForageBottom" }.SelectMany(row => run.Root.Find(row)!.Children).Select(cell => $"{cell.Find("DebrisPicture")!.Get<Image>()!.art}")];
+
+    private static List<ForageReward> Lying(Run run) => run.Root.Find("Heap")!.FindAll<ForageReward>().FindAll(find => find.IsLying);
+
+    private static string Look(ForageReward find) => $"{find.picture.art}";
+}
