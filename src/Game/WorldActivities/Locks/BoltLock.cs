@@ -8,7 +8,9 @@ public sealed class BoltLock : ActivityLock
     /// <summary>Nobody watches a bolt: the door is open.</summary>
     private const int None = -1;
 
-    private const double TimeToFeast = 2; // game seconds
+    // In game seconds.
+    private const double TimeToFeast = 2;
+    private const double ColourTime = 0.5;
 
     /// <summary>In view points: what the plate has above and below its bolts.</summary>
     private const float Border = 150;
@@ -42,7 +44,7 @@ public sealed class BoltLock : ActivityLock
     {
         LockManager.OnLockChanged += Leave;
         boltLockBG.Object.Shown = true;
-        (boltLockBG.art, boltLockBG.Object.Scale) = (Run.Piece("plate", Data.outerBGColor), Vector3.One);
+        (boltLockBG.art, boltLockBG.colour, boltLockBG.Object.Scale) = (Run.Piece("plate", Data.outerBGColor), Color.White, Vector3.One);
         sliders.Clear();
         sliderPanel.Fill(sliderPrefab, Data.sliderProps, (row, props) =>
         {
@@ -97,6 +99,7 @@ public sealed class BoltLock : ActivityLock
         Stage.resetButton.isInteractive = Stage.closeButton.isInteractive = false;
         Stage.padlock.Open();
         Beat(boltLockBG.Object);
+        boltLockBG.TweenColour(successColor, ColourTime);
         yield return Wait.Seconds(TimeToFeast);
         boltLockBG.Object.Shown = false;
         Stage.Celebrate(Data.successScreenText, unlockPanelSFX, Data.removeUnlockPanel);

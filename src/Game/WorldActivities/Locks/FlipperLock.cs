@@ -103,6 +103,7 @@ public sealed class FlipperLock : ActivityLock
                 Tell(EventLocks.CorrectAnswer, $"{spell}");
         Play(correctAnswerSFX);
         Stage.Hand.Rest();
+        Stage.closeButton.isInteractive = false;
         Stage.padlock.Open();
         foreach (var tile in flipbuttons)
         {
@@ -112,8 +113,9 @@ public sealed class FlipperLock : ActivityLock
 
         Beat(flipperLockBorderBG.Object);
         flipperLockBorderBG.TweenColour(successColor, ColourTime).Yoyo(2);
-        Stage.Read(Data.flipperLockProperties.Select(row => string.Concat(row.buttonProperties.Select(tile => tile.text))));
+        var reading = Stage.Read(Data.flipperLockProperties.Select(row => string.Concat(row.buttonProperties.Select(tile => tile.text))));
         yield return Wait.Seconds(TimeToLook);
+        yield return reading;
         flipperLockBorderBG.Object.Shown = false;
         Stage.Celebrate(Data.sucessScreenText, unlockPanelSFX, Data.removeUnlockPanel);
     }

@@ -56,10 +56,10 @@ public sealed class LockStage : Component
     public void ReadCard() => Read(new[] { lockScreenText, directionText }.Where(line => line.Object.Shown).Select(line => line.text ?? ""));
 
     /// <summary>The teller reads these, as far as he has ever read them.</summary>
-    public void Read(IEnumerable<string> lines)
+    public Step Read(IEnumerable<string> lines)
     {
         Hush();
-        Start(ReadAll(lines));
+        return Start(ReadAll(lines));
     }
 
     /// <summary>A new sound takes the place of the one before: nobody talks over anybody.</summary>
@@ -82,6 +82,8 @@ public sealed class LockStage : Component
         card.Shown = padlock.Object.Shown = activityBG.Shown = false;
         resetButton.Object.Shown = closeButton.Object.Shown = false;
         Feast.Begin(text, sound, removeUnlockPanel);
+        if (!removeUnlockPanel)
+            Read([text]);
     }
 
     protected override void OnEnabled() => ear.Clicked += Hush;

@@ -99,8 +99,6 @@ public abstract class SpinAndChaseLock : ActivityLock
     /// <summary>Another try, with other lamps.</summary>
     protected virtual void Reset()
     {
-        Stop(nameof(AnimateButtons));
-        Stop(nameof(Begin));
         Play(resetButtonSFX);
         Ring.Play(defaultStateName);
         Stage.resetButton.isInteractive = false;
@@ -197,6 +195,7 @@ public abstract class SpinAndChaseLock : ActivityLock
         Manager.SetMetrics(lockType, testObjPropsIndex);
         Tell(EventLocks.CorrectAnswer);
         Play(correctAnswerSFX);
+        Stage.closeButton.isInteractive = false;
         Stage.padlock.Open();
         Beat(circleBG.Object);
         circleBG.TweenColour(successColor, ColourTime);
