@@ -21,7 +21,14 @@ public sealed class StoryHooks : Component
     protected override void OnFirstFrame()
     {
         PlayerInput.Instance.IsSuppressed = () => Run.Story.IsInputSuppressed;
-        PlayerInput.Instance.Pinched += apart => Run.Newest<DefaultCamera>()?.Zoom(apart * ZoomSpeed);
+        PlayerInput.Instance.Pinched += Zoom;
+    }
+
+    // While the story has the stage, two fingers may be busy on a screen of their own.
+    private void Zoom(float apart)
+    {
+        if (!ActionRunner.Instance.IsBlocked)
+            Run.Newest<DefaultCamera>()?.Zoom(apart * ZoomSpeed);
     }
 
     private void NoteOpened(Container container) => Run.Story.IsContainerOpen = true;

@@ -40,7 +40,6 @@ public sealed class Forage : Component
     [Callable]
     public void HotspotClicked()
     {
-        Screen.Place = this;
         Run.Story.ForageIndex = forageUIDataIndex;
         HideCollectedRewards();
         forageUiTurnOn.Play();

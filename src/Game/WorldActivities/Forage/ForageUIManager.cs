@@ -34,9 +34,6 @@ public sealed class ForageUIManager : Component
 
     public int ForageUIDataIndex => Run.Story.ForageIndex;
 
-    /// <summary>The place that has opened the screen.</summary>
-    internal Forage? Place { get; set; }
-
     private ForageUIData Data => forageUIData[ForageUIDataIndex];
     private ForageUIBackupData Record => RecordOf(ForageUIDataIndex);
 
@@ -160,8 +157,8 @@ public sealed class ForageUIManager : Component
 
     private void ShowFinds()
     {
-        if (Place.Exists())
-            Place.GenerateCollectedRewards(ForageUIDataIndex);
+        foreach (var place in Run.Scenes.Current.FindAll<Forage>())
+            place.GenerateCollectedRewards(ForageUIDataIndex);
     }
 
     private void Play(Clip? clip)

@@ -27,9 +27,10 @@ public sealed partial class FlippedPuzzleLock
             Run.Sound.Play(clip);
     }
 
+    // The pages of a test are measured by themselves.
     private void BeginAttempt()
     {
-        if (Run.Story.IsInputSuppressed)
+        if (Info.canBypass || Run.Story.IsInputSuppressed)
             return;
 
         var metrics = Metrics.Instance;
