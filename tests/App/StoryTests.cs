@@ -6,7 +6,7 @@ using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.SpellLearning;
-using Lumenwise.Game.WorldActivities.Locks;
+using Lumenwise.Game.WorldActivities.Locks.Riddles;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 

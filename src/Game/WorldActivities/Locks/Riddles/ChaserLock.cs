@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>The lamps stay where they are.</summary>
 public sealed class ChaserLock : SpinAndChaseLock;

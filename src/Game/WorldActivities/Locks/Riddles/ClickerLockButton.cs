@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>A board with a word or a picture on it.</summary>
 public sealed class ClickerLockButton : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>A letter that fell over. A tap turns it by a quarter.</summary>
 public sealed class FlipButton : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>A word to pick, the right way up or not.</summary>
 public sealed class FlippedPuzzleLockButton : Component

@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Find every word that stands the right way up. A screen of its own: the story has written its number before.</summary>
 public sealed partial class FlippedPuzzleLock : Component

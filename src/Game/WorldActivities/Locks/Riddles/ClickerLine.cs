@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Hangs above the boards and says what to look for. It makes room for whoever speaks.</summary>
 public sealed class ClickerLine : Component

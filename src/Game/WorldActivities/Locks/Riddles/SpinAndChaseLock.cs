@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Lamps light up one after the other, and the child does the same.</summary>
 public abstract class SpinAndChaseLock : ActivityLock

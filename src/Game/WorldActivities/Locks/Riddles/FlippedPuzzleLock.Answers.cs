@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 // What becomes of an answer, and what it says about the child.
 public sealed partial class FlippedPuzzleLock

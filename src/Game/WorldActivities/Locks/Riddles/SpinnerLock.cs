@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Before the child may answer, the wheel turns: it has to follow the lamps, not their places.</summary>
 public sealed class SpinnerLock : SpinAndChaseLock

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>One screen of words that may stand on their heads: a lock, or a page of a small test.</summary>
 public sealed class FlippedPuzzleInfo

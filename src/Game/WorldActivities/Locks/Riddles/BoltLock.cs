@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Slide all bolts to their ends, in order.</summary>
 public sealed class BoltLock : ActivityLock

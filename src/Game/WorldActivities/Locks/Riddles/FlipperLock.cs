@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Letters fell over: the child puts them up, and says when it is done.</summary>
 public sealed class FlipperLock : ActivityLock

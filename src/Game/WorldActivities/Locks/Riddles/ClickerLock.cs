@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Boards shoot up around a thing: the child taps those that fit the line above.</summary>
 public sealed class ClickerLock : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>A bolt on its track. At the far side it is home.</summary>
 public sealed class Bolt : Component

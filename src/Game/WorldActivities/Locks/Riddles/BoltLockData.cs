@@ -1,6 +1,6 @@
 using Lumenwise.Game.Media;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Whether bolts move one after the other, or all at any time.</summary>
 public enum BoltLockType { Sequential, NonSequential }

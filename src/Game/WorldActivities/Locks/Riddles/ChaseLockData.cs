@@ -1,6 +1,6 @@
 using Lumenwise.Game.Media;
 
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 public sealed class ChaseLockData
 {
