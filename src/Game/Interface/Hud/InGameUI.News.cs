@@ -13,6 +13,7 @@ public sealed partial class InGameUI
     private const double PulseTime = 0.5;
     private const int PulseWays = 6;
     private const float PulseScale = 0.8f;
+    private const double ChartTime = 20;
 
     private static readonly PerRun<bool> isMapUnlocked = new();
     private static readonly PerRun<bool> isNotificationAdded = new();
@@ -31,6 +32,17 @@ public sealed partial class InGameUI
 
     public int newsPage;
     public int mapsPage = 1;
+    public int chartPage = 2;
+
+    /// <summary>Activities that the knight's chart tells of.</summary>
+    public List<string> activityList = [];
+
+    /// <summary>Pops up for a while when it tells something new, but only here.</summary>
+    public required Button knightChartAnimButton;
+
+    [SceneName] public required string chartPlace;
+
+    public Clip? cardPopupSound;
 
     public double scaleAnimDuration = PulseTime;
 
@@ -60,9 +72,26 @@ public sealed partial class InGameUI
         IsNotificationAdded = true;
     }
 
+    /// <summary>Something was measured: at home the chart offers itself.</summary>
     public IEnumerator<Wait> AnimateKnightChartIcon(string activityName, string activityID)
     {
-        yield break;
+        if (Run.Scenes.Current.Name != chartPlace || !activityList.Exists(name => name == activityName || name == activityID))
+            yield break;
+
+        yield return Wait.Until(() => screen.IsOpen);
+        if (cardPopupSound is not null)
+            Run.Sound.Play(cardPopupSound);
+        Pop(knightChartAnimButton.Object, 1);
+        yield return Wait.Seconds(ChartTime);
+        Pop(knightChartAnimButton.Object, 0);
+    }
+
+    [Callable]
+    public void OpenChart()
+    {
+        Stop(nameof(AnimateKnightChartIcon));
+        knightChartAnimButton.Object.Shown = false;
+        book.OpenAt(chartPage);
     }
 
     /// <summary>Opens the book: at the page with something new, if there is one.</summary>
@@ -101,7 +130,11 @@ public sealed partial class InGameUI
         TurnOnNotificationPanel(InGameUINotifications.Map);
     }
 
-    private void CueKnightChart(string activityName, string activityID) => Start(AnimateKnightChartIcon(activityName, activityID));
+    private void CueKnightChart(string activityName, string activityID)
+    {
+        Stop(nameof(AnimateKnightChartIcon));
+        Start(AnimateKnightChartIcon(activityName, activityID));
+    }
 
     private IEnumerator<Wait> Pulse(Button button)
     {

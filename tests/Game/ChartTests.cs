@@ -1,0 +1,66 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ChartTests : IDisposable
+{
+    private static readonly string[] measures = ["Speed", "Accuracy", "Mastery"];
+
+    private readonly Run run = Story.Start(("QEV_PlayerHome", ""));
+
+    public void Dispose() => run.Dispose();
+
+    // Two questions of each kind of task, all answered so. The bands are counted over both groups.
+    [Theory]
+    [InlineData("", 1, 0, "not yet, not yet, not yet")]
+    [InlineData("SpellLearning", 4, 1, "quick, good, some")]
+    [InlineData("SpellLearning", 40, 3, "slow, new, a few")]
+    [InlineData("WizardsTale", 4, 1, "not yet, not yet, some")]
+    [InlineData("SpellLearning SpellCaster", 1, 1, "quick, good, many")]
+    public void The_marker_stands_where_the_child_does(string activities, float seconds, int tries, string expected)
+    {
+        foreach (var activity in activities.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            run.Do(() => Play(activity, seconds, tries));
+        run.Call("AdventuresMenu.Pages.OpenAt", 2);
+        run.Frame(0.02);
+
+        Assert.Equal(expected, string.Join(", ", measures.Select(measure => Marked(measure).Find("BandLabel")!.Get<Label>()!.text)));
+    }
+
+    [Fact]
+    public void A_card_leads_to_the_chart_but_only_at_home()
+    {
+        using var village = Story.Start(("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+        bool IsOffered() => village.Root.Find("ChartCard")!.IsActive;
+        village.Advance(0.5);
+        village.Do(() => Metrics.OnChartChanged!("Archery", ""));
+        village.Advance(0.5);
+        Assert.False(IsOffered());
+
+        village.Do(() => Metrics.OnChartChanged!("SpellLearning", "The"));
+        village.Advance(0.5);
+        Assert.True(IsOffered());
+        village.Call("ChartCard.Button.Click");
+        village.Advance(0.1);
+        Assert.Equal((false, true), (IsOffered(), village.Root.Find("ChartPage")!.IsActive));
+
+        village.Call("CloseMenu.Button.Click");
+        village.Open("QEV_Basement");
+        village.Advance(0.5);
+        village.Do(() => Metrics.OnChartChanged!("SpellLearning", "The"));
+        village.Advance(0.5);
+        Assert.False(IsOffered());
+    }
+
+    private GameObject Marked(string measure) => run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand" } && member.Find("BandMarker")!.IsActive);
+
+    private static void Play(string activity, float seconds, int tries)
+    {
+        var metrics = Metrics.Instance;
+        metrics.InitMetricsInfo();
+        var attempt = Metrics.MetricInfo[^1];
+        attempt.activityName = activity;
+        var accuracy = Util.RateOfAccuracy(tries);
+        for (var test = 0; test < 2; test++)
+            attempt.testObjProps.Add(new() { numberOfRepeats = tries, speedOfResponse = seconds, rateOfAccuracy = accuracy, mastery = Util.Mastery(accuracy, seconds) });
+        metrics.FindAverageOfTestObjectProperties(2, skipAverage: false);
+    }
+}
