@@ -23,6 +23,9 @@ public sealed class EmoteManager : Component
 
     protected override void OnEnabled()
     {
+        if (Run.Newest<AvatarManager>() is null) // a place without children's faces
+            return;
+
         // Some lines are said by lists that know nothing of this.
         if (Run.Newest<SubtitlePanel>()?.Current is { } line)
             Run.Story.IsSpeakerPlayer = line.Speaker == Run.Newest<Player>()?.Object ? 1 : 0;
