@@ -55,6 +55,32 @@ public sealed class DrawingTests
         Assert.Equal($"scenes/Test.json:1: {message}", Assert.Throws<ContentException>(() => TestRun.Scene(scene.Replace('\'', '"'), files)).Message.Replace('"', '\''));
 
     [Fact]
+    public void What_a_screen_covers_is_not_painted()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Yard", "drawing": "yard",
+              "children": [
+                { "name": "Camera", "Camera": {} },
+                { "name": "Hud", "Canvas": {}, "children": [ { "name": "Badge", "Frame": { "size": [50, 50] }, "Image": { "art": "yard#well" } } ] },
+                { "name": "Lesson", "hidden": true, "Canvas": { "order": 5, "coversAll": true }, "children": [ { "name": "Ground", "Frame": { "size": [1280, 720] }, "Image": { "art": "yard#well" } } ] }
+              ]
+            }
+            """, files);
+        run.Drawing += () => { };
+
+        Assert.True(CountStrokes() > 2);
+        run.Root.Find("Lesson")!.Shown = true;
+        Assert.Equal(1, CountStrokes());
+
+        int CountStrokes()
+        {
+            run.Frame(0);
+            return run.Stage.Painting.Strokes.Length;
+        }
+    }
+
+    [Fact]
     public void Pictures_are_painted_from_back_to_front()
     {
         using var run = TestRun.Scene("""

@@ -68,20 +68,21 @@ public sealed class Stage
     internal void Paint()
     {
         painting.Clear();
+        canvases.Clear();
+        foreach (var component in run.Components.All(typeof(Interface.Canvas)))
+            if (component is Interface.Canvas { IsRunning: true, IsOnScreen: true } canvas)
+                Insert(canvases, canvas, static canvas => canvas.order);
+        var cover = canvases.FindLastIndex(static canvas => canvas.coversAll);
+
         SortWorld();
         cameras.Clear();
         foreach (var component in run.Components.All(typeof(Camera)))
             if (component is Camera { IsRunning: true } camera)
                 Insert(cameras, camera, static camera => camera.order);
         foreach (var camera in cameras)
-            PaintWorld(camera);
-
-        canvases.Clear();
-        foreach (var component in run.Components.All(typeof(Interface.Canvas)))
-            if (component is Interface.Canvas { IsRunning: true, IsOnScreen: true } canvas)
-                Insert(canvases, canvas, static canvas => canvas.order);
-        foreach (var canvas in canvases)
-            PaintOnScreen(canvas);
+            PaintWorld(camera, isCovered: cover >= 0 && camera.Into is null);
+        for (var number = Math.Max(cover, 0); number < canvases.Count; number++)
+            PaintOnScreen(canvases[number]);
     }
 
     /// <summary>Of two with the same order the one that came first stays first.</summary>
@@ -100,11 +101,14 @@ public sealed class Stage
         canvas.PaintAll(pen, Vector2.Zero, size / 2, Screen.PointsPerUnit);
     }
 
-    private void PaintWorld(Camera camera)
+    private void PaintWorld(Camera camera, bool isCovered)
     {
         var (from, middle, points) = (new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y), camera.Size / 2, camera.Points);
         var seen = camera.WorldBounds;
         painting.Begin(camera.Size, camera.background, camera.Into);
+        if (isCovered)
+            return;
+
         var (figure, fade) = (default(Figure), pen.Begin(figure: null));
         foreach (var item in items)
         {

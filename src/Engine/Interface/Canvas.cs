@@ -6,6 +6,9 @@ public sealed class Canvas : Drawn
     /// <summary>Over everything that cameras see, the size of the screen. Otherwise it stands in the world, the size of its frame.</summary>
     public bool isOnScreen = true;
 
+    /// <summary>Nothing shows through it or beside it: what lies below needs no painting.</summary>
+    public bool coversAll;
+
     private readonly List<(Drawn Thing, Place Place)> parts = []; // of one figure, the farthest first
 
     public bool IsOnScreen => isOnScreen;
