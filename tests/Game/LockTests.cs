@@ -206,4 +206,32 @@ public sealed class LockTests
             run.Do(board.clickerButton.Click);
         }
     }
+
+    [Theory]
+    [InlineData("shed")]
+    [InlineData("cod")]
+    [InlineData("forest")]
+    public void Whoever_taps_boards_at_random_opens_the_lock_by_luck_or_finds_it_as_it_was(string record)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""
+            { "template": "clicker/{{record}}", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 101 ], "found": "Oh!" }, "children": [ { "name": "x-shut" }, { "name": "x-open", "hidden": true } ] }
+            """));
+        run.Story.IsGameInProgress = true;
+        var (box, chance) = (run.Root.Find("TestBox")!, new Random(1));
+        run.Call("TestBox.ClickerLock.SpawnObjects");
+        for (var i = 0; i < 60; i++)
+        {
+            var boards = box.FindAll<ClickerLockButton>().FindAll(board => board.CanBeTapped);
+            if (boards.Count > 0)
+                run.Do(boards[chance.Next(boards.Count)].clickerButton.Click);
+            run.Advance(0.15);
+        }
+
+        run.Until(() => !ActionRunner.Instance.IsBlocked);
+        var isOpen = run.Get<Guise>("TestBox").Now == "open";
+        Assert.Equal(isOpen ? 1 : 0, RuntimeInventory.Instance.Count(101));
+        run.Do(() => box.Shown = false);
+        run.Do(() => box.Shown = true);
+        Assert.Equal((!isOpen, true, 0), (run.Get<Hotspot>("TestBox").Enabled, PlayerInput.Instance.canWalk, box.FindAll<ClickerLockButton>().Count));
+    }
 }

@@ -77,15 +77,20 @@ public sealed class ClickerLock : Component
     // Who goes away leaves no board behind, and nobody bound.
     protected override void OnDisabled()
     {
-        if (isSpawning)
-            enablePlayer.Play();
+        Release();
         if (boards.Count > 0)
             Hotspot.Enabled = true;
         foreach (var board in boards)
             board.Object.Destroy();
         boards.Clear();
-        isSpawning = false;
         Run.Newest<ClickerLine>()?.Hide();
+    }
+
+    private void Release()
+    {
+        if (isSpawning)
+            enablePlayer.Play();
+        isSpawning = false;
     }
 
     private IEnumerator<Wait> Spawn()
@@ -101,15 +106,18 @@ public sealed class ClickerLock : Component
             yield return Wait.Seconds(TimeBetweenBoards);
         }
 
-        isSpawning = false;
-        enablePlayer.Play();
+        Release();
     }
 
     /// <summary>Not that one. All others wait to be found once more.</summary>
     private IEnumerator<Wait> BeginAnew(ClickerLockButton wrong)
     {
         foreach (var board in boards)
+        {
+            board.Look(found: false);
             board.CanBeTapped = false;
+        }
+
         wrong.ShakeHead(TimeToShakeHead);
         yield return Wait.Seconds(TimeToShakeHead);
         foreach (var board in boards)
@@ -118,6 +126,8 @@ public sealed class ClickerLock : Component
 
     private IEnumerator<Wait> Complete()
     {
+        Stop(nameof(Spawn)); // a quick child needs no more boards
+        Release();
         foreach (var board in boards)
             board.Sink(TimeToSink);
         ClickerLine.Instance.Hide();
