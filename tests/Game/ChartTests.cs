@@ -22,7 +22,21 @@ public sealed class ChartTests : IDisposable
         run.Call("AdventuresMenu.Pages.OpenAt", 2);
         run.Frame(0.02);
 
-        Assert.Equal(expected, string.Join(", ", measures.Select(measure => Marked(measure).Find("BandLabel")!.Get<Label>()!.text)));
+        Assert.Equal(expected, string.Join(", ", measures.Select(NameMarked)));
+    }
+
+    [Theory]
+    [InlineData(0, "quick, good, some")]
+    [InlineData(4, "slow, new, a few")]
+    public void A_lesson_moves_it(int mistakes, string expected)
+    {
+        var pupil = new Pupil(run) { Mistakes = mistakes };
+        pupil.Open(Spells.The);
+        pupil.Learn();
+        run.Advance(3);
+        run.Call("AdventuresMenu.Pages.OpenAt", 2);
+        run.Frame(0.02);
+        Assert.Equal(expected, string.Join(", ", measures.Select(NameMarked)));
     }
 
     [Fact]
@@ -50,7 +64,8 @@ public sealed class ChartTests : IDisposable
         Assert.False(IsOffered());
     }
 
-    private GameObject Marked(string measure) => run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand" } && member.Find("BandMarker")!.IsActive);
+    private string NameMarked(string measure) =>
+        run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand" } && member.Find("BandMarker")!.IsActive).Find("BandLabel")!.Get<Label>()!.text!;
 
     private static void Play(string activity, float seconds, int tries)
     {
