@@ -30,8 +30,13 @@ public sealed class Story(List<Variable> list)
     public bool IsCardOpen { get => list.GetBool(30); set => list.Set(30, value); }
     public int CardKind { get => list.GetInt(31); set => list.Set(31, value); }
     public int CardIndex { get => list.GetInt(32); set => list.Set(32, value); }
+    public int SingleSpellCasterIndex { get => list.GetInt(25); set => list.Set(25, value); }
+    public int MultipleSpellCasterIndex { get => list.GetInt(26); set => list.Set(26, value); }
+    public int SpellCasterPartIndex { get => list.GetInt(27); set => list.Set(27, value); }
+    public bool IsSpellCasterSingle { get => list.GetBool(28); set => list.Set(28, value); }
     public int LockType { get => list.GetInt(33); set => list.Set(33, value); }
     public int LockIndex { get => list.GetInt(34); set => list.Set(34, value); }
+    public int SpellArcadeIndex { get => list.GetInt(35); set => list.Set(35, value); }
     public int CurrentAdventure { get => list.GetInt(36); set => list.Set(36, value); }
     public bool HeatMeterOn { get => list.GetBool(37); set => list.Set(37, value); }
     public bool SecondHeatFlag { get => list.GetBool(38); set => list.Set(38, value); }
@@ -40,6 +45,7 @@ public sealed class Story(List<Variable> list)
     public bool CanSendEmail { get => list.GetBool(41); set => list.Set(41, value); }
     public string Grade { get => list.GetText(42); set => list.Set(42, value); }
     public bool IsPlayerHidden { get => list.GetBool(43); set => list.Set(43, value); }
+    public int ComplexChatIndex { get => list.GetInt(44); set => list.Set(44, value); }
     public bool PowerMeterOn { get => list.GetBool(45); set => list.Set(45, value); }
     public int SpeakerEmote { get => list.GetInt(46); set => list.Set(46, value); }
     public int IsSpeakerPlayer { get => list.GetInt(47); set => list.Set(47, value); }

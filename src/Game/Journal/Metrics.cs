@@ -48,6 +48,13 @@ public sealed partial class Metrics : Component
         (MetricsInfoIndex, BeforeInterruptTime) = (MetricInfo.Count - 1, 0);
     }
 
+    /// <summary>Forgets an attempt that was not brought to its end.</summary>
+    public void GiveUp(MetricsInfo attempt)
+    {
+        MetricInfo.Remove(attempt);
+        MetricsInfoIndex = Math.Max(0, MetricInfo.Count - 1);
+    }
+
     /// <summary>Ends the attempt: its averages go into the knight's chart.</summary>
     public void FindAverageOfTestObjectProperties(int numberOfTest, bool skipAverage)
     {

@@ -35,6 +35,8 @@ public sealed class TextToSpeechManager : Component
     /// <summary>It has read to the end, or was stopped.</summary>
     public static ref Action? OnCompleteTextToSpeech => ref onCompleteTextToSpeech.Value;
 
+    public bool IsReading => reading is { HasEnded: false };
+
     /// <summary>Reads the text, or stops if it is reading.</summary>
     [Callable]
     public void ConvertTextToSpeech()

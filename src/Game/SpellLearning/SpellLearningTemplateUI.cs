@@ -116,7 +116,7 @@ public sealed partial class SpellLearningTemplateUI : Component
         foreach (var panel in Panels)
             panel.Shown = false;
         if (!isSealed && attempt is not null)
-            Metrics.MetricInfo.Remove(attempt);
+            Metrics.Instance.GiveUp(attempt);
     }
 
     private GameObject[] Panels => [scrapePanel, interactionPanel, quizPanel, sealOfApprovalPanel, redoSpellPanel];

@@ -1,6 +1,6 @@
 using Lumenwise.Game.WorldState.Timers;
 
-namespace Lumenwise.Game.Reading;
+namespace Lumenwise.Game.Reading.Casters;
 
 public sealed class SpellCasterRememberData : RememberData
 {

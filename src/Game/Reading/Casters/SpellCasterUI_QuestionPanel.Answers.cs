@@ -1,0 +1,117 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Reading.Casters;
+
+// The child has said: this is the word.
+public sealed partial class SpellCasterUI_QuestionPanel
+{
+    private static readonly Color gladColour = Colours.Of(0xbdf0dcff);
+    private static readonly Color puzzledColour = Colours.Of(0xd9d5e6ff);
+
+    private void Confirm()
+    {
+        if (!confirmButton.isInteractive)
+            return;
+
+        confirmButton.isInteractive = false;
+        Test.numberOfRepeats++;
+        Start(Judge());
+    }
+
+    private IEnumerator<Wait> Judge()
+    {
+        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        (Manager.AnswerPicked, Manager.EnableTimer) = (true, false);
+        Play(buttonPress);
+        yield return Wait.Seconds(TimeToJudge);
+        foreach (var option in Options)
+            option.AnswerButton.isInteractive = false;
+        var isRight = selectedAnswer == Lock.Answer;
+        Options.FirstOrDefault(option => option.Displaytext == selectedAnswer)?.Judge(isRight);
+        if (isRight)
+            yield return Start(OpenLock());
+        else
+            Refuse();
+    }
+
+    private void Refuse()
+    {
+        Chronicle.Tell(Activity, Id, $"{EventSpellCaster.IncorrectAnswer}", $"{Lock.Spell}");
+        OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Incorrect);
+        Play(negativeSFX);
+        Tint(puzzledColour);
+        boltPanel.Play("Fail", anew: true);
+        hand.Object.ShakeTurn(8, 0.6, swings: 6);
+        knight.Play("surprised", anew: true);
+        Start(Repopulate(isPatient: false));
+    }
+
+    private IEnumerator<Wait> OpenLock()
+    {
+        Play(Lock.Look.zapAudioClip);
+        yield return Wait.Seconds(TimeToZap);
+        var picture = lockPanelSprites[LockIndex];
+        picture.art = Lock.Look.unlockedSprite;
+        picture.Object.TweenY(picture.Object.Position.Y + 24, 0.16).Yoyo(4);
+        picture.Object.Burst("effect-stars");
+        knight.Play("hop", anew: true);
+        Tint(gladColour);
+        Measure();
+        Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", $"{Lock.Spell}");
+        isNewlyPopulated = true;
+        if (LockIndex + 1 < locks.Count)
+        {
+            LockIndex++;
+            Start(Repopulate(isPatient: true));
+            yield break;
+        }
+
+        Manager.wayOut.Object.Shown = false; // it closes by itself
+        Metrics.Instance.FindAverageOfTestObjectProperties(locks.Count, skipAverage: false);
+        attempt = null;
+        Chronicle.Tell($"{Chronicle.Prefix}{Activity}", "Metrics", "Metrics", Manager.SpellsUsed);
+        Manager.enableAllInteractions?.Play();
+        OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Correct);
+        boltPanel.Play(Manager.SuccessAnimation);
+        hand.art = handDone;
+        hand.Object.TweenY(hand.Object.Position.Y + 30, 0.25).Yoyo(6);
+        hand.Object.Burst("effect-confetti", new Vector2(0, 260));
+        yield return Wait.Seconds(TimeToJudge);
+        Play(Manager.SuccessClip);
+    }
+
+    private IEnumerator<Wait> Repopulate(bool isPatient)
+    {
+        yield return Wait.Seconds(TimeToNext);
+        Manager.FillTimer(isPatient);
+        boltPanel.Play("BoltsIdle");
+        Populate();
+        RevealOptions();
+    }
+
+    // Softly there and back: no child should look into a flickering light.
+    private void Tint(Color colour)
+    {
+        questPanel.StopTweens();
+        questPanel.colour = Color.White;
+        questPanel.TweenColour(colour, 0.4).Yoyo(2);
+    }
+
+    private void Measure()
+    {
+        var (speed, accuracy) = (Util.SpeedOfResponse(), Util.RateOfAccuracy(Test.numberOfRepeats));
+        (Test.testName, Test.speedOfResponse, Test.rateOfAccuracy, Test.mastery) = ($"{Lock.Spell}", speed, accuracy, Util.Mastery(accuracy, speed));
+        Metrics.AbstractWordsUsageTest = new BasicMetricsTemplate
+        {
+            identity = $"{Lock.Spell}",
+            speedOfResponse = speed,
+            numberOfRepeats = Test.numberOfRepeats,
+            rateOfAccuracy = accuracy,
+            mastery = Test.mastery,
+            dateCollected = Util.ShortDate(Run.Clock.UtcNow),
+        };
+        Metrics.AddToBasicMetricsList(Metrics.AbstractWordsUsageTest, Metrics.AbstractWordsUsageTestList);
+        Count(ear.text);
+        Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", MetricsCategories.AbstractWordsUsageTest);
+    }
+}

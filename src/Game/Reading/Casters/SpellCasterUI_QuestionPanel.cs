@@ -1,0 +1,227 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.Reading.Casters;
+
+/// <summary>A row of locks. Each wants the word that is missing in a sentence.</summary>
+public sealed partial class SpellCasterUI_QuestionPanel : Component
+{
+    private const string Activity = nameof(MetricsActivities.SpellCaster);
+
+    // In game seconds.
+    private const double TimeToAppear = 0.05;
+    private const double TimeToReveal = 0.25;
+    private const double TimeToRead = 1;
+    private const double TimeToJudge = 0.5;
+    private const double TimeToZap = 0.7;
+    private const double TimeToNext = 1.5;
+
+    private static readonly PerRun<Action<int, SpellCastingType, SpellCasterAnswerType>?> onSpellCasterAnswerChanged = new();
+    private static readonly PerRun<Action?> onSpellCasterRetry = new();
+
+    public required Label questionText;
+
+    /// <summary>Stands in place of the sentence when the time is over.</summary>
+    public required string timeOutText;
+
+    /// <summary>Reads the sentence aloud.</summary>
+    public required TextToSpeechButton ear;
+
+    public required GameObject answerOptionsPanel;
+    public required Image questPanel;
+    public required GameObject lockPanel;
+    public required Button confirmButton;
+    public required Button retry;
+    public required GameObject spellCasterRequirementPrefab;
+    public required GameObject lockPrefab;
+
+    /// <summary>The wire between the locks: BoltsIdle, BoltsSuccess, Fail.</summary>
+    public required Animator boltPanel;
+
+    /// <summary>The hand, as large as the child sees it now.</summary>
+    public required Image hand;
+
+    public required Art handAwake;
+    public required Art handDone;
+
+    /// <summary>Watches, and is glad with the child.</summary>
+    public required Animator knight;
+
+    public List<Clip> answerOptionSFX = [];
+    public Clip? negativeSFX;
+    public Clip? spellCasterAppears;
+    public Clip? buttonPress;
+    public Clip? tryAgain;
+    public Clip? optionPop;
+
+    private readonly List<Image> lockPanelSprites = [];
+    private List<CasterLock> locks = [];
+    private SpellCasterQuestionsData question = new();
+    private string selectedAnswer = "";
+    private bool isNewlyPopulated;
+    private MetricsInfo? attempt;
+
+    /// <summary>An answer was judged: told which caster, of what kind, and how. Of a caster's right answers only the last is told.</summary>
+    public static ref Action<int, SpellCastingType, SpellCasterAnswerType>? OnSpellCasterAnswerChanged => ref onSpellCasterAnswerChanged.Value;
+
+    /// <summary>The time was over, and the child tries again.</summary>
+    public static ref Action? OnSpellCasterRetry => ref onSpellCasterRetry.Value;
+
+    /// <summary>The lock that asks; as many are open.</summary>
+    public int LockIndex { get; private set; }
+
+    private static SpellCasterUI_Manager Manager => SpellCasterUI_Manager.Instance;
+
+    private CasterLock Lock => locks[LockIndex];
+    private TestObjectProperties Test => attempt!.testObjProps[LockIndex];
+    private string Id => Manager.IsCurrentSpellCasterSingle ? "Single" : "Multiple";
+    private IEnumerable<SpellCasterAnswerOption> Options => answerOptionsPanel.Children.Select(option => option.Get<SpellCasterAnswerOption>()!);
+
+    /// <summary>Puts the word with this key into the sentence.</summary>
+    public void CheckForCorrectAnswer(string inputAnswer)
+    {
+        Play(answerOptionSFX.Count > 0 ? answerOptionSFX.Pick(Run) : null);
+        selectedAnswer = inputAnswer;
+        var option = Lock.Options.Find(option => option.correctAnswer == inputAnswer) ?? Lock.Options[0];
+        (questionText.text, ear.text) = (question.Show(option.displayAnswer), question.With(option.displayAnswer));
+        foreach (var other in Options)
+            other.Choose(other.Displaytext == inputAnswer);
+        if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, option.displayAnswer)) is { } word)
+            Run.Sound.Play(word, SoundKind.Word);
+    }
+
+    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
+    internal static void Count(string text)
+    {
+        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
+        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
+    }
+
+    /// <summary>What was not brought to its end isn't measured.</summary>
+    internal void GiveUp()
+    {
+        if (attempt is not null)
+            Metrics.Instance.GiveUp(attempt);
+        attempt = null;
+    }
+
+    protected override void OnEnabled()
+    {
+        SpellCasterUI_Manager.OnSpellCasterCountDownEnds += RevealOptions;
+        SpellCasterUI_Manager.OnActivityTimedOut += TimeOut;
+        (confirmButton.Clicked, retry.Clicked) = (Confirm, Retry);
+        confirmButton.Withdraw();
+        retry.Withdraw();
+        (isNewlyPopulated, LockIndex, locks) = (true, 0, Manager.Locks);
+        hand.art = handAwake;
+        boltPanel.Play("BoltsIdle");
+
+        var metrics = Metrics.Instance;
+        metrics.InitMetricsInfo();
+        attempt = metrics.Current;
+        (attempt.activityName, attempt.activityID, attempt.sceneName) = (Activity, Id, Run.Scenes.Current.Name);
+        lockPanelSprites.Clear();
+        lockPanel.Fill(lockPrefab, locks, (copy, one) =>
+        {
+            var picture = copy.Get<Image>()!;
+            picture.art = one.Look.lockedSprite;
+            lockPanelSprites.Add(picture);
+            attempt.testObjProps.Add(new TestObjectProperties());
+        });
+        Start(PopulateOptions());
+    }
+
+    protected override void OnDisabled()
+    {
+        SpellCasterUI_Manager.OnSpellCasterCountDownEnds -= RevealOptions;
+        SpellCasterUI_Manager.OnActivityTimedOut -= TimeOut;
+        (confirmButton.Clicked, retry.Clicked) = (null, null);
+        questionText.Object.CompleteTweens();
+        GiveUp();
+    }
+
+    private void Play(Clip? sound)
+    {
+        if (sound is not null)
+            Run.Sound.Play(sound);
+    }
+
+    /// <summary>A sentence of the lock that asks, and what could be missing in it.</summary>
+    private IEnumerator<Wait> PopulateOptions()
+    {
+        Play(spellCasterAppears);
+        yield return Wait.Seconds(TimeToAppear);
+        Populate();
+    }
+
+    private void Populate()
+    {
+        (selectedAnswer, Manager.AnswerPicked) = ("", false);
+        confirmButton.Withdraw();
+        question = Lock.Questions.Pick(Run);
+        (questionText.text, ear.text) = (question.Show(), question.WithGap);
+        var options = Lock.Options.ToArray();
+        Run.Random.Shuffle(options);
+        answerOptionsPanel.Fill(spellCasterRequirementPrefab, options.Index(), (copy, entry) =>
+        {
+            var option = copy.Get<SpellCasterAnswerOption>()!;
+            (option.AnswerIndex, option.Answertext, option.Displaytext) = (entry.Index, entry.Item.displayAnswer, entry.Item.correctAnswer);
+            option.Picked = picked => CheckForCorrectAnswer(picked.Displaytext);
+            option.AnswerButton.isInteractive = false;
+            option.SetOptionAlpha(0);
+        });
+    }
+
+    private void RevealOptions()
+    {
+        Stop(nameof(Reveal));
+        Start(Reveal());
+    }
+
+    // One after the other, so that each can be read.
+    private IEnumerator<Wait> Reveal()
+    {
+        yield return Wait.Seconds(TimeToReveal);
+        foreach (var option in Options.ToArray())
+        {
+            option.SetOptionAlpha(1);
+            option.AnswerButton.isInteractive = true;
+            option.Object.Scale = new Vector3(0.6f, 0.6f, 1);
+            option.Object.TweenScale(Vector3.One, TimeToReveal).Eased(Ease.OutBack);
+            Play(optionPop);
+            yield return Wait.Seconds(TimeToReveal);
+        }
+
+        yield return Wait.Seconds(TimeToRead);
+        if (isNewlyPopulated)
+            Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        isNewlyPopulated = false;
+        Manager.EnableTimer = true;
+        confirmButton.Offer();
+    }
+
+    private void TimeOut()
+    {
+        var metrics = Metrics.Instance;
+        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
+        metrics.isTimeInterrupt = true;
+        (selectedAnswer, questionText.text, ear.text) = ("", timeOutText, timeOutText);
+        confirmButton.Withdraw();
+        Count(timeOutText);
+        questionText.Object.TweenScale(new Vector3(1.2f, 1.2f, 1), 0.12).Yoyo(6).Then(() =>
+        {
+            retry.Offer();
+            Manager.closeButton.Offer();
+        });
+        Play(tryAgain);
+        answerOptionsPanel.Clear();
+    }
+
+    private void Retry()
+    {
+        Manager.closeButton.Object.Shown = retry.Object.Shown = false;
+        Start(PopulateOptions());
+        OnSpellCasterRetry?.Invoke();
+    }
+}

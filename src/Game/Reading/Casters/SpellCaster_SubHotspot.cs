@@ -1,0 +1,125 @@
+namespace Lumenwise.Game.Reading.Casters;
+
+/// <summary>A part of a spell caster. It is touched, held and asked about by itself.</summary>
+public sealed class SpellCaster_SubHotspot : Component
+{
+    /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
+    public int multipleSpellCastingDataSubIndex;
+
+    public Source? audioSource;
+    public Clip? magicHoldSFX;
+
+    /// <summary>Shown while it is held.</summary>
+    public GameObject? holdFeedbackObject;
+
+    /// <summary>Fills up meanwhile.</summary>
+    public Image? holdProgress;
+
+    private bool canCheckForHold;
+    private double currentTime;
+
+    private SpellCaster SpellCasterReference
+    {
+        get
+        {
+            var above = Object.Parent;
+            while (above?.Get<SpellCaster>() is null)
+                above = above?.Parent ?? throw new ContentException($"{Object.Name} belongs to no spell caster.");
+            return above.Get<SpellCaster>()!;
+        }
+    }
+
+    /// <summary>The player touches it.</summary>
+    [Callable]
+    public void CheckForRequirementCompletion()
+    {
+        var caster = SpellCasterReference;
+        Run.Story.MultipleSpellCasterIndex = caster.multipleSpellCastingDataIndex;
+        Run.Story.SpellCasterPartIndex = multipleSpellCastingDataSubIndex;
+        Run.Story.IsSpellCasterSingle = false;
+        if (caster.requirementFulfilled || caster.introductionComplete)
+            return;
+
+        if (!caster.AreSpellsLearned)
+        {
+            caster.requirementMissing?.Play();
+            return;
+        }
+
+        caster.requirementFulfilled = true;
+        caster.ShowOnly(Object);
+        caster.requirementPresent_Multiple?.Play([Object, caster.spellCasterCamera?.Object ?? Object]);
+    }
+
+    [Callable]
+    public void IntroductionCompleteStatus()
+    {
+        SpellCasterReference.introductionComplete = true;
+        Object.Get<Guise>()?.Become("awake");
+    }
+
+    protected override void OnEnabled() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += TakeAnswer;
+
+    protected override void OnDisabled()
+    {
+        SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged -= TakeAnswer;
+        LetGo();
+    }
+
+    protected override void OnPress(Touch touch)
+    {
+        if (SpellCasterReference is not { requirementFulfilled: true, introductionComplete: true } || SpellCasterUI_Manager.Instance.Object.IsActive)
+            return;
+
+        Run.Log.Write("Hold for 4 seconds Started");
+        (canCheckForHold, currentTime) = (true, Run.Clock.GameTime);
+        holdFeedbackObject?.Shown = true;
+        if (magicHoldSFX is not null)
+            audioSource?.Play(magicHoldSFX);
+    }
+
+    protected override void OnRelease(Touch touch)
+    {
+        if (!canCheckForHold)
+            return;
+
+        LetGo();
+        SpellCasterReference.releasePlayer?.Play();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!canCheckForHold)
+            return;
+
+        var caster = SpellCasterReference;
+        var held = Run.Clock.GameTime - currentTime;
+        holdProgress?.fill = (float)(held / caster.holdTimer);
+        if (held <= caster.holdTimer)
+            return;
+
+        Run.Log.Write("Hold for 4 seconds Complete");
+        LetGo();
+        caster.ToggleHealthBar(true);
+        caster.constrainPlayer?.Play([caster.Object]);
+    }
+
+    private void LetGo()
+    {
+        canCheckForHold = false;
+        audioSource?.Stop();
+        holdFeedbackObject?.Shown = false;
+    }
+
+    private void TakeAnswer(int index, SpellCastingType kind, SpellCasterAnswerType answer)
+    {
+        var caster = SpellCasterReference;
+        if ((kind, index, Run.Story.IsSpellCasterSingle, Run.Story.SpellCasterPartIndex) !=
+            (SpellCastingType.MultipleCaster, caster.multipleSpellCastingDataIndex, false, multipleSpellCastingDataSubIndex))
+            return;
+
+        if (answer == SpellCasterAnswerType.Correct)
+            Object.Get<Guise>()?.Become("done");
+        caster.React(answer);
+    }
+}

@@ -1,0 +1,248 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class CasterTests : IDisposable
+{
+    private const string Hand = """{ "template": "caster", "id": 1309, "at": [6, 2], "SpellCaster": { "singleSpellCastingDataIndex": 0, "spellCastingData": [ "The", "A", "I", "Do" ] } }""";
+
+    private const string Bells = """
+        {
+          "template": "caster", "at": [6, 2],
+          "SpellCaster": { "castingType": "MultipleCaster", "announceDistance": 20, "maxHealth": 3, "childGameObjects": [ "Bell0", "Bell1", "Bell2" ], "spellCastingData": [ "With" ], "requirementPresent_Multiple": "wakeHand" },
+          "children": [
+            { "name": "Bell0", "at": [-3, 0], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": {} },
+            { "name": "Bell1", "at": [-4, 2], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": { "multipleSpellCastingDataSubIndex": 1 } },
+            { "name": "Bell2", "at": [3, 2], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": { "multipleSpellCastingDataSubIndex": 2 } }
+          ]
+        }
+        """;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public static TheoryData<int> Singles => [.. Enumerable.Range(0, 12)];
+
+    public static TheoryData<int, int> Parts => new() { { 0, 0 }, { 0, 1 }, { 0, 2 }, { 1, 0 }, { 1, 1 }, { 1, 2 }, { 1, 3 } };
+
+    [Theory]
+    [MemberData(nameof(Singles))]
+    public void Each_question_of_a_hand_can_be_read_heard_and_answered(int caster)
+    {
+        using var run = Start();
+        var record = run.Content.Find<SpellCasterTable>("spell-casters")!.singleSpellCasterQuestionsData[caster];
+        run.Do(() => (run.Story.IsSpellCasterSingle, run.Story.SingleSpellCasterIndex) = (true, caster));
+        AnswerAll(run, [.. record.spellCasterQuestionSetData.Select(set => (set.questionSet.question, set.correctAnswer.correctAnswer))]);
+        Assert.Equal(12, record.spellCasterQuestionSetData.Sum(set => set.questionSet.question.Count));
+    }
+
+    [Theory]
+    [MemberData(nameof(Parts))]
+    public void Each_question_of_a_part_can_be_read_heard_and_answered(int caster, int part)
+    {
+        using var run = Start();
+        var record = run.Content.Find<SpellCasterTable>("spell-casters")!.multipleSpellCasterQuestionsData[caster].multipleSpellCasterData[part];
+        run.Do(() => (run.Story.IsSpellCasterSingle, run.Story.MultipleSpellCasterIndex, run.Story.SpellCasterPartIndex) = (false, caster, part));
+        AnswerAll(run, [(record.questions, record.correctAnswer)]);
+    }
+
+    [Fact]
+    public void A_hand_is_touched_held_and_answered_and_stays_glad()
+    {
+        using (var run = Start(folder, Hand))
+        {
+            Charge(run);
+            Answer(run, isRight: true);
+            Answer(run, isRight: false);
+            Answer(run, isRight: true);
+            Answer(run, isRight: false); // at the last lock
+            Assert.Equal([true, true, false], AreOpen(run));
+            Answer(run, isRight: true);
+            run.Await(() => !Screen(run).IsActive);
+            run.Advance(1);
+
+            Assert.Equal((60 + 5 - 2 - 2, "done", false), (run.Story.Energy, run.Get<Guise>("Caster").Now, run.Get<Hotspot>("Caster").Enabled));
+            run.Do(() =>
+            {
+                Assert.Equal(1, ActivityManager.ReturnIndividualActivityCount(ActivityNames.SpellCaster));
+                Assert.Equal([1, 2, 2], Metrics.MetricInfo.Single().testObjProps.Select(test => test.numberOfRepeats));
+                Assert.Equal(["The", "A", "I"], Metrics.AbstractWordsUsageTestList.Select(test => test.identity));
+            });
+            run.Save(1);
+        }
+
+        using var again = Start(folder, Hand);
+        Assert.Equal("asleep", again.Get<Guise>("Caster").Now);
+        again.Load(1);
+        Assert.Equal((true, "done", false), (again.Get<SpellCaster>("Caster").spellCasterComplete, again.Get<Guise>("Caster").Now, again.Get<Hotspot>("Caster").Enabled));
+    }
+
+    [Fact]
+    public void Whoever_lacks_a_spell_is_told_which_one()
+    {
+        using var run = Start("", Hand);
+        run.Do(() => ActivityManager.CompletedSpells.Remove(Spells.Do));
+        run.TapOn("Caster");
+        run.Await(() => Screen(run).IsActive);
+        run.Advance(0.2);
+
+        Assert.Equal([true, true, true, false], Screen(run).FindAll<RequiredSpell>().Select(row => row.requirementCompleteImage.Object.Shown));
+        run.TapOn("CasterWantsDone");
+        run.Advance(0.2);
+        Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
+    }
+
+    [Theory]
+    [InlineData(true, 0.5, false)]
+    [InlineData(false, 0.5, true)] // slipped off
+    public void A_hand_is_charged_only_if_it_is_held(bool isReleasedOnIt, double seconds, bool opens)
+    {
+        using var run = Start("", Hand);
+        run.TapOn("Caster");
+        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Advance(0.1);
+        run.PressOn(run.Root.Find("Caster")!);
+        run.Advance(seconds);
+        run.Take(new ReleaseEvent(0, isReleasedOnIt ? run.At(run.Root.Find("Caster")!) : new Vector2(100, 400)));
+        run.Advance(2);
+
+        Assert.Equal((opens, opens ? "awake" : "asleep"), (Screen(run).IsActive, run.Get<Guise>("Caster").Now));
+    }
+
+    [Fact]
+    public void Time_that_is_over_costs_nothing()
+    {
+        using var run = Start("", Hand);
+        Charge(run);
+        Answer(run, isRight: true);
+        run.Advance(50); // the first try is in no hurry
+        Assert.NotEqual("Try again!", Sentence(run));
+        run.Advance(20);
+        Assert.Equal(("Try again!", 60), (Sentence(run), run.Story.Energy));
+
+        run.TapOn("CasterAgain");
+        run.Await(() => run.Root.Find("CasterConfirm")!.Shown);
+        Assert.Equal([true, false, false], AreOpen(run));
+        Answer(run, isRight: true);
+        Answer(run, isRight: true);
+        run.Await(() => !Screen(run).IsActive);
+        run.Do(() => Assert.True(Metrics.MetricInfo.Single().testObjProps[1].speedOfResponse > 60));
+    }
+
+    [Fact]
+    public void A_hand_that_is_left_begins_clean()
+    {
+        using var run = Start("", Hand);
+        foreach (var answers in new[] { 0, 1, 2 })
+        {
+            Charge(run);
+            Assert.Equal([false, false, false], AreOpen(run));
+            for (var i = 0; i < answers; i++)
+                Answer(run, isRight: true);
+            run.TapOn("LeaveCaster");
+            run.Advance(0.3);
+
+            Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
+            Assert.Equal((60, "asleep"), (run.Story.Energy, run.Get<Guise>("Caster").Now));
+            run.Do(() => Assert.Empty(Metrics.MetricInfo));
+        }
+    }
+
+    [Fact]
+    public void Each_part_of_a_caster_lets_its_bar_rise()
+    {
+        using var run = Start("", Bells);
+        var caster = run.Get<SpellCaster>("Caster");
+        run.Advance(0.1);
+        foreach (var (part, isRight, height) in new[] { (0, false, 0f), (0, true, 1 / 3f), (1, true, 2 / 3f), (1, false, 1 / 3f), (2, true, 2 / 3f), (1, true, 1) })
+        {
+            Charge(run, $"Bell{part}");
+            Assert.Single(AreOpen(run));
+            Answer(run, isRight);
+            run.Advance(2);
+            if (!isRight)
+                run.TapOn("LeaveCaster");
+            run.Await(() => !Screen(run).IsActive);
+            run.Advance(0.2);
+            Assert.Equal(height, caster.currentHealthBarScale, 0.001f);
+        }
+
+        Assert.DoesNotContain(caster.childGameObjects, part => part.Shown);
+        Assert.False(caster.spellCasterComplete);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private static Run Start(string folder = "", string objects = """{ "name": "Nothing" }""")
+    {
+        var run = Story.StartIn(folder, ("QEV_PlayerHome", objects));
+        run.Do(() => ActivityManager.CompletedSpells.AddRange(Enum.GetValues<Spells>()));
+        return run;
+    }
+
+    private static GameObject Screen(Run run) => run.Root.Find("SpellCasting")!;
+
+    private static string Sentence(Run run) => run.Get<TextToSpeechButton>("CasterEar").text;
+
+    private static IEnumerable<bool> AreOpen(Run run) =>
+        run.Root.Find("CasterLocks")!.Children.Select(one => Enumerable.Range(1, 3).Any(number => one.Get<Image>()!.art == run.Content.Find<Art>($"magic/caster#lock-{number}-open")));
+
+    private static void Charge(Run run, string hand = "Caster")
+    {
+        run.TapOn(hand);
+        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Advance(0.1);
+        run.PressOn(run.Root.Find(hand)!);
+        run.Await(() => Screen(run).IsActive);
+        run.Take(new ReleaseEvent(0, run.At(run.Root.Find(hand)!)));
+        run.Advance(0.2);
+    }
+
+    /// <summary>Waits for the options, and knows the answer from the records alone.</summary>
+    private static void Answer(Run run, bool isRight)
+    {
+        run.Await(() => run.Root.Find("CasterConfirm")!.Shown && run.Get<Button>("CasterConfirm").isInteractive);
+        var table = run.Content.Find<SpellCasterTable>("spell-casters")!;
+        var sets = table.singleSpellCasterQuestionsData.SelectMany(caster => caster.spellCasterQuestionSetData).Select(set => (Questions: set.questionSet.question, Right: set.correctAnswer.correctAnswer))
+            .Concat(table.multipleSpellCasterQuestionsData.SelectMany(caster => caster.multipleSpellCasterData).Select(part => (Questions: part.questions, Right: part.correctAnswer)));
+        var right = sets.First(set => set.Questions.Exists(question => question.questionPart1 + question.questionPart2 == Sentence(run))).Right;
+        run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == right == isRight).Object);
+        run.TapOn("CasterConfirm");
+        run.Advance(2);
+    }
+
+    // Wrong answers bring another question of the same lock, until all were seen.
+    private static void AnswerAll(Run run, List<(List<SpellCasterQuestionsData> Questions, string Right)> locks)
+    {
+        run.Do(() => Screen(run).Shown = true);
+        foreach (var (questions, right) in locks)
+        {
+            HashSet<string> seen = [];
+            do
+            {
+                run.Await(() => run.Root.Find("CasterConfirm")!.Shown && run.Get<Button>("CasterConfirm").isInteractive);
+                seen.Add(Sentence(run));
+                foreach (var option in Screen(run).FindAll<SpellCasterAnswerOption>())
+                {
+                    Check(run);
+                    run.TapOn(option.Object);
+                    Check(run);
+                    Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, option.Answertext)));
+                }
+
+                var isLast = seen.Count == questions.Count;
+                run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == right == isLast).Object);
+                run.TapOn("CasterConfirm");
+                run.Advance(1.5);
+            }
+            while (seen.Count < questions.Count);
+        }
+
+        Assert.All(AreOpen(run), Assert.True);
+    }
+
+    private static void Check(Run run)
+    {
+        var label = run.Get<Label>("CasterQuestion");
+        Assert.False(label.Layout.HasCutWord || label.Layout.Size.Y > 140, Sentence(run));
+        if (!Sentence(run).Contains("  ")) // only the right word makes a sentence that was recorded
+            Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, Sentence(run))));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>Touches things where a child would.</summary>
+internal static class Fingers
+{
+    /// <summary>Fails if it is hidden or something lies over it.</summary>
+    public static void TapOn(this Run run, GameObject thing)
+    {
+        run.PressOn(thing);
+        run.Take(new ReleaseEvent(0, run.At(thing)));
+        run.Advance(0.05);
+    }
+
+    public static void TapOn(this Run run, string thing) => run.TapOn(run.Root.Find(thing)!);
+
+    public static void PressOn(this Run run, GameObject thing)
+    {
+        var at = run.At(thing);
+        Assert.Same(thing, run.Pointing.Find(at));
+        run.Take(new MoveEvent(0, at));
+        run.Take(new PressEvent(0, at));
+        run.Advance(0.05);
+    }
+
+    /// <summary>Lets the game go on until this is so.</summary>
+    public static void Await(this Run run, Func<bool> isSo)
+    {
+        for (var patience = 100.0; !isSo(); patience -= 0.05)
+        {
+            Assert.True(patience > 0, "It never came.");
+            run.Advance(0.05);
+        }
+    }
+
+    public static Vector2 At(this Run run, GameObject thing) => thing.Canvas is { } canvas
+        ? canvas.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle))
+        : run.Stage.MainCamera!.ToView(thing.Get<Collider>()!.Bounds.Middle);
+}
