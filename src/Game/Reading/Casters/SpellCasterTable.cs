@@ -86,10 +86,10 @@ public sealed class SpellCasterQuestionsData
     public string questionPart1 = "";
     public string questionPart2 = "";
 
-    internal string WithGap => questionPart1 + questionPart2;
+    public string WithGap => questionPart1 + questionPart2;
 
     /// <summary>What was a line to write on is free room beside the word then.</summary>
-    internal string With(string answer) => With(answer.Trim(), questionPart1, questionPart2);
+    public string With(string answer) => With(answer.Trim(), questionPart1, questionPart2);
 
     /// <summary>The gap or the word in it stands out.</summary>
     internal string Show(string? answer = null) => answer is null

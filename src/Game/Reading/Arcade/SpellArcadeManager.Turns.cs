@@ -1,0 +1,233 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+using Lumenwise.Game.Reading.Casters;
+
+namespace Lumenwise.Game.Reading.Arcade;
+
+// A turn: a sentence, words to choose from, and then the thorns fly.
+public sealed partial class SpellArcadeManager
+{
+    // In game seconds.
+    private const double TickTime = 1;
+    private const double TimeToOption = 0.5;
+    private const double TimeToThrowAfterPick = 0.75;
+    private const double TimeOfThorns = 8;
+    private const double TimeToShield = 0.1;
+    private const double TimeAfterShield = 0.33;
+    private const double BlinkTime = 0.2;
+    private const double TimeToPulse = 1.6;
+
+    public required Image questionPanel;
+    public required Label questionText;
+
+    /// <summary>Reads the sentence aloud.</summary>
+    public required TextToSpeechButton ear;
+
+    public required GameObject answerOptionsPanel;
+    public required GameObject answerOptionPrefab;
+    public required Button confirmButton;
+    public required GameObject countdownPanel;
+    public required Label countDownText;
+    public int countDownValue = 3;
+
+    /// <summary>The wire below the sentence: BoltsIdle, BoltsSuccess, Fail.</summary>
+    public required Animator boltPanel;
+
+    public Color countDownColor = Color.White;
+    public Clip? countdownSFX;
+    public Clip? spellTablet;
+    public Clip? correctAns;
+    public Clip? wrongAns;
+    public Clip? shieldUp;
+    public Clip? shieldDown;
+
+    private ArcadeQuestionData question = new();
+    private string selectedAnswer = "";
+    private SpellCasterAnswerType currentAnswerType;
+    private bool questionStarted;
+    private bool answerSelected;
+
+    // In the first turn of a level nobody throws before the child has chosen: it may read as long as it likes.
+    private bool isFirstTurn;
+
+    /// <summary>A turn begins with a count-down.</summary>
+    public void StartQuiz()
+    {
+        if (spellCastSucessfully || gameOver || currentState == SpellArcadeState.Question)
+            return;
+
+        (questionStarted, answerSelected, currentAnswerType) = (false, false, SpellCasterAnswerType.NotAnswered);
+        thunderGameobject.Shown = false;
+        Stop(nameof(CountDown));
+        Start(CountDown());
+    }
+
+    /// <summary>Puts the word in this place of the row into the sentence.</summary>
+    public void CheckForCorrectAnswer(int inputAnswerIndex)
+    {
+        var answer = question.answers[inputAnswerIndex];
+        (answerSelected, selectedAnswer) = (true, answer.correctAnswer);
+        currentAnswerType = selectedAnswer == question.answerText ? SpellCasterAnswerType.Correct : SpellCasterAnswerType.Incorrect;
+        (questionText.text, ear.text) = (question.Sentence.Show(answer.displayAnswer), question.Sentence.With(answer.displayAnswer));
+        foreach (var option in Options)
+            option.Choose(option.AnswerIndex == inputAnswerIndex);
+        Play(spellTablet);
+        if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, answer.displayAnswer)) is { } word)
+            Run.Sound.Play(word, SoundKind.Word);
+        Stop(nameof(ThrowThorns));
+        Start(ThrowThorns(TimeToThrowAfterPick));
+    }
+
+    private IEnumerable<SpellCasterAnswerOption> Options => answerOptionsPanel.Children.Select(option => option.Get<SpellCasterAnswerOption>()!);
+
+    private IEnumerator<Wait> CountDown()
+    {
+        CurrentState = SpellArcadeState.Question;
+        countdownPanel.Shown = true;
+        for (var left = countDownValue; left >= 0 && !answerSelected; left--)
+        {
+            countDownText.text = $"{left}";
+            countdownPanel.StopTweens();
+            countdownPanel.Scale = new Vector3(1.4f, 1.4f, 1);
+            countdownPanel.TweenScale(Vector3.One, TickTime / 2).Eased(Ease.OutBack);
+            if (left < countDownValue)
+                Play(countdownSFX);
+            yield return Wait.Seconds(TickTime);
+        }
+
+        countdownPanel.Shown = false;
+    }
+
+    private void OpenTurn()
+    {
+        Stop(nameof(FillOptions));
+        Start(FillOptions());
+    }
+
+    private IEnumerator<Wait> FillOptions()
+    {
+        answerOptionsPanel.Clear();
+        confirmButton.Withdraw();
+        boltPanel.Play("BoltsIdle");
+        question = Level.questionsData.Pick(Run);
+        (questionText.text, ear.text) = (question.Sentence.Show(), question.Sentence.WithGap);
+        questionPanel.Object.Shown = true;
+        questionPanel.colour = Color.White;
+        questionPanel.Object.CompleteTweens();
+        questionPanel.Object.TweenScale(new Vector3(1.06f, 1.06f, 1), BlinkTime).Yoyo(2);
+        if (!isFirstTurn)
+            Start(ThrowThorns(Game.castSpellTimer));
+        foreach (var (i, answer) in question.answers.Index())
+        {
+            yield return Wait.Seconds(TimeToOption);
+            var option = answerOptionPrefab.Copy(answerOptionsPanel).Get<SpellCasterAnswerOption>()!;
+            (option.Answertext, option.Displaytext, option.AnswerIndex) = (answer.displayAnswer, answer.correctAnswer, i);
+            option.Picked = picked => CheckForCorrectAnswer(picked.AnswerIndex);
+            option.Object.Scale = new Vector3(0.6f, 0.6f, 1);
+            option.Object.TweenScale(Vector3.One, BlinkTime).Eased(Ease.OutBack);
+            Play(spellTablet);
+        }
+
+        while (!answerSelected)
+        {
+            yield return Wait.Seconds(TimeToPulse);
+            foreach (var option in Options)
+                option.Object.TweenY(option.Object.Position.Y + 8, BlinkTime).Yoyo(2);
+        }
+    }
+
+    /// <summary>The second half of a turn: thorns fly, the bar rises, and the chosen word can be cast.</summary>
+    private IEnumerator<Wait> ThrowThorns(double delay)
+    {
+        for (var left = delay; left > 0 || TextToSpeechManager.Instance.IsReading && !answerSelected; left -= Run.Clock.FrameTime)
+            yield return Wait.Frame;
+
+        confirmButton.Offer();
+        (questionStarted, isFirstTurn, currentTime) = (true, false, Run.Clock.GameTime);
+        enemy1.StartProjectileSpawn();
+        enemy2.StartProjectileSpawn();
+        yield return Wait.Seconds(TimeOfThorns);
+        CurrentState = SpellArcadeState.HoldForAnswer;
+        StartQuiz();
+    }
+
+    private void Confirm()
+    {
+        confirmButton.isInteractive = false;
+        if (currentAnswerType == SpellCasterAnswerType.Correct)
+        {
+            Stop(nameof(RaiseShield));
+            Start(RaiseShield());
+        }
+        else
+            Start(Refuse());
+    }
+
+    private IEnumerator<Wait> RaiseShield()
+    {
+        foreach (var option in Options)
+        {
+            option.AnswerButton.isInteractive = false;
+            if (option.Displaytext == selectedAnswer)
+                option.Judge(isRight: true);
+        }
+
+        Tell(EventArcadeGame.SpellSuccess);
+        boltPanel.Play("BoltsSuccess");
+        Play(correctAns);
+        yield return Wait.Seconds(TimeToShield);
+        Play(shieldUp);
+        target.Shield(true);
+        yield return Wait.Seconds(Level.shieldDuration + TimeAfterShield - TimeToShield);
+        Play(shieldDown);
+        target.Shield(false);
+        boltPanel.Play("BoltsIdle");
+    }
+
+    private IEnumerator<Wait> Refuse()
+    {
+        Tell(EventArcadeGame.SpellFail);
+        boltPanel.Play("Fail", anew: true);
+        Play(wrongAns);
+        foreach (var option in Options)
+        {
+            option.AnswerButton.isInteractive = false;
+            if (option.Displaytext == selectedAnswer)
+                option.Judge(isRight: false);
+        }
+
+        questionPanel.StopTweens();
+        yield return questionPanel.TweenColour(Game.incorrectAnswerColor, BlinkTime).Yoyo(4);
+        questionPanel.colour = Color.White;
+        (selectedAnswer, currentAnswerType) = ("", SpellCasterAnswerType.NotAnswered);
+        (questionText.text, ear.text) = (question.Sentence.Show(), question.Sentence.WithGap);
+        foreach (var option in Options)
+        {
+            option.Choose(false);
+            option.AnswerButton.off = null;
+            option.AnswerButton.isInteractive = true;
+        }
+
+        confirmButton.isInteractive = true;
+        boltPanel.Play("BoltsIdle");
+    }
+
+    /// <summary>Whatever a turn has begun ends here.</summary>
+    private void ClearTurn()
+    {
+        foreach (var step in new[] { nameof(CountDown), nameof(FillOptions), nameof(ThrowThorns), nameof(RaiseShield), nameof(Refuse) })
+            Stop(step);
+        questionStarted = answerSelected = false;
+        questionPanel.StopTweens();
+        questionPanel.colour = Color.White;
+        answerOptionsPanel.Clear();
+        confirmButton.Withdraw();
+        countdownPanel.Shown = thunderGameobject.Shown = healthArrow.Object.Shown = false;
+    }
+
+    private void Play(Clip? sound)
+    {
+        if (sound is not null)
+            Run.Sound.Play(sound);
+    }
+}

@@ -1,0 +1,187 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ArcadeTests
+{
+    public static TheoryData<int, int> Levels => new() { { 0, 0 }, { 0, 1 }, { 0, 2 }, { 1, 0 }, { 1, 1 }, { 1, 2 }, { 2, 0 }, { 2, 1 }, { 2, 2 } };
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void A_child_who_reads_slowly_wins_each_level(int game, int level)
+    {
+        using var run = Start(game);
+        var record = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData[game].arcadeLevelData[level];
+        foreach (var question in record.questionsData)
+            Assert.All([question.Sentence.WithGap, question.Sentence.With(question.answerText)], text => Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, text))));
+
+        Open(run);
+        for (var i = 0; i < level; i++)
+            Win(run);
+        Assert.Equal(record.levelName, run.Get<Label>("ArcadeLevelName").text);
+        run.TapOn("ArcadeGo");
+        var mistakes = level == 0 ? 2 : 0;
+        for (var start = run.Clock.GameTime; Arcade(run).CurrentState != SpellArcadeState.Taunt;)
+        {
+            Assert.True(run.Clock.GameTime < start + 240 && Arcade(run).CurrentState != SpellArcadeState.Death, $"{run.Clock.GameTime - start} s");
+            run.Advance(6);
+            TryCast(run, isRight: mistakes-- <= 0);
+        }
+    }
+
+    [Fact]
+    public void Three_bells_and_a_bow()
+    {
+        using var run = Start(0);
+        Open(run);
+        for (var level = 0; level < 3; level++)
+            Win(run);
+
+        run.TapOn("ArcadeBow");
+        run.Advance(0.2);
+        Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
+    }
+
+    [Fact]
+    public void Nobody_throws_before_the_first_word_is_chosen()
+    {
+        using var run = Start(2);
+        Open(run);
+        run.TapOn("ArcadeGo");
+        run.Advance(60);
+        Assert.Equal((40, 0), (Bar(run).Value, Arcade(run).Object.FindAll<SpellArcadeProjectile>().Count));
+
+        TryCast(run, isRight: false);
+        run.Advance(4);
+        Assert.NotEqual(40, Bar(run).Value);
+    }
+
+    [Fact]
+    public void A_shield_stops_all_thorns()
+    {
+        using var run = Start(2);
+        Open(run);
+        run.TapOn("ArcadeGo");
+        run.Advance(4);
+        TryCast(run, isRight: true);
+        run.Advance(0.5);
+        for (var (before, i) = (Bar(run).Value, 0); i < 50; i++, before = Bar(run).Value)
+        {
+            run.Advance(0.1);
+            Assert.True(Bar(run).Value >= before);
+        }
+    }
+
+    [Fact]
+    public void Choko_falls_asleep_and_can_be_woken()
+    {
+        using var run = Start(0);
+        Open(run);
+        run.TapOn("ArcadeGo");
+        run.Advance(4);
+        TryCast(run, isRight: false);
+        run.Do(() => Bar(run).Value = 1);
+        run.Await(() => Arcade(run).CurrentState == SpellArcadeState.Death);
+        run.Advance(12); // no turn goes on behind the sign
+        Assert.Equal((SpellArcadeState.Death, 0), (Arcade(run).CurrentState, Arcade(run).Object.FindAll<SpellCasterAnswerOption>().Count));
+
+        run.TapOn("ArcadeWake");
+        run.Advance(1);
+        Win(run);
+        Assert.Equal("The Blue Bell", run.Get<Label>("ArcadeLevelName").text);
+    }
+
+    [Theory]
+    [InlineData("ArcadePlay")]
+    [InlineData("ArcadeGotIt")]
+    [InlineData("ArcadeGo")]
+    [InlineData("CasterOption")]
+    [InlineData("ArcadeConfirm")]
+    [InlineData("ArcadeBigSpell")]
+    public void A_game_that_is_left_begins_with_the_curtain(string last)
+    {
+        using var run = Start(0);
+        var objects = 0;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Open(run, until: last);
+            run.TapOn("LeaveArcade");
+            run.Advance(0.3);
+            Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
+            Assert.True(objects == 0 || Arcade(run).Object.Branch().Count == objects);
+            objects = Arcade(run).Object.Branch().Count;
+        }
+
+        Open(run);
+        Win(run);
+    }
+
+    private static SpellArcadeManager Arcade(Run run) => run.Get<SpellArcadeManager>("Arcade");
+
+    private static Slider Bar(Run run) => run.Get<Slider>("ArcadeBar");
+
+    private static Run Start(int game) => Story.Start(("QEV_PlayerHome", $$"""{ "template": "theatre", "at": [6, 2], "SpellArcadeHotspot": { "spellArcadeIndex": {{game}} } }"""));
+
+    /// <summary>From the theatre in the world to the first level, or until this was touched.</summary>
+    private static void Open(Run run, string until = "ArcadeGotIt")
+    {
+        run.TapOn("Theatre");
+        run.Await(() => Arcade(run).Object.IsActive);
+        run.Advance(0.8);
+        foreach (var next in new[] { "ArcadePlay", "ArcadeGotIt", "ArcadeGo" })
+        {
+            run.TapOn(next);
+            run.Advance(1.2);
+            if (next == until)
+                return;
+        }
+
+        run.Advance(3);
+        if (until == "CasterOption")
+            run.TapOn(Options(run)[0].Object);
+        else
+            TryCast(run, isRight: true);
+        if (until != "ArcadeBigSpell")
+            return;
+
+        run.Do(() => Bar(run).Value = 100);
+        CastBigSpell(run);
+        run.Advance(1);
+    }
+
+    private static List<SpellCasterAnswerOption> Options(Run run) => Arcade(run).Object.FindAll<SpellCasterAnswerOption>();
+
+    /// <summary>From the sign of a level to that of the next.</summary>
+    private static void Win(Run run)
+    {
+        run.TapOn("ArcadeGo");
+        run.Advance(4);
+        TryCast(run, isRight: true);
+        run.Do(() => Bar(run).Value = 100);
+        CastBigSpell(run);
+        run.Await(() => run.Root.Find("ArcadeLevel")!.Shown || run.Root.Find("ArcadeEnd")!.Shown);
+        run.Advance(1);
+    }
+
+    private static void CastBigSpell(Run run)
+    {
+        run.Await(() => run.Root.Find("ArcadeBigSpell")!.Shown);
+        run.Advance(0.3);
+        run.TapOn("ArcadeBigSpell");
+    }
+
+    /// <summary>Knows the word from the records alone. Between two turns there is nothing to choose.</summary>
+    private static void TryCast(Run run, bool isRight)
+    {
+        var options = Options(run);
+        if (options.Count < 3 || !options.TrueForAll(option => option.AnswerButton.isInteractive))
+            return;
+
+        var words = options.Select(option => option.Displaytext).ToHashSet();
+        var sentence = run.Get<TextToSpeechButton>("ArcadeEar").text;
+        var questions = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData.SelectMany(game => game.arcadeLevelData).SelectMany(level => level.questionsData);
+        var right = questions.First(question => question.Sentence.WithGap == sentence && words.SetEquals(question.answers.Select(answer => answer.correctAnswer))).answerText;
+        run.TapOn(options.First(option => option.Displaytext == right == isRight).Object);
+        run.Advance(1);
+        if (run.Root.Find("ArcadeConfirm")!.Shown)
+            run.TapOn("ArcadeConfirm");
+    }
+}
