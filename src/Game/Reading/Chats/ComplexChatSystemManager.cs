@@ -1,0 +1,170 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.Reading.Chats;
+
+/// <summary>A chat with a friend: pages that are read, and in which the child puts words.</summary>
+public sealed class ComplexChatSystemManager : Component
+{
+    private const string Activity = nameof(MetricsActivities.ComplexChat);
+    private const int MostRepeats = 15;
+
+    public ActionList? turnOnInGameUIElements;
+    public ActionList? turnOffInGameUIElements;
+
+    /// <summary>Closes the chat.</summary>
+    public required ActionList complexChatSystemUIActionList;
+
+    public required GameObject chatPanel;
+    public required GameObject pages;
+
+    /// <summary>The quiet way out.</summary>
+    public required Button wayOut;
+
+    private ChatSystemInfo chat = null!;
+    private int chatSystemIndex;
+    private string?[][] allAnswersList = [];
+    private MetricsInfo? attempt;
+    private TestObjectProperties? test;
+
+    /// <summary>The page that is open.</summary>
+    public int PanelIndex { get; private set; }
+
+    internal PanelInfo Page => chat.panelInfo[PanelIndex];
+
+    /// <summary>The page was right before: it is only read then.</summary>
+    internal bool IsAlreadyAnswered => allAnswersList[PanelIndex].Length > 0;
+
+    internal string?[] Answers => allAnswersList[PanelIndex];
+
+    /// <summary>Only in a tunnel there is somebody who walks.</summary>
+    internal TunnelManager? Tunnel => chat.chatType == ChatType.tunnel ? Run.Newest<TunnelManager>() : null;
+
+    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
+    internal static void Count(string text)
+    {
+        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
+        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
+    }
+
+    /// <summary>The child means that the page is right.</summary>
+    internal void CountTry()
+    {
+        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        if (test is not null)
+            test.numberOfRepeats++;
+    }
+
+    /// <summary>All blanks are right.</summary>
+    internal void Complete(string?[] answers)
+    {
+        if (IsAlreadyAnswered)
+            return;
+
+        allAnswersList[PanelIndex] = answers;
+        if (attempt is not null && test is not null)
+            Measure(attempt, test);
+    }
+
+    /// <summary>To the next page, or to the end.</summary>
+    internal void MoveOn()
+    {
+        if (PanelIndex + 1 < chat.panelInfo.Count)
+        {
+            Open(PanelIndex + 1);
+            return;
+        }
+
+        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: false);
+        attempt = null;
+        turnOnInGameUIElements?.Play();
+        complexChatSystemUIActionList.Play();
+        chat.actionListOnComplete?.Play();
+    }
+
+    internal void MoveBack()
+    {
+        test = null; // looking back isn't measured
+        OpenPage(PanelIndex - 1);
+    }
+
+    protected override void OnEnabled()
+    {
+        // Read when the first friend wants to chat: the game shall not start later for it.
+        chatSystemIndex = Run.Story.ComplexChatIndex;
+        chat = Run.Content.Find<ComplexChats>("complex-chats")!.chatSystemInfo[chatSystemIndex];
+        allAnswersList = [.. chat.panelInfo.Select(_ => Array.Empty<string?>())];
+        turnOffInGameUIElements?.Play();
+        wayOut.Clicked = complexChatSystemUIActionList.Play;
+        if (chat.panelInfo.Exists(page => page.HasBlanks))
+        {
+            var metrics = Metrics.Instance;
+            metrics.InitMetricsInfo();
+            Metrics.ChatAverageMastery = new MasteryWithSpellInfo();
+            attempt = metrics.Current;
+            (attempt.activityName, attempt.activityID, attempt.sceneName) = (Activity, $"{Activity}{chatSystemIndex + 1}", Run.Scenes.Current.Name);
+        }
+
+        Open(0);
+    }
+
+    // However far it was: the next chat begins with its first page.
+    protected override void OnDisabled()
+    {
+        wayOut.Clicked = null;
+        pages.Clear();
+        TextToSpeechManager.Instance.Hush();
+        Tunnel?.Rest();
+        if (attempt is not null)
+            Metrics.Instance.GiveUp(attempt);
+        (attempt, test) = (null, null);
+    }
+
+    private void Open(int index)
+    {
+        OpenPage(index);
+        test = null;
+        if (!Page.HasBlanks || IsAlreadyAnswered || attempt is null)
+            return;
+
+        attempt.testObjProps.Add(test = new TestObjectProperties());
+        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+    }
+
+    private void OpenPage(int index)
+    {
+        PanelIndex = index;
+        TextToSpeechManager.Instance.Hush();
+        pages.Clear();
+        chatPanel.Copy(pages);
+        if (Page.audioClip is { } clip)
+            Object.Get<Source>()!.Play(clip);
+    }
+
+    private void Measure(MetricsInfo attempt, TestObjectProperties test)
+    {
+        test.speedOfResponse = Util.SpeedOfResponse();
+        test.numberOfRepeats = Math.Min(test.numberOfRepeats, MostRepeats);
+        test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
+        test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+        var mastery = new MasteryWithSpellInfo { mastery = Util.CalculateMasteryForParentReport(attempt.testObjProps.IndexOf(test)) };
+        if (Page.spellChat)
+        {
+            test.testName = "";
+            foreach (var spell in Page.spell)
+            {
+                test.testName += $"{spell} ";
+                mastery.spell = $"{spell}";
+                Tell($"{EventComplexChat.CorrectAnswer}{PanelIndex}", $"{spell}");
+            }
+        }
+        else
+            Tell($"{EventComplexChat.CorrectAnswer}{PanelIndex}");
+
+        Metrics.ChatAverageMastery.mastery = attempt.masteryWithSpellInfo.mastery = mastery.mastery;
+        attempt.masteryWithSpellInfoList.Add(mastery);
+        Tell($"{EventComplexChat.Page}{PanelIndex}");
+    }
+
+    private static void Tell(string state, string spell = "None") => Chronicle.Tell(Activity, $"Event{Activity}", state, spell);
+}

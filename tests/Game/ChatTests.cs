@@ -1,0 +1,164 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ChatTests
+{
+    private const string Friend = """{ "template": "chat-sign", "at": [6, 3], "Hotspot": { "use": [ { "run": "openChat", "with": [ CHAT ] } ] } }""";
+
+    public static TheoryData<int> Chats => [.. Enumerable.Range(0, 8)];
+
+    [Theory]
+    [MemberData(nameof(Chats))]
+    public void Each_chat_can_be_read_heard_and_filled(int chat)
+    {
+        using var run = Start(chat);
+        Open(run);
+        foreach (var page in Record(run, chat).panelInfo)
+        {
+            var text = run.Get<Label>("ChatText");
+            Check(run, text);
+            Answer(run, page, isRight: false);
+            Check(run, text);
+            if (page.panel != ChatPanels.chatPanel1)
+            {
+                run.TapOn("ChatNext");
+                run.Advance(0.5);
+                Assert.Equal((true, page.incorrectDisplayText), (run.Root.Find("ChatAgain")!.Shown, run.Get<Label>("ChatAgain").text));
+                Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, page.incorrectDisplayText)));
+                run.Advance(3);
+                Assert.False(run.Root.Find("ChatAgain")!.Shown);
+                Answer(run, page, isRight: true);
+                Check(run, text);
+            }
+
+            Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, run.Get<TextToSpeechButton>("ChatEar").text)));
+            run.TapOn("ChatNext");
+            run.Advance(1.2);
+        }
+
+        Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
+        run.Do(() =>
+        {
+            var attempt = Assert.Single(Metrics.MetricInfo);
+            Assert.Equal(("ComplexChat", $"ComplexChat{chat + 1}"), (attempt.activityName, attempt.activityID));
+            var pages = Record(run, chat).panelInfo.Where(page => page.panel != ChatPanels.chatPanel1);
+            Assert.Equal(pages.Select(page => (string.Concat(page.spell.Select(spell => $"{spell} ")), 2, 0.5f)), attempt.testObjProps.Select(test => (test.testName, test.numberOfRepeats, test.rateOfAccuracy)));
+            Assert.All(attempt.testObjProps, test => Assert.InRange(test.speedOfResponse, 1, 20)); // seconds
+        });
+    }
+
+    [Fact]
+    public void Another_word_takes_the_place_of_the_first()
+    {
+        using var run = Start(0);
+        Open(run);
+        Choose(run, "do");
+        run.TapOn(run.Root.Find("ChatBlanks")!.Children[0]);
+        run.Advance(0.1);
+        Choose(run, "is");
+
+        Assert.Equal("""Lance <link="is"><u>is</u></link> on the bed. “Was <link="it">__</link> the drum?” said Lance. """, run.Get<TextToSpeechButton>("ChatEar").text);
+    }
+
+    [Fact]
+    public void A_page_that_was_right_is_only_read_again()
+    {
+        using var run = Start(0);
+        Open(run);
+        Assert.False(run.Root.Find("ChatBack")!.Shown);
+        Answer(run, Record(run, 0).panelInfo[0], isRight: true);
+        run.TapOn("ChatNext");
+        run.Advance(1.2);
+        run.TapOn("ChatBack");
+        run.Advance(0.2);
+
+        Assert.Empty(Screen(run).FindAll<SpellCasterAnswerOption>());
+        run.TapOn("ChatNext");
+        run.Advance(0.2);
+        Assert.Equal(1, run.Get<ComplexChatSystemManager>("Chat").PanelIndex);
+        run.Do(() => Assert.Equal([1, 0], Metrics.MetricInfo.Single().testObjProps.Select(test => test.numberOfRepeats).Take(2)));
+    }
+
+    [Fact]
+    public void A_chat_that_is_left_begins_with_its_first_page()
+    {
+        using var run = Start(1);
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Open(run);
+            Assert.Equal(0, run.Get<ComplexChatSystemManager>("Chat").PanelIndex);
+            Answer(run, Record(run, 1).panelInfo[0], isRight: visit > 0);
+            run.TapOn("ChatNext");
+            run.Advance(visit);
+            run.TapOn("LeaveChat");
+            run.Advance(0.2);
+            Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
+            run.Do(() => Assert.Empty(Metrics.MetricInfo));
+        }
+    }
+
+    /// <summary>After a wrong word all stand still, and time with them, but nobody takes that along.</summary>
+    [Fact]
+    public void In_a_tunnel_all_walk_while_the_words_are_right()
+    {
+        using var run = Start(6, """, { "name": "Tunnel", "TunnelManager": { "charAnimation": [ { "animator": "Fellow" } ] } }, { "template": "lance", "name": "Fellow" }""");
+        Open(run);
+        Answer(run, Record(run, 6).panelInfo[0], isRight: false);
+        run.TapOn("ChatNext");
+        run.Advance(1);
+        var now = run.Clock.GameTime;
+        run.Advance(1);
+        Assert.Equal((now, "idle"), (run.Clock.GameTime, run.Get<Animator>("Fellow").State));
+
+        Answer(run, Record(run, 6).panelInfo[0], isRight: true);
+        run.TapOn("ChatNext");
+        run.Advance(1);
+        Assert.True(run.Clock.GameTime > now);
+        Assert.Equal("walk", run.Get<Animator>("Fellow").State);
+
+        run.Advance(0.5);
+        run.TapOn("ChatNext"); // nothing chosen
+        run.Advance(0.2);
+        run.TapOn("LeaveChat");
+        now = run.Clock.GameTime;
+        run.Advance(1);
+        Assert.True(run.Clock.GameTime > now);
+    }
+
+    private static Run Start(int chat, string more = "") => Story.Start(("QEV_PlayerHome", Friend.Replace("CHAT", $"{chat}") + more));
+
+    private static GameObject Screen(Run run) => run.Root.Find("Chat")!;
+
+    private static ChatSystemInfo Record(Run run, int chat) => run.Content.Find<ComplexChats>("complex-chats")!.chatSystemInfo[chat];
+
+    private static void Open(Run run)
+    {
+        run.TapOn("ChatSign");
+        run.Await(() => Screen(run).IsActive);
+        run.Advance(0.3);
+    }
+
+    private static void Choose(Run run, string word)
+    {
+        run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Answertext == word).Object);
+        run.Advance(0.3);
+    }
+
+    /// <summary>Fills all blanks, from the records alone; a wrong page has its first word wrong.</summary>
+    private static void Answer(Run run, PanelInfo page, bool isRight)
+    {
+        for (var i = 0; i < page.optionList.Count; i++)
+        {
+            run.TapOn(run.Root.Find("ChatBlanks")!.Children[i]);
+            run.Advance(0.1);
+            var choice = page.optionList[i];
+            Choose(run, isRight || i > 0 ? choice.name : choice.options.First(option => option.text != choice.name).text);
+        }
+    }
+
+    private static void Check(Run run, Label text)
+    {
+        Assert.False(text.Layout.HasCutWord || text.Layout.Size.Y > 270, $"{text.text}: {text.Layout.Size}");
+        foreach (var card in run.Root.Find("ChatBlanks")!.Children)
+            Assert.True(card.Frame!.Size.X < 260, text.text); // a blank stays on one line
+    }
+}
