@@ -284,6 +284,9 @@ public sealed class StoryTests : IDisposable
             if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
                 run.Do(board.clickerButton.Click);
             PutAway(run);
+            foreach (var wayOut in new[] { "LeaveCaster", "LeaveArcade", "LeaveChat" }) // each of these games has tests of its own
+                if (run.Root.Find(wayOut) is { IsActive: true })
+                    run.Call($"{wayOut}.Button.Click");
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }
