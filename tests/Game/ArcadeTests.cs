@@ -114,6 +114,33 @@ public sealed class ArcadeTests
         Win(run);
     }
 
+    [Theory]
+    [InlineData(2, 4, "")]
+    [InlineData(0, 4, "")]
+    [InlineData(2, 4, """, { "name": "Wall", "at": [1, 0], "BoxCollider": { "size": [0.2, 9] } }""")]
+    public void The_way_of_a_throw_is_shown_and_taken(float x, float y, string wall)
+    {
+        using var run = TestRun.Scene($$"""
+            { "name": "Place", "children": [ { "name": "Hand", "Trajectory": { "line": "Way", "rb": "Ball", "velocity": [{{x}}, {{y}}], "yLimit": -1 } }, { "name": "Way", "Line": {} }, { "name": "Ball", "Body": { "movedBy": "Object" } }{{wall}} ] }
+            """);
+        run.Advance(0.1);
+        var way = run.Get<Line>("Way").points.ToArray();
+        Assert.Equal(21, way.Length);
+        if (wall.Length > 0)
+            Assert.Equal(0.9f, way[^1].X, 0.02f);
+        else
+            Assert.Equal(-1, way[^1].Y, 0.02f);
+
+        run.Call("Hand.Trajectory.RenderPath");
+        var ball = run.Root.Find("Ball")!;
+        for (var i = 0; i < 100 && ball.Position.Y > -0.9f; i++)
+        {
+            run.Advance(0.02);
+            if (wall.Length == 0)
+                Assert.InRange(way.Min(point => Vector2.Distance(point, new Vector2(ball.Position.X, ball.Position.Y))), 0, 0.25f);
+        }
+    }
+
     private static SpellArcadeManager Arcade(Run run) => run.Get<SpellArcadeManager>("Arcade");
 
     private static Slider Bar(Run run) => run.Get<Slider>("ArcadeBar");
