@@ -6,13 +6,8 @@ public sealed class CasterTests : IDisposable
 
     private const string Bells = """
         {
-          "template": "caster", "at": [6, 2],
-          "SpellCaster": { "castingType": "MultipleCaster", "announceDistance": 20, "maxHealth": 3, "childGameObjects": [ "Bell0", "Bell1", "Bell2" ], "spellCastingData": [ "With" ], "requirementPresent_Multiple": "wakeHand" },
-          "children": [
-            { "name": "Bell0", "at": [-3, 0], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": {} },
-            { "name": "Bell1", "at": [-4, 2], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": { "multipleSpellCastingDataSubIndex": 1 } },
-            { "name": "Bell2", "at": [3, 2], "BoxCollider": { "isTrigger": true }, "Hotspot": { "label": "Bell", "use": [ { "call": "CheckForRequirementCompletion" } ] }, "SpellCaster_SubHotspot": { "multipleSpellCastingDataSubIndex": 2 } }
-          ]
+          "template": "stones", "at": [6, 2], "SpellCaster": { "announceDistance": 20, "spellCastingData": [ "With" ] },
+          "children": [ { "template": "caster/stone", "name": "Bell0", "at": [-3, 0] }, { "template": "caster/stone", "name": "Bell1", "at": [-1.5, 0] }, { "template": "caster/stone", "name": "Bell2", "at": [1.5, 0] } ]
         }
         """;
 
@@ -149,11 +144,11 @@ public sealed class CasterTests : IDisposable
     public void Each_part_of_a_caster_lets_its_bar_rise()
     {
         using var run = Start("", Bells);
-        var caster = run.Get<SpellCaster>("Caster");
+        var caster = run.Get<SpellCaster>("Stones");
         run.Advance(0.1);
         foreach (var (part, isRight, height) in new[] { (0, false, 0f), (0, true, 1 / 3f), (1, true, 2 / 3f), (1, false, 1 / 3f), (2, true, 2 / 3f), (1, true, 1) })
         {
-            Charge(run, $"Bell{part}");
+            Charge(run, $"Bell{part}/StonePart");
             Assert.Single(AreOpen(run));
             Answer(run, isRight);
             run.Advance(2);
@@ -164,7 +159,7 @@ public sealed class CasterTests : IDisposable
             Assert.Equal(height, caster.currentHealthBarScale, 0.001f);
         }
 
-        Assert.DoesNotContain(caster.childGameObjects, part => part.Shown);
+        Assert.DoesNotContain(caster.ChildGameObjects, part => part.Shown);
         Assert.False(caster.spellCasterComplete);
     }
 
@@ -187,7 +182,7 @@ public sealed class CasterTests : IDisposable
     private static void Charge(Run run, string hand = "Caster")
     {
         run.TapOn(hand);
-        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Await(() => run.Scenes.Current.FindAll<SpellCaster>()[0].introductionComplete);
         run.Advance(0.1);
         run.PressOn(run.Root.Find(hand)!);
         run.Await(() => Screen(run).IsActive);

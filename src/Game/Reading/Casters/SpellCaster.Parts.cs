@@ -17,9 +17,14 @@ public sealed partial class SpellCaster
     /// <summary>Played when the bar is full.</summary>
     public string finalStateAnimation = "";
 
-    public Picture? objectHealthBarBG;
-    public Picture? objectHealthBar;
-    public List<GameObject> childGameObjects = [];
+    /// <summary>Behind the bar.</summary>
+    public GameObject? objectHealthBarBG;
+
+    /// <summary>Grows upwards from its foot.</summary>
+    public GameObject? objectHealthBar;
+
+    /// <summary>Its parts, in the order of what they ask. They sleep while nobody is near.</summary>
+    public List<GameObject> ChildGameObjects => [.. Object.Branch().Where(member => member.Get<SpellCaster_SubHotspot>() is not null)];
 
     private float IncreaseFactor => localScale / maxHealth;
 
@@ -29,22 +34,22 @@ public sealed partial class SpellCaster
         if (IsSingle)
             return;
 
-        objectHealthBarBG?.Enabled = state;
-        objectHealthBar?.Enabled = state;
+        objectHealthBarBG?.Shown = state;
+        objectHealthBar?.Shown = state;
         if (state)
             RaiseBarTo(currentHealthBarScale);
     }
 
     internal void ShowOnly(GameObject part)
     {
-        foreach (var other in childGameObjects)
+        foreach (var other in ChildGameObjects)
             other.Shown = other == part;
     }
 
     private void ShowParts(bool isShown)
     {
         ObjectHotspot?.Enabled = !isShown;
-        foreach (var part in childGameObjects)
+        foreach (var part in ChildGameObjects)
             part.Shown = isShown;
     }
 
@@ -53,7 +58,7 @@ public sealed partial class SpellCaster
         if (IsSingle)
             return;
 
-        foreach (var part in childGameObjects)
+        foreach (var part in ChildGameObjects)
             part.Shown = false;
         ToggleHealthBar(false);
     }
@@ -68,7 +73,7 @@ public sealed partial class SpellCaster
     {
         RaiseBarTo(Math.Min(localScale, currentHealthBarScale + IncreaseFactor));
         var isFull = currentHealthBarScale >= localScale;
-        foreach (var part in childGameObjects)
+        foreach (var part in ChildGameObjects)
             part.Shown = !isFull;
         if (isFull)
             Start(EndFull());
@@ -77,7 +82,7 @@ public sealed partial class SpellCaster
     private void RaiseBarTo(float height)
     {
         currentHealthBarScale = height;
-        if (objectHealthBar?.Object is { } bar)
+        if (objectHealthBar is { } bar)
             bar.Scale = bar.Scale with { Y = height };
     }
 

@@ -3,9 +3,6 @@ namespace Lumenwise.Game.Reading.Casters;
 /// <summary>A part of a spell caster. It is touched, held and asked about by itself.</summary>
 public sealed class SpellCaster_SubHotspot : Component
 {
-    /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
-    public int multipleSpellCastingDataSubIndex;
-
     public Source? audioSource;
     public Clip? magicHoldSFX;
 
@@ -17,6 +14,10 @@ public sealed class SpellCaster_SubHotspot : Component
 
     private bool canCheckForHold;
     private double currentTime;
+    private bool isWaking;
+
+    /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
+    private int MultipleSpellCastingDataSubIndex => SpellCasterReference.ChildGameObjects.IndexOf(Object);
 
     private SpellCaster SpellCasterReference
     {
@@ -35,7 +36,7 @@ public sealed class SpellCaster_SubHotspot : Component
     {
         var caster = SpellCasterReference;
         Run.Story.MultipleSpellCasterIndex = caster.multipleSpellCastingDataIndex;
-        Run.Story.SpellCasterPartIndex = multipleSpellCastingDataSubIndex;
+        Run.Story.SpellCasterPartIndex = MultipleSpellCastingDataSubIndex;
         Run.Story.IsSpellCasterSingle = false;
         if (caster.requirementFulfilled || caster.introductionComplete)
             return;
@@ -55,7 +56,11 @@ public sealed class SpellCaster_SubHotspot : Component
     public void IntroductionCompleteStatus()
     {
         SpellCasterReference.introductionComplete = true;
-        Object.Get<Guise>()?.Become("awake");
+        if (!Run.Input.IsHeld || Run.Pointing.HolderOf(Run.Input.Touches[0].Finger) != Object)
+            return;
+
+        isWaking = true; // as with a hand: whoever has never let go charges it at once
+        BeginHold();
     }
 
     protected override void OnEnabled() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += TakeAnswer;
@@ -67,6 +72,12 @@ public sealed class SpellCaster_SubHotspot : Component
     }
 
     protected override void OnPress(Touch touch)
+    {
+        isWaking = false;
+        BeginHold();
+    }
+
+    private void BeginHold()
     {
         if (SpellCasterReference is not { requirementFulfilled: true, introductionComplete: true } || SpellCasterUI_Manager.Instance.Object.IsActive)
             return;
@@ -84,7 +95,8 @@ public sealed class SpellCaster_SubHotspot : Component
             return;
 
         LetGo();
-        SpellCasterReference.releasePlayer?.Play();
+        if (!isWaking)
+            SpellCasterReference.releasePlayer?.Play();
     }
 
     protected override void OnFrame()
@@ -115,7 +127,7 @@ public sealed class SpellCaster_SubHotspot : Component
     {
         var caster = SpellCasterReference;
         if ((kind, index, Run.Story.IsSpellCasterSingle, Run.Story.SpellCasterPartIndex) !=
-            (SpellCastingType.MultipleCaster, caster.multipleSpellCastingDataIndex, false, multipleSpellCastingDataSubIndex))
+            (SpellCastingType.MultipleCaster, caster.multipleSpellCastingDataIndex, false, MultipleSpellCastingDataSubIndex))
             return;
 
         if (answer == SpellCasterAnswerType.Correct)
