@@ -27,13 +27,13 @@ public sealed class Story(List<Variable> list)
     public bool IsItemInHand { get => list.GetBool(22); set => list.Set(22, value); }
     public int ItemInHand { get => list.GetInt(23); set => list.Set(23, value); }
     public int CompletedIntroductions { get => list.GetInt(24); set => list.Set(24, value); }
-    public bool IsCardOpen { get => list.GetBool(30); set => list.Set(30, value); }
-    public int CardKind { get => list.GetInt(31); set => list.Set(31, value); }
-    public int CardIndex { get => list.GetInt(32); set => list.Set(32, value); }
     public int SingleSpellCasterIndex { get => list.GetInt(25); set => list.Set(25, value); }
     public int MultipleSpellCasterIndex { get => list.GetInt(26); set => list.Set(26, value); }
     public int SpellCasterPartIndex { get => list.GetInt(27); set => list.Set(27, value); }
     public bool IsSpellCasterSingle { get => list.GetBool(28); set => list.Set(28, value); }
+    public bool IsCardOpen { get => list.GetBool(30); set => list.Set(30, value); }
+    public int CardKind { get => list.GetInt(31); set => list.Set(31, value); }
+    public int CardIndex { get => list.GetInt(32); set => list.Set(32, value); }
     public int LockType { get => list.GetInt(33); set => list.Set(33, value); }
     public int LockIndex { get => list.GetInt(34); set => list.Set(34, value); }
     public int SpellArcadeIndex { get => list.GetInt(35); set => list.Set(35, value); }

@@ -253,7 +253,7 @@ public sealed class StoryTests : IDisposable
     /// <summary>Leaves whatever there is to read, if it is open.</summary>
     internal static bool PutAway(Run run)
     {
-        var open = new[] { "StoryCards", "HallCard", "WizardsTale" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
+        var open = new[] { "StoryCards", "HallCard", "WizardsTale", "SpellCasting", "Arcade", "Chat" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
         if (open is not null)
             run.Do(open.Get<Panel>()!.Close);
         return open is not null;
@@ -284,9 +284,6 @@ public sealed class StoryTests : IDisposable
             if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
                 run.Do(board.clickerButton.Click);
             PutAway(run);
-            foreach (var wayOut in new[] { "LeaveCaster", "LeaveArcade", "LeaveChat" }) // each of these games has tests of its own
-                if (run.Root.Find(wayOut) is { IsActive: true })
-                    run.Call($"{wayOut}.Button.Click");
             calm = ActionRunner.Instance.IsBlocked || run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }

@@ -1,3 +1,4 @@
+using Lumenwise.Game.Reading.Tales;
 using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Reading.Casters;
@@ -29,8 +30,8 @@ public sealed class SpellCasterUI_RequirementPanel : Component
         requirementPanel.Fill(spellCasterRequirementPrefab, Manager.RequiredSpells, (row, spell) =>
         {
             var required = row.Get<RequiredSpell>()!;
-            required.SpellNameText.text = $"Spell  + <color=#00AEEF> {spell}</color>";
-            required.RequirementCompleteImage.Object.Shown = ActivityManager.CompletedSpells.Contains(spell);
+            required.spellNameText.text = $"Spell  + <color=#00AEEF> {spell}</color>";
+            required.requirementCompleteImage.Object.Shown = ActivityManager.CompletedSpells.Contains(spell);
         });
         spellCasterStatusImage.art = isFulfilled ? unlockedSprite : lockedSprite;
         validationButton.Clicked = Validate;
