@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class CasterTests : IDisposable
 {
-    private const string Hand = """{ "template": "caster", "id": 1309, "at": [6, 2], "SpellCaster": { "singleSpellCastingDataIndex": 0, "spellCastingData": [ "The", "A", "I", "Do" ] } }""";
+    private const string Hand = """{ "template": "caster", "id": 1398, "at": [6, 2], "SpellCaster": { "singleSpellCastingDataIndex": 0, "spellCastingData": [ "The", "A", "I", "Do" ] } }""";
 
     private const string Bells = """
         {
