@@ -78,6 +78,8 @@ public sealed partial class SpellCasterUI_QuestionPanel
         hand.Object.Burst("effect-confetti", new Vector2(0, 260));
         yield return Wait.Seconds(TimeToJudge);
         Play(Manager.SuccessClip);
+        yield return Wait.Seconds(TimeToClose);
+        Manager.wayOut.Object.Shown = true; // the hand that should have closed it is gone
     }
 
     private IEnumerator<Wait> Repopulate(bool isPatient)

@@ -15,6 +15,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     private const double TimeToJudge = 0.5;
     private const double TimeToZap = 0.7;
     private const double TimeToNext = 1.5;
+    private const double TimeToClose = 6;
 
     private static readonly PerRun<Action<int, SpellCastingType, SpellCasterAnswerType>?> onSpellCasterAnswerChanged = new();
     private static readonly PerRun<Action?> onSpellCasterRetry = new();

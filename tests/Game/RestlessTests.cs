@@ -1,0 +1,42 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>A small child taps everywhere, and quickly.</summary>
+public sealed class RestlessTests
+{
+    [Theory]
+    [InlineData("castSpells", "SpellCasting", "LeaveCaster")]
+    [InlineData("playArcade", "Arcade", "LeaveArcade")]
+    [InlineData("openChat", "Chat", "LeaveChat")]
+    public void Random_taps_neither_break_a_game_of_words_nor_trap_the_child(string list, string screen, string wayOut)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Nothing" }"""));
+        run.Do(() => ActivityManager.CompletedSpells.AddRange(Enum.GetValues<Spells>()));
+        var (chance, game, opened) = (new Random(5), run.Root.Find(screen)!, 0);
+        for (var end = run.Clock.GameTime + 900; run.Clock.GameTime < end;)
+        {
+            if (!game.IsActive && !ActionRunner.Instance.IsBlocked)
+            {
+                opened++;
+                run.Do(() =>
+                {
+                    (run.Story.IsSpellCasterSingle, run.Story.SingleSpellCasterIndex, run.Story.SpellArcadeIndex) = (chance.Next(4) > 0, chance.Next(12), chance.Next(3));
+                    (run.Story.MultipleSpellCasterIndex, run.Story.SpellCasterPartIndex) = (chance.Next(2), chance.Next(3));
+                    run.Content.Template(list)!.Get<ActionList>()!.Play(list == "openChat" ? [chance.Next(8)] : []);
+                });
+            }
+
+            // Mostly where there is something to tap.
+            var buttons = game.FindAll<Button>().Where(button => button.CanBeUsed && (button.Object.Name != wayOut || chance.Next(60) == 0)).ToList();
+            var at = buttons.Count > 0 && chance.Next(3) > 0 ? run.At(buttons[chance.Next(buttons.Count)].Object) : new Vector2(chance.Next(120, 1280), chance.Next(110, 720));
+            run.Tap(at.X, at.Y);
+            run.Advance(chance.NextDouble() * 2);
+        }
+
+        run.Await(() => !game.IsActive || run.Root.Find(wayOut)!.Shown);
+        if (game.IsActive)
+            run.TapOn(wayOut);
+        run.Advance(1);
+        Assert.False(game.IsActive || ActionRunner.Instance.IsBlocked);
+        Assert.InRange(opened, 3, 200);
+    }
+}
