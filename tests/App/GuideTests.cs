@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.Screens;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
@@ -15,6 +16,8 @@ public sealed class GuideTests
 
     // So often the same may be tapped without leading on.
     private const int MostTries = 6;
+
+    private const int DogFood = 4;
 
     /// <summary>From the first clock to wherever the story ends for now: each finger goes where the game points, and nowhere else.</summary>
     [Fact]
@@ -47,9 +50,27 @@ public sealed class GuideTests
                 run.Advance(0.25);
         }
 
+        Assert.Equal(0, run.Newest<RuntimeInventory>()!.Count(DogFood)); // he was shown one, for one bowl
+
         // The first goal whose place is still to be built.
         var end = run.Newest<AnnouncementManager>()!.goalsData.FindIndex(goal => !run.Content.HasScene(goal.sceneName));
         Assert.True(run.Story.CurrentGoal == (end < 0 ? run.Newest<AnnouncementManager>()!.goalsData.Count - 1 : end), $"The light went out:\n{string.Join('\n', way.TakeLast(30))}");
+    }
+
+    /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
+    [Fact]
+    public void The_arrow_keeps_clear_of_the_open_goal()
+    {
+        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        run.Open("QEV_Basement");
+        run.Advance(1);
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
+        run.Advance(2.5);
+
+        var cover = run.Newest<ScreenCover>()!.InView;
+        var tip = run.Newest<GoalLight>()!.arrow.WorldPosition;
+        Assert.Equal("Breaker", run.Newest<GoalLight>()!.Thing?.Name);
+        Assert.True(run.Stage.MainCamera!.ToView(new Vector2(tip.X, tip.Y + 1)) is var head && cover.Min.X < head.X && head.X < cover.Max.X && head.Y > cover.Max.Y, $"{head} lies under {cover}.");
     }
 
     /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>

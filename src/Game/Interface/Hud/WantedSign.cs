@@ -12,13 +12,18 @@ public sealed class WantedSign : Component
     public required GameObject light;
 
     private GameObject? lit;
+    private GameObject? glow;
 
     /// <summary>The button to tap.</summary>
-    public GameObject? Wanted => lit.Exists() && lit.IsActive ? lit : null;
+    public GameObject? Wanted => glow.Exists() && lit is { IsActive: true } ? lit : null;
 
     protected override void OnLateFrame()
     {
         var wanted = Run.Newest<Guide>()?.WantedItem ?? RuntimeInventory.None;
+        if (wanted != RuntimeInventory.None && RuntimeInventory.Instance.Count(wanted) > 0)
+            wanted = RuntimeInventory.None; // who has one needs no second
+        if (wanted == RuntimeInventory.None && glow.Exists())
+            glow.Destroy();
         if (wanted == RuntimeInventory.None || Wanted is not null || !places.IsActive)
             return;
 
@@ -27,7 +32,6 @@ public sealed class WantedSign : Component
         foreach (var place in places.Children)
             if (picture is not null && place.Get<Sign>()?.art == picture)
                 lit = place;
-        if (lit is not null)
-            light.Copy(lit);
+        glow = lit is null ? null : light.Copy(lit);
     }
 }

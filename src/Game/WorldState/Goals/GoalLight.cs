@@ -16,12 +16,18 @@ public sealed class GoalLight : Component
     private const float ThickRim = 0.075f;
     private const float ArrowRoom = 2.1f;
 
+    // Of the arrow, with its hops. It gives way to what hangs over the picture, so fast.
+    private const float ArrowHeight = 1.65f;
+    private const float ArrowWidth = 1;
+    private const float ArrowSpeed = 6; // units in a second
+
     public required Picture halo;
     public required Rim rim;
 
     /// <summary>Its tip is on its object.</summary>
     public required GameObject arrow;
 
+    private float highest;
     private Vector2 shift;
     private float top;
 
@@ -39,6 +45,7 @@ public sealed class GoalLight : Component
         (shift, top) = (box.Middle - FootOf(thing), box.Size.Y / 2);
         halo.order = rim.order = thing.Figure?.order ?? pictures.Select(picture => picture.order).DefaultIfEmpty().Min();
         halo.Object.Scale = new Vector3(Vector2.Min(box.Size * Spread, new Vector2(Widest)) / halo.Bounds.Size, 1);
+        highest = FindHighest();
         Follow();
     }
 
@@ -47,6 +54,8 @@ public sealed class GoalLight : Component
         if (!Thing.Exists())
             return;
 
+        var step = ArrowSpeed * (float)Run.Clock.FrameTime;
+        highest += Math.Clamp(FindHighest() - highest, -step, step);
         Follow();
         var breath = (float)(0.5 - 0.5 * Math.Cos(Run.Clock.GameTime / Breath * Math.Tau));
         rim.width = MathHelper.Lerp(ThinRim, ThickRim, breath);
@@ -57,8 +66,22 @@ public sealed class GoalLight : Component
     {
         var middle = FootOf(Thing!) + shift;
         halo.Object.WorldPosition = new Vector3(middle, halo.Object.WorldPosition.Z);
-        var highest = Run.Stage.MainCamera?.WorldBounds.Max.Y - ArrowRoom ?? float.MaxValue;
         arrow.WorldPosition = new Vector3(middle.X, Math.Min(middle.Y + top, highest), arrow.WorldPosition.Z);
+    }
+
+    /// <summary>Where the arrow's tip can be, so that all of it is seen.</summary>
+    private float FindHighest()
+    {
+        if (Run.Stage.MainCamera is not { } camera)
+            return float.MaxValue;
+
+        var free = camera.WorldBounds.Max.Y - ArrowRoom;
+        var middle = FootOf(Thing!) + shift;
+        var tip = new Vector2(middle.X, Math.Min(middle.Y + top, free));
+        var (one, other) = (camera.ToView(tip - new Vector2(ArrowWidth / 2, 0)), camera.ToView(tip + new Vector2(ArrowWidth / 2, ArrowHeight)));
+        return Run.Newest<ScreenCover>()?.InView is { } cover && cover.Meets(new Box(Vector2.Min(one, other), Vector2.Max(one, other)))
+            ? camera.ToWorld(cover.Max).Y - ArrowHeight
+            : free;
     }
 
     private static Vector2 FootOf(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
