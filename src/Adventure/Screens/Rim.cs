@@ -5,7 +5,12 @@ public sealed class Rim : Drawn
 {
     private const int Sides = 8;
 
+    // Where there is no graphics card, each copy of a large picture costs as much time as the ground it covers. Half as many look nearly the same.
+    private const float LargeArea = 1.5f; // square units
+    private const float Diagonal = 1.2f; // they reach further, or straight edges would get a thin rim
+
     private static readonly Vector2[] ways = [.. from side in Enumerable.Range(0, Sides) let turn = side * MathF.Tau / Sides select new Vector2(MathF.Cos(turn), MathF.Sin(turn))];
+    private static readonly Vector2[] diagonals = [.. from way in ways where way.X * way.Y is > 0.1f or < -0.1f select way * Diagonal];
 
     /// <summary>In units.</summary>
     public float width = 0.06f;
@@ -29,7 +34,7 @@ public sealed class Rim : Drawn
     {
         foreach (var picture in Pictures)
             if (CanBeSeen(picture))
-                foreach (var way in ways)
+                foreach (var way in picture.WorldBounds.Size is var size && size.X * size.Y > LargeArea ? diagonals : ways)
                     Paint(pen, picture, way * width);
     }
 
