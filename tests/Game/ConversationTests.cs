@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class ConversationTests : IDisposable
 {
-    private const string Guest = """{ "template": "talk-cubbs-home", "id": 51 }""";
+    private const string Guest = """{ "template": "talk/cubbs-home", "id": 51 }""";
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
@@ -52,7 +52,7 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void A_friend_who_asks_for_something_does_not_get_it_by_being_asked_again()
     {
-        using var run = Story.Start(("QEV_KnightsYardEast", """{ "template": "talk-hen-yard", "id": 51, "ActivityType": { "activityName": "BlueHen" } }"""));
+        using var run = Story.Start(("QEV_KnightsYardEast", """{ "template": "talk/hen-yard", "id": 51, "ActivityType": { "activityName": "BlueHen" } }"""));
         run.Variables.Set(12, 17);
         run.TalkTo("BlueHen");
         for (var time = 0; time < 3; time++)
@@ -87,8 +87,8 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void Every_friend_can_say_all_that_is_written()
     {
-        var talks = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates"), "talk-*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", string.Join(",", talks.Select((talk, i) => $$"""{ "template": "{{talk}}", "name": "{{talk}}", "id": {{i + 100}} }"""))));
+        var talks = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates/talk")).Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", string.Join(",", talks.Select((talk, i) => $$"""{ "template": "talk/{{talk}}", "name": "{{talk}}", "id": {{i + 100}} }"""))));
         var panel = run.Newest<SubtitlePanel>()!;
 
         foreach (var talk in talks.Select(run.Get<LinearDialogueSystem>))

@@ -25,7 +25,7 @@ public sealed class PropsTests
     [Fact]
     public void What_is_said_begins_beside_the_line()
     {
-        using var run = Story.Start(("QEV_PlayerHome", $$"""{{Story.Counter}} { "template": "talk-chams-home", "id": 51, "Staging": { "lines": [ { "talk": "chams-home-0", "line": 2, "run": "Count" } ] } }"""));
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{{Story.Counter}} { "template": "talk/chams-home", "id": 51, "Staging": { "lines": [ { "talk": "chams-home-0", "line": 2, "run": "Count" } ] } }"""));
         run.Do(run.Get<LinearDialogueSystem>("MsChams").SetCameraAndRunActionList);
         List<int> counts = [];
         for (var panel = run.Newest<SubtitlePanel>()!; ActionRunner.Instance.IsBlocked; run.Frame(0.02))

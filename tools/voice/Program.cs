@@ -4,7 +4,7 @@ using Lumenwise.Voice;
 
 // Speaks every line of the tables into a folder of sounds. What is there already stays.
 const string Usage = """
-    usage: voice SOUNDS TABLE... [--again NAME]...      for instance: voice content/sounds content/templates/*.json
+    usage: voice SOUNDS TABLE... [--again NAME]...      for instance: voice content/sounds content/templates/{,*/}*.json
       --again NAME   records a clip anew, or all that somebody says in these tables
     """;
 
