@@ -2,8 +2,10 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Accounts;
 
-/// <summary>Speaks for the player to the cloud: opens the event log, and is the log's door for whoever knows it by this name.</summary>
-public sealed class FirebaseManager : Component
+/// <summary>
+/// The account of whoever plays here, if a grown-up has made one. Without it everything stays on the device, and nobody is asked for anything.
+/// </summary>
+public sealed partial class FirebaseManager : Component
 {
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = Chronicle.Prefix;
@@ -13,6 +15,43 @@ public sealed class FirebaseManager : Component
 
     /// <summary>Without it the game is played alone, and nothing is logged.</summary>
     public bool firebaseLogin = true;
+
+    /// <summary>This version's number in the store, for each platform.</summary>
+    public int currentPlayStoreVersion;
+
+    public int currentAppStoreVersion;
+
+    /// <summary>A new account needs its first child.</summary>
+    public ActionList? userRegistrationCompleteActionList;
+
+    public ActionList? userLoginCompleteActionList;
+    public ActionList? enableUserAuthenticationUIActionList;
+    public ActionList? disableUserAuthenticationUIActionList;
+    public ActionList? enableSaveProgressUIActionList;
+    public ActionList? disableSaveProgressUIActionList;
+    public ActionList? enableCloudSyncUIActionList;
+    public ActionList? disableCloudSyncUIActionList;
+
+    private CredentialInfo? credentialInfo;
+
+    /// <summary>What the account is busy with, in words for the start screen. An empty text: it is over.</summary>
+    public event Action<string>? Told;
+
+    /// <summary>The start has nothing more to wait for. Whoever has no account, or no network, never waits.</summary>
+    public event Action? Settled;
+
+    /// <summary>Only a grown-up can put the account right. The way to it may glow; nothing opens by itself.</summary>
+    public event Action? GrownUpWanted;
+
+    /// <summary>Whether the store has a newer game than this.</summary>
+    public event Action<bool>? VersionCompared;
+
+
+    /// <summary>The account that is signed in; none for whoever plays without one.</summary>
+    public static CredentialInfo? CredentialInfo => Run.Current.Newest<FirebaseManager>()?.credentialInfo;
+
+    /// <summary>The e-mail address of the account that is signed in, or an empty text.</summary>
+    public static string UserName => CredentialInfo?.userName ?? "";
 
     /// <summary>From then on saves go to the cloud, and timed events happen.</summary>
     public static ref bool IsLoginCompleted => ref Chronicle.IsLoginCompleted;
@@ -31,7 +70,25 @@ public sealed class FirebaseManager : Component
     /// <summary>Logs what the game runs on. Done once for each profile.</summary>
     public static void SetDeviceSpecificationData() => Chronicle.TellOfDevice();
 
+    /// <summary>The game stays on this device as it is, but is no longer sent. Does nothing if nobody is signed in.</summary>
+    public static void SignOutUser()
+    {
+        if (Run.Current.Newest<FirebaseManager>() is not { credentialInfo: not null } manager)
+            return;
+
+        manager.Run.Cloud.Accounts.SignOut();
+        manager.credentialInfo = null;
+        IsLoginCompleted = manager.Run.Story.IsLoginCompleted = false;
+        manager.Run.Preferences.Set("IsUserSignedOut", 1);
+        manager.disableSaveProgressUIActionList?.Play();
+        manager.enableUserAuthenticationUIActionList?.Play();
+    }
+
     protected override void OnCreated() => Chronicle.Platform = firebaseLogin ? platform : "";
 
-    protected override void OnFirstFrame() => Chronicle.IsOpen = firebaseLogin;
+    protected override void OnFirstFrame()
+    {
+        Chronicle.IsOpen = firebaseLogin;
+        Begin();
+    }
 }
