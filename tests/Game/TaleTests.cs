@@ -31,8 +31,8 @@ public sealed class TaleTests
         Assert.Equal(tale.questionSet.Count, child.Deeds.Count(deed => deed == "Correct"));
         run.Do(() =>
         {
-            Assert.Equal(tale.questionSet.Count > 0 ? 1 : 0, Metrics.MetricInfo.Count(attempt => attempt.averageQualityOfComprehension > 0));
-            Assert.Equal(tale.questionSet.Count > 0 ? 1 : 0, Metrics.MetricInfo.Count);
+            Assert.Equal(tale.questionSet.Count > 0 || screen >= 0 ? 1 : 0, Metrics.MetricInfo.Count(attempt => attempt.averageQualityOfComprehension > 0));
+            Assert.Equal(tale.questionSet.Count > 0 || screen >= 0 ? 1 : 0, Metrics.MetricInfo.Count);
             Assert.Empty(Metrics.ReadingComprehensionV2List);
             Assert.Equal(screen < 0 ? 0 : 1, Metrics.ReadingComprehensionV2DebugList.LastOrDefault()?.wizardsTaleMastery ?? 0);
         });
@@ -130,6 +130,36 @@ public sealed class TaleTests
         run.Do(() => Assert.Equal(1 / 3f, Assert.Single(Metrics.ReadingComprehensionV2List).wizardsTaleMastery, 0.001f));
     }
 
+    /// <summary>Whoever puts halves together quickly and surely is as good a reader as one who answers questions.</summary>
+    [Theory]
+    [InlineData(0, 0, 90, 100)]
+    [InlineData(0, 30, 50, 75)]
+    [InlineData(2, 30, 50, 75)]
+    public void Halves_put_together_count_in_the_chart_like_answers(int mistakes, double thinking, float least, float most)
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(3, 0);
+        child.Read(until: () => run.Story.TaleScreenIndex == 1 && child.IsReading);
+        run.Advance(thinking);
+        child.Mistakes = mistakes;
+        child.Read();
+        run.Do(() =>
+        {
+            var attempt = Assert.Single(Metrics.MetricInfo);
+            Assert.Equal(("ItIsAHat", "ItIsAHat #1 ItIsAHat #2"), (attempt.activityID, string.Join(' ', attempt.testObjProps.Select(test => test.testName))));
+            Assert.Equal(mistakes > 0, attempt.testObjProps[0].numberOfRepeats > 1);
+            Assert.InRange(attempt.averageQualityOfComprehension, least, most);
+            Assert.Equal(attempt.averageQualityOfComprehension, Metrics.KnightsChartInfo.spellsMastery);
+        });
+
+        child.Open(3, 0);
+        child.Read(until: () => run.Story.TaleScreenIndex == 2 && child.IsReading);
+        child.TryTap("LeaveTale");
+        run.Advance(0.3);
+        run.Do(() => Assert.Single(Metrics.MetricInfo));
+    }
+
     [Fact]
     public void A_page_that_was_rubbed_free_stays_so_and_a_new_word_can_be_looked_up()
     {
@@ -162,6 +192,22 @@ public sealed class TaleTests
             Assert.Equal((2, 2), (usage.numberOfWordsLookedUp, usage.wordsLookedUp.Count));
             Assert.InRange(usage.totalTimeTaken, 3000, 4000);
         });
+    }
+
+    /// <summary>Whoever comes back from before it stood there, or learned its words elsewhere, need not learn them again.</summary>
+    [Fact]
+    public void A_crystal_wakes_for_whoever_knows_its_words()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""), ("QEV_KnightsYard", """{ "template": "crystal", "id": 90, "Crystal": { "wizardsTaleDataindex": 1 } }"""));
+        bool IsAwakeFor(Spells word)
+        {
+            run.Do(() => ActivityManager.AddSpellToList(word));
+            run.Open("QEV_KnightsYard");
+            run.Advance(2.5);
+            return run.Get<Hotspot>("Crystal").Enabled;
+        }
+
+        Assert.Equal((false, true), (IsAwakeFor(Spells.We), IsAwakeFor(Spells.Do)));
     }
 
     [Fact]

@@ -42,9 +42,12 @@ public sealed partial class Metrics : Component
     internal float SpellFactor => KnightsChartInfo.spellsCollected == 0 ? FactorWithoutSpells : KnightsChartInfo.spellsCollected;
 
     /// <summary>Begins an attempt. The activity adds a test for each of its questions.</summary>
-    public void InitMetricsInfo()
+    public void InitMetricsInfo() => Resume(new MetricsInfo());
+
+    /// <summary>Goes on with an attempt that was given up.</summary>
+    public void Resume(MetricsInfo attempt)
     {
-        MetricInfo.Add(new MetricsInfo());
+        MetricInfo.Add(attempt);
         (MetricsInfoIndex, BeforeInterruptTime) = (MetricInfo.Count - 1, 0);
     }
 

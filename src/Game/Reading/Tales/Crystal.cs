@@ -82,11 +82,13 @@ public sealed class Crystal : SleepingStone
     protected override void OnEnabled() => WizardsTaleManager.OnWizardsTaleCompleted += WizardsTaleManager_OnWizardsTaleCompleted;
     protected override void OnDisabled() => WizardsTaleManager.OnWizardsTaleCompleted -= WizardsTaleManager_OnWizardsTaleCompleted;
 
-    // Who left while it was waking finds it awake.
+    // Who left while it was waking finds it awake; so does whoever learned its words before it stood there.
     protected override void OnFirstFrame()
     {
         if (IsWaiting && Object.Get<Hotspot>() is { Enabled: false })
             Start(Awake());
+        else if (!isWizardsTaleActivated && !isWizardsTaleComplete && ActivityManager.CompletedSpells.Count > 0)
+            Start(WakeForItsWords());
     }
 
     private void WizardsTaleManager_OnWizardsTaleCompleted(int dataIndex, int index, bool state)
@@ -107,6 +109,15 @@ public sealed class Crystal : SleepingStone
         yield return Wait.Seconds(TimeToAwake);
         if (Object.Get<Hotspot>() is { Enabled: false })
             EnableHotspot();
+    }
+
+    // After a while: the child shall see it.
+    private IEnumerator<Wait> WakeForItsWords()
+    {
+        yield return Wait.Seconds(TimeToAwake);
+        var words = Run.Content.Find<WizardsTales>("wizards-tales")!.wizardsTaleData[wizardsTaleDataindex].requiredSpells;
+        if (words.Count > 0 && words.TrueForAll(ActivityManager.CompletedSpells.Contains))
+            EnableTale();
     }
 
     private IEnumerator<Wait> ActivateCrystal()

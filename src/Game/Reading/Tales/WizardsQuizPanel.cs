@@ -93,7 +93,11 @@ public sealed class WizardsQuizPanel : Component
         if (isRight)
             SetMetrics();
         else
-            Interrupt();
+        {
+            WizardsTaleManager.Interrupt();
+            isNewlyPopulated = true;
+        }
+
         Tale.SetGnomePanelFeedback(isRight ? GnomeExpressionTones.Sucess : GnomeExpressionTones.Failure);
         Start(Follow(isRight));
     }
@@ -162,22 +166,12 @@ public sealed class WizardsQuizPanel : Component
         Tale.SetGnomePanelFeedback(GnomeExpressionTones.Idle);
     }
 
-    // The time until now is kept, and the clock begins anew with the next answers.
-    private void Interrupt()
-    {
-        var metrics = Metrics.Instance;
-        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
-        metrics.isTimeInterrupt = isNewlyPopulated = true;
-    }
-
     private void SetMetrics()
     {
         if (Tale.Test is not { } test)
             return;
 
-        test.speedOfResponse = Util.SpeedOfResponse();
-        test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-        test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+        WizardsTaleManager.Measure(test);
         Metrics.ReadingComprehension = new BasicMetricsTemplate
         {
             identity = test.testName,

@@ -137,15 +137,27 @@ public sealed partial class WizardsTaleManager : Component
         Metrics.GlossaryUsage = new GlossaryUsage();
     }
 
+    /// <summary>Halves are laid out: one more test of this tale.</summary>
+    internal void AddTest()
+    {
+        if (attempt is null)
+            InitMetrics();
+        CurrentQuestionSetIndex = attempt!.testObjProps.Count;
+        attempt.testObjProps.Add(new TestObjectProperties { testName = $"{Tale.crystalID} #{CurrentQuestionSetIndex + 1}" });
+    }
+
     protected override void OnEnabled()
     {
         var story = Run.Story;
         (WizardsTaleVariation, WizardsTaleDataIndex, WizardsTaleIndex, WizardsTaleVariationV2InfoIndex) = (story.TaleVariation, story.WizardsTaleDataIndex, story.WizardsTaleIndex, story.TaleScreenIndex);
-        (CurrentQuestionSetIndex, attempt, isComplete) = (0, null, false);
         returnButton.Clicked = Leave;
         var isNextScreen = WizardsTaleVariation == 2 && Screen.hidePanel;
         if (!isNextScreen)
             Metrics.ReadingComprehensionV2List.Clear();
+        var goesOn = attempt is not null && Metrics.ReadingComprehensionV2List.Count > 0;
+        (CurrentQuestionSetIndex, attempt, isComplete) = (0, goesOn ? attempt : null, false);
+        if (goesOn)
+            Metrics.Instance.Resume(attempt!);
         WizardsTalePanelType = isNextScreen ? WizardsTalePanelType.WizardTaleVaraition_V2Panel : WizardsTalePanelType.RequirementPanel;
     }
 

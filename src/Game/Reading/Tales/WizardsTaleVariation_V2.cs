@@ -57,6 +57,7 @@ public sealed class WizardsTaleVariation_V2 : Component
             Questions.ForEach(question => question.button.isInteractive = false);
         okButton.Object.Shown = true;
         LookWhetherAllAreConnected();
+        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
     }
 
     /// <summary>The next answer belongs to it. One that was connected is free again.</summary>
@@ -108,6 +109,8 @@ public sealed class WizardsTaleVariation_V2 : Component
         nextButton.Withdraw();
         backgroundPanel.colour = Info.backgroundColor;
         (okButton.Clicked, nextButton.Clicked) = (OnOkButtonClicked, OnNextButtonClicked);
+        if (!Info.canBypass)
+            Tale.AddTest(); // what can't be wrong is none
         GenerateQuestionAndAnswerButtons();
         WizardsTaleManager.ReadAloud(WizardsTaleManager.Count(header.text!));
     }
@@ -149,9 +152,12 @@ public sealed class WizardsTaleVariation_V2 : Component
             SetMetrics();
             OnActivityComplete?.Invoke(true);
             Finish();
+            return;
         }
-        else
-            Start(Judge(CheckSelectedOptionsAreCorrect()));
+
+        var isRight = CheckSelectedOptionsAreCorrect();
+        MeasureTest(isRight);
+        Start(Judge(isRight));
     }
 
     private bool CheckSelectedOptionsAreCorrect() => Questions.TrueForAll(question =>
@@ -207,6 +213,17 @@ public sealed class WizardsTaleVariation_V2 : Component
     {
         nextButton.isInteractive = false;
         Tale.End(-1);
+    }
+
+    private void MeasureTest(bool isRight)
+    {
+        var test = Tale.Test!;
+        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        test.numberOfRepeats++;
+        if (isRight)
+            WizardsTaleManager.Measure(test, Questions.Count);
+        else
+            WizardsTaleManager.Interrupt();
     }
 
     private void SetMetrics()
