@@ -33,7 +33,7 @@ public sealed class GuideTests
         for (var quiet = 0.0; quiet < Quiet;)
         {
             if (run.Root.Find("Lesson") is { IsActive: true })
-                StoryTests.Learn(run);
+                StoryPlayer.Learn(run);
             if (Find(run) is not var (name, at))
             {
                 run.Advance(0.5);

@@ -35,7 +35,7 @@ public sealed class MonkeyTests : IDisposable
             }
 
             run.Advance(random.NextDouble());
-            if (!ActionRunner.Instance.IsBlocked || StoryTests.PutAway(run))
+            if (!ActionRunner.Instance.IsBlocked || StoryPlayer.PutAway(run))
                 freeAt = run.Clock.RealTime;
 
             Assert.True(run.Clock.RealTime < freeAt + Patience, $"A list in {run.Scenes.Current.Name} never lets go of the stage.");

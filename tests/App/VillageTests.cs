@@ -50,7 +50,7 @@ public sealed class VillageTests
         }
 
         run.Advance(Patience);
-        if (StoryTests.PutAway(run))
+        if (StoryPlayer.PutAway(run))
             run.Advance(Patience);
         if (run.Root.Find("WayOut") is not null) // he has found the way into a mini-game: its arrow leads home
         {

@@ -1,0 +1,430 @@
+using System.Reflection;
+using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.Saves;
+using Lumenwise.Adventure.Speech;
+using Lumenwise.Adventure.World;
+using Lumenwise.Game;
+using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.SpellLearning;
+using Lumenwise.Game.WorldActivities.Locks.Riddles;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Tests;
+
+/// <summary>
+/// A child who can't read and plays the story: it taps what glows and whoever hops. It begins at any goal, with all before it done.
+/// <code>
+/// using var child = new StoryPlayer(24);
+/// child.TalkToFriends(times: 3);                 // whoever is here
+/// child.FollowTo(31);                            // taps only what is shown; fails if nothing leads on
+/// child.GoTo("QEV_TheWell");                     // by the shortest way
+/// child.TryEverything();                         // whatever can be tapped here, again and again
+/// Assert.Empty(child.OpenTasks("QEV_TheWell"));
+/// </code>
+/// The first goals are really played, once for all tests, and saved. After those only the story remembers what was done: counts, words, pieces
+/// (in the bag, and later counted as hung up), goals with their news, and which talks friends have behind them. Things in later places look as on the first day,
+/// and their tasks are still to do: begin before whatever matters to you. It stands in the goal's place, if that exists,
+/// and in the one before if coming there is all that the goal asks for.
+/// </summary>
+internal sealed class StoryPlayer : IDisposable
+{
+    /// <summary>Up to this goal the story is really played for whoever begins later.</summary>
+    private const int LastPlayed = 18;
+
+    /// <summary>The goal that puts up the last piece.</summary>
+    private const int WholePicture = 50;
+
+    private const int FirstPiece = 24; // as an item
+    private const int AllPieces = 25;
+
+    // What each goal from there on has the child do, and the piece of the picture that lies about in its place.
+    private static readonly (ActivityNames? Activity, int Count, int Piece)[] deeds =
+    [
+        (ActivityNames.FeedingStation, 1, 12), (ActivityNames.FixIt, 1, 16), (ActivityNames.GateWeeds, 3, 17), (ActivityNames.Weeds, 2, 0), (ActivityNames.PopTree, 1, 21), (ActivityNames.VeggieGather, 1, 22),
+        (ActivityNames.WizardsTale, 1, 3), (ActivityNames.TouchMeNot, 1, 8), (null, 0, 0), (ActivityNames.WaterWell, 1, 23), (ActivityNames.StoneFountainStones, 3, 0), (ActivityNames.KeyAvailability, 1, 0), (ActivityNames.FeedPlant, 1, 13),
+        (ActivityNames.FixIt, 1, 0), (ActivityNames.Child, 1, 0), (ActivityNames.GuardianTree, 1, 4), (ActivityNames.FishPond, 1, 5), (ActivityNames.CheckLights, 1, 0), (ActivityNames.Zavi, 1, 9),
+        (ActivityNames.IGMPositive, 1, 0), (ActivityNames.GrandmaToffee, 1, 10), (ActivityNames.LanceActive, 1, 0), (ActivityNames.MrCubbs, 1, 14), (ActivityNames.OodHole, 1, 19), (ActivityNames.IGMPositive, 2, 15),
+        (ActivityNames.ClearLeaves, 1, 24), (ActivityNames.FixIt, 1, 0), (ActivityNames.FixCart, 1, 0), (ActivityNames.SpellCaster, 1, 20), (ActivityNames.Duvuz, 3, 25), (ActivityNames.Smitty, 1, 0), (ActivityNames.RockGolem, 1, 18),
+        (ActivityNames.Mural, 25, 0), (ActivityNames.Child, 2, 0),
+    ];
+
+    // The first piece hangs on the wall; these lie about where the story was really played.
+    private static readonly int[] firstPieces = [2, 6, 7, 11];
+    private static readonly Lazy<string> played = new(PlayFirstGoals);
+    private static readonly Lazy<Dictionary<string, List<string>>> ways = new(FindWays);
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly HashSet<string> seen = [];
+
+    /// <summary>Begins on the first morning, or where the story has come to this goal.</summary>
+    public StoryPlayer(int goal = 0)
+    {
+        if (goal == 0)
+        {
+            Run = Begin();
+            Run.Until(() => Here == "QEV_Introduction");
+            Run.Advance(1);
+            Run.Call("Skip.Button.Click");
+            Run.Until(() => Here == "QEV_PlayerHome");
+            Settle();
+            return;
+        }
+
+        foreach (var file in Directory.GetFiles(Path.Combine(played.Value, $"{Math.Min(goal, LastPlayed)}")))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        Run = Begin();
+        Run.Until(() => Run.Scenes.Current.Get<SceneSettings>() is not null);
+        Settle();
+        if (goal > LastPlayed)
+            Skip(goal);
+    }
+
+    public Run Run { get; private set; }
+
+    public int Goal => Run.Story.CurrentGoal;
+    public string Here => Run.Scenes.Current.Name;
+    public Player Knight => Run.Newest<Player>()!;
+
+    /// <summary>All places that stand.</summary>
+    public static IReadOnlyCollection<string> Places => ways.Value.Keys;
+
+    public void Dispose()
+    {
+        Run.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>What to tell of a story that doesn't go on.</summary>
+    public string Trouble() => $"""
+        Goal {Goal} ({AnnouncementManager.GoalAvailable}) in {Here}, carrying {string.Join(' ', RuntimeInventory.Instance.Carried.Select(item => item.id))}
+        Shown: {string.Join(' ', Run.Newest<Guide>()!.Things.Select(thing => thing.Name))}
+        {string.Join('\n', Run.Log.Lines.TakeLast(15))}
+        """;
+
+    /// <summary>Taps only what is shown, until the story has come to this goal.</summary>
+    public void FollowTo(int goal, int mostDeeds = 300)
+    {
+        for (var deeds = 0; Goal < goal; deeds++)
+        {
+            Assert.True(deeds < mostDeeds, Trouble());
+            Follow(deeds);
+        }
+
+        Settle();
+    }
+
+    /// <summary>Taps something that the game shows.</summary>
+    public void Follow(int choice)
+    {
+        Run.Advance(0.3);
+        var shown = Run.Newest<Guide>()!.Things;
+        if (shown.Count > 0)
+            Use(shown[choice % shown.Count].Get<Hotspot>()!);
+        else
+            Run.Advance(1);
+    }
+
+    public void Use(Hotspot thing)
+    {
+        Run.Do(thing.Tap);
+        Settle();
+        if (thing.Exists() && thing.Object.Get<Container>() is { IsOpen: true } cupboard)
+        {
+            Run.Advance(0.3);
+            Run.Do(() => cupboard.Take(Run.Newest<Guide>()!.WantedItem));
+            Run.Do(cupboard.Close);
+        }
+    }
+
+    /// <summary>Talks to each friend who stands here, so often.</summary>
+    public void TalkToFriends(int times)
+    {
+        for (var talk = 0; talk < times; talk++)
+            foreach (var friend in Run.Scenes.Current.FindAll<LinearDialogueSystem>())
+                if (friend.Exists() && friend.Object is { IsActive: true } && friend.Object.Get<Hotspot>() is { Enabled: true } hotspot)
+                    Use(hotspot);
+    }
+
+    /// <summary>Taps whatever is no way out, several times.</summary>
+    public void TryEverything(int rounds = 6)
+    {
+        for (var round = 0; round < rounds; round++)
+            foreach (var thing in Run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Object.Get<Way>() is null && !thing.Object.Name.StartsWith("MoonDoor")))
+                if (thing.Exists() && thing.Enabled)
+                    Use(thing);
+    }
+
+    /// <summary>The tasks of these places that are not done, such as "Find the socks 3/4".</summary>
+    public IEnumerable<string> OpenTasks(params IEnumerable<string> of) =>
+        from list in AnnouncementManager.TaskListInfo.Zip(AnnouncementManager.TaskListDataInfoList)
+        where of.Contains(list.First.sceneName)
+        from task in list.First.taskInfo.Zip(list.Second.taskDataInfo)
+        where !task.First.alreadyExist && !task.Second.isTaskCompleted
+        select $"{task.First.name} {task.Second.currentTaskCount}/{task.Second.totalTaskCount}";
+
+    /// <summary>Does whatever comes to a child's mind: it tries out what it sees, goes where nobody sent it, comes back to older games, leaves in the middle.</summary>
+    public void PlayAbout(Random chance, bool mayLoad)
+    {
+        switch (chance.Next(12))
+        {
+            case 0:
+                Pass(Run.Scenes.Current.Branch().SelectMany(thing => thing.Components).Where(part => LeadsTo(part) is not null).OrderBy(_ => chance.Next()).FirstOrDefault());
+                break;
+            case 1:
+                Run.Do(() => SaveSystem.Instance.Save(2));
+                Run.Advance(0.1);
+                Run.Disk.Finish();
+                break;
+            case 2 when mayLoad && Run.Root.Find("Lesson") is { IsActive: false }: // no lesson has a way to older games
+                Run.Do(() => SaveSystem.Instance.TryLoad(2 * chance.Next(2)));
+                Settle();
+                break;
+            case 3 when chance.Next(4) == 0:
+                Restart();
+                break;
+            case 3:
+                Run.Do(Run.Newest<BagBar>()!.PutAway);
+                break;
+            case 4 when Run.Newest<Container>() is { IsDestroyed: false } cupboard:
+                Run.Do(cupboard.Open);
+                Run.Advance(0.2);
+                if (cupboard.entries.Count > 0)
+                    Run.Do(() => cupboard.Take(cupboard.entries[chance.Next(cupboard.entries.Count)].id));
+                Run.Do(cupboard.Close);
+                break;
+            default:
+                var things = Run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Enabled && !thing.Object.Name.StartsWith("MoonDoor")).ToList();
+                if (things.Count > 0)
+                    Run.Do(things[chance.Next(things.Count)].Tap);
+                Run.Advance(chance.NextDouble() * 6); // he may be called away before he is there
+                break;
+        }
+
+        if (chance.Next(2) == 0)
+            Settle();
+    }
+
+    /// <summary>The window is closed, whatever goes on, and the game is started again.</summary>
+    public void Restart()
+    {
+        Run.End();
+        Run.Frame(0);
+        Run.Dispose();
+        Run = Begin();
+        Run.Until(() => Run.Scenes.Current.Get<SceneSettings>() is not null);
+        Settle();
+    }
+
+    /// <summary>By the shortest way that he knows, as far as it is open.</summary>
+    public void GoTo(string place)
+    {
+        for (var doors = 0; Here != place && doors < Places.Count; doors++)
+        {
+            var next = FindNext(place);
+            Pass(Run.Scenes.Current.Branch().SelectMany(thing => thing.Components).First(part => LeadsTo(part) == next));
+        }
+    }
+
+    /// <summary>Waits, and skips what is said, until the knight stands free. Lessons, locks and whatever there is to read have tests of their own: here they are done in a moment.</summary>
+    public void Settle()
+    {
+        var calm = 0;
+        for (var i = 0; calm < 5; i++)
+        {
+            Assert.True(i < 600, $"It doesn't come to rest. {Trouble()}");
+            Run.Advance(0.1);
+            if (Run.Newest<SubtitlePanel>() is { Current: not null } panel)
+                Run.Do(panel.Skip);
+            if (Run.Root.Find("AdventuresMenu") is { IsActive: true } book)
+                Run.Do(book.Get<Panel>()!.Close);
+            if (Run.Root.Find("AvatarScreen") is { IsActive: true })
+                Run.Call("LeaveMirror.Button.Click");
+            if (Run.Root.Find("Lesson") is { IsActive: true })
+                Learn(Run);
+            if (Run.Root.Find("Lock") is { IsActive: true })
+                Run.Do(Run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
+            if (Run.Root.Find("Letters") is { IsActive: true })
+                Run.Call("LettersNext.Button.Click");
+            if (Run.Root.Find("Forage") is { IsActive: true })
+                Run.Call("LeaveForage.Button.Click");
+            if (Run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
+                Run.Do(board.clickerButton.Click);
+            PutAway(Run);
+            calm = ActionRunner.Instance.IsBlocked || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
+        }
+    }
+
+    /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>
+    public static void Learn(Run run)
+    {
+        var lesson = run.Newest<SpellLearningTemplateUI>()!;
+        if (lesson.CurrentSpellPanel == SpellLearningPanels.RedoSpellPanel)
+        {
+            run.Call("LearnAgainNo.Button.Click");
+            return;
+        }
+
+        run.Do(() => lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel);
+        run.Advance(1.2);
+        run.Call("LessonDone.Button.Click");
+    }
+
+    /// <summary>Leaves whatever there is to read, if it is open.</summary>
+    public static bool PutAway(Run run)
+    {
+        var open = new[] { "StoryCards", "HallCard", "WizardsTale", "SpellCasting", "Arcade", "Chat" }.Select(name => run.Root.Find(name)).FirstOrDefault(screen => screen is { IsActive: true });
+        if (open is not null)
+            run.Do(open.Get<Panel>()!.Close);
+        return open is not null;
+    }
+
+    private static string PlayFirstGoals()
+    {
+        var saved = Directory.CreateTempSubdirectory().FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(saved, recursive: true);
+        using var child = new StoryPlayer();
+        for (var goal = 1; goal <= LastPlayed; goal++)
+        {
+            child.FollowTo(goal);
+            child.Run.Do(SaveSystem.SaveAutoSave);
+            child.Run.Advance(0.2);
+            child.Run.Disk.Finish();
+            var copy = Directory.CreateDirectory(Path.Combine(saved, $"{goal}")).FullName;
+            foreach (var file in Directory.GetFiles(child.folder))
+                File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        }
+
+        return saved;
+    }
+
+    private static Dictionary<string, List<string>> FindWays()
+    {
+        var data = Directory.CreateTempSubdirectory().FullName;
+        Dictionary<string, List<string>> found = [];
+        using (var tour = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = data })
+        {
+            tour.Open("QEV_PlayerHome");
+            foreach (var place in ActivityManager.SceneData.Select(record => record.sceneName).Where(tour.Content.HasScene).ToList())
+            {
+                tour.Open(place);
+                found[place] = [.. tour.Scenes.Current.Branch().SelectMany(thing => thing.Components).Select(LeadsTo).OfType<string>()];
+            }
+        }
+
+        Directory.Delete(data, recursive: true);
+        return found;
+    }
+
+    private static string? LeadsTo(Component component) => component switch
+    {
+        Way way => way.leadsTo,
+        Trigger { with: [string place, ..] } => place,
+        _ => null,
+    };
+
+    private Run Begin()
+    {
+        var begun = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        begun.Open("QEV_Existence");
+        begun.Advance(3);
+        begun.Tap(640, 655);
+        return begun;
+    }
+
+    // All that the story remembers of the goals before this one.
+    private void Skip(int goal)
+    {
+        for (var next = LastPlayed + 1; next <= goal; next++)
+        {
+            Run.Do(() =>
+            {
+                var (activity, count, piece) = deeds[next - 1 - LastPlayed];
+                if (activity is { } done)
+                    Count(PlaceOf(next - 1), done, count);
+                if (piece > 0)
+                    Carry(piece);
+                foreach (var lesson in Run.Newest<SpellLearningTemplateUI>()!.ListOfSpells)
+                    if (lesson.goalIndexToAnnounce <= next)
+                        ActivityManager.AddSpellToList(lesson.spell);
+                AnnouncementManager.AnnounceGoalAvailable(true, next);
+            });
+            Run.Advance(0.1);
+        }
+
+        Run.Do(() =>
+        {
+            var pieces = RuntimeInventory.Instance.Carried.Where(item => item.id is >= FirstPiece and < FirstPiece + AllPieces).Select(item => item.id).ToList();
+            if (goal > WholePicture)
+                pieces.ForEach(piece => RuntimeInventory.Instance.Remove(piece));
+            else
+                Array.ForEach(firstPieces, Carry);
+            AnnouncementManager.Instance.SetTaskCount(30, 0, goal > WholePicture ? AllPieces : pieces.Union(firstPieces.Select(piece => FirstPiece - 1 + piece)).Count() + 1);
+        });
+
+        Run.Scenes.Loaded += RemindFriends;
+        var place = deeds.ElementAtOrDefault(goal - LastPlayed) is (null, 0, 0) && goal - LastPlayed < deeds.Length ? PlaceOf(goal - 1) : PlaceOf(goal);
+        if (Run.Content.HasScene(place))
+            Run.Open(place);
+        Settle();
+    }
+
+    private static string PlaceOf(int goal) => AnnouncementManager.Goals[goal].sceneName;
+
+    private static void Count(string place, ActivityNames activity, int count)
+    {
+        if (ActivityManager.SceneData.Find(record => record.sceneName == place) is not { } record)
+            return;
+
+        record.totalActivityCount += count;
+        typeof(SceneData).GetProperty("Item", BindingFlags.Instance | BindingFlags.Public)!.SetValue(record, count, [activity]);
+    }
+
+    private static void Carry(int piece)
+    {
+        if (RuntimeInventory.Instance.Count(FirstPiece - 1 + piece) == 0)
+            RuntimeInventory.Instance.Add(FirstPiece - 1 + piece);
+    }
+
+    // A talk that has led to an older goal, or has woken a stone whose word is known, was held.
+    private void RemindFriends()
+    {
+        if (!seen.Add(Here))
+            return;
+
+        foreach (var friend in Run.Scenes.Current.FindAll<LinearDialogueSystem>())
+            if (friend.dialogueData.FindLastIndex(talk => talk is { announceGoalAfterConversation: 1 } && talk.goalToAnnounce <= Goal || talk.messagesToBroadcast.Exists(HasTaught)) is >= 0 and var held && friend.ConversationDataIndex <= held)
+                friend.ConversationDataIndex = held + 1;
+    }
+
+    private static bool HasTaught(string message) => ActivityManager.CompletedSpells.Exists(word => message.Contains($"/nTablet{word}/"));
+
+    private string FindNext(string place)
+    {
+        Queue<(string Place, string First)> open = new(ways.Value[Here].Select(next => (next, next)));
+        HashSet<string> known = [Here];
+        while (open.TryDequeue(out var way))
+        {
+            if (way.Place == place)
+                return way.First;
+            if (known.Add(way.Place))
+                ways.Value[way.Place].ForEach(next => open.Enqueue((next, way.First)));
+        }
+
+        throw new InvalidOperationException($"No way leads from {Here} to {place}.");
+    }
+
+    private void Pass(Component? way)
+    {
+        if (way is null || !way.Object.IsActive)
+            return;
+
+        if (way.Object.Get<Hotspot>() is { } door)
+            Run.Do(door.Tap);
+        else if (!ActionRunner.Instance.IsBlocked)
+            Run.Do(() => Knight.WalkTo(way.Object.WorldPosition));
+        Settle();
+    }
+}
