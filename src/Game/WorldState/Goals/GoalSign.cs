@@ -14,6 +14,9 @@ public sealed class GoalSign : GuideSign
     public int count = 1;
     public bool comesAfter;
 
+    /// <summary>It waits until so much was done: of several things in a row, only the next is shown.</summary>
+    public int from;
+
     /// <summary>The goal's activity is done in this other place.</summary>
     [PlaceName] public string sceneName = "";
 
@@ -28,7 +31,7 @@ public sealed class GoalSign : GuideSign
     public override bool IsLit => AnnouncementManager.GoalAvailable
         && Object.Get<Hotspot>() is not { Enabled: false }
         && Run.Story.CurrentGoal == goal
-        && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) >= count == comesAfter)
+        && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done >= count == comesAfter)
         && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
         && HasWhatItWants;
 

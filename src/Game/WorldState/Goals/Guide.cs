@@ -21,7 +21,7 @@ public sealed class Guide : Component
     private List<GuideSign> signs = [];
     private WayMap? map;
     private List<Way> ways = [];
-    private (string From, string To, string? First) way;
+    private (string From, string To, int Goal, string? First) way;
 
     /// <summary>What is to be tapped now. It stands in the light, in view or not.</summary>
     public IReadOnlyList<GameObject> Things => things;
@@ -101,8 +101,9 @@ public sealed class Guide : Component
 
     private void AddDoor(string here, string place)
     {
-        if ((way.From, way.To) != (here, place))
-            way = (here, place, (map ??= new WayMap(Run.Content)).FirstOnTheWay(here, place));
+        var goal = Run.Story.CurrentGoal;
+        if ((way.From, way.To, way.Goal) != (here, place, goal))
+            way = (here, place, goal, (map ??= new WayMap(Run.Content)).FirstOnTheWay(here, place, goal));
         foreach (var door in ways)
             if (door.leadsTo == way.First && door.Exists() && door.Object.IsActive && door.Object.Get<Hotspot>() is { Enabled: true })
             {

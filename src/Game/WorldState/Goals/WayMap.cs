@@ -7,17 +7,17 @@ internal sealed class WayMap(Bundle content)
 {
     private static readonly JsonDocumentOptions asAuthored = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
-    private readonly Dictionary<string, List<string>> doors = [];
+    private readonly Dictionary<string, List<Door>> doors = [];
 
-    /// <summary>The first place on the shortest way; none if no way leads there.</summary>
-    public string? FirstOnTheWay(string from, string to)
+    /// <summary>The first place on the shortest way that is open at this goal; none if no way leads there.</summary>
+    public string? FirstOnTheWay(string from, string to, int goal)
     {
         Dictionary<string, string> firsts = [];
         Queue<string> open = new([from]);
         while (open.TryDequeue(out var place))
-            foreach (var next in DoorsOf(place))
+            foreach (var (next, opens, until) in DoorsOf(place))
             {
-                if (next == from || !firsts.TryAdd(next, place == from ? next : firsts[place]))
+                if (goal < opens || goal >= until || next == from || !firsts.TryAdd(next, place == from ? next : firsts[place]))
                     continue;
                 if (next == to)
                     return firsts[next];
@@ -28,28 +28,44 @@ internal sealed class WayMap(Bundle content)
         return null;
     }
 
-    private List<string> DoorsOf(string place)
+    private List<Door> DoorsOf(string place)
     {
         if (doors.TryGetValue(place, out var known))
             return known;
 
-        List<string> found = doors[place] = [];
+        List<Door> found = doors[place] = [];
         if (content.Read($"scenes/{place}.json") is { } text)
             using (var file = JsonDocument.Parse(text, asAuthored))
-                Collect(file.RootElement, found);
+                Collect(file.RootElement, 0, int.MaxValue, found);
         return found;
     }
 
-    private static void Collect(JsonElement branch, List<string> found)
+    private static void Collect(JsonElement thing, int from, int until, List<Door> found)
     {
-        if (branch.ValueKind == JsonValueKind.Array)
-            foreach (var item in branch.EnumerateArray())
-                Collect(item, found);
-        else if (branch.ValueKind == JsonValueKind.Object)
-            foreach (var key in branch.EnumerateObject())
-                if (key.NameEquals(nameof(Way)) && key.Value.TryGetProperty(nameof(Way.leadsTo), out var place))
-                    found.Add(place.GetString()!);
-                else
-                    Collect(key.Value, found);
+        if (thing.TryGetProperty(nameof(Way), out var way) && way.TryGetProperty(nameof(Way.leadsTo), out var place))
+            found.Add(new Door(place.GetString()!, Math.Max(from, OpensAt(thing)), until));
+        if (!thing.TryGetProperty("children", out var children))
+            return;
+
+        if (thing.TryGetProperty(nameof(FromGoal), out var time))
+        {
+            from = Math.Max(from, time.GetProperty(nameof(FromGoal.goal)).GetInt32());
+            until = time.TryGetProperty(nameof(FromGoal.until), out var end) ? Math.Min(until, end.GetInt32()) : until;
+        }
+
+        foreach (var child in children.EnumerateArray())
+            Collect(child, from, until, found);
     }
+
+    // "run": "goFrom", "with": ["Doorway", 8]
+    private static int OpensAt(JsonElement door)
+    {
+        if (door.TryGetProperty(nameof(Hotspot), out var hotspot) && hotspot.TryGetProperty(nameof(Hotspot.use), out var use))
+            foreach (var button in use.EnumerateArray())
+                if (button.TryGetProperty(nameof(HotspotButton.run), out var list) && list.ValueEquals("goFrom"))
+                    return button.GetProperty(nameof(HotspotButton.with))[1].GetInt32();
+        return 0;
+    }
+
+    private readonly record struct Door(string Place, int Opens, int Until);
 }
