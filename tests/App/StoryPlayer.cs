@@ -6,8 +6,10 @@ using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.SpellLearning;
+using Lumenwise.Game.WorldActivities.Forage;
 using Lumenwise.Game.WorldActivities.Locks.Riddles;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
@@ -131,6 +133,13 @@ internal sealed class StoryPlayer : IDisposable
     {
         Run.Do(thing.Tap);
         Settle();
+        if (thing.Exists() && thing.Object.Get<SpellCaster>() is { introductionComplete: true, spellCasterComplete: false } hand)
+        {
+            Run.Do(() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged!(hand.singleSpellCastingDataIndex, hand.castingType, SpellCasterAnswerType.Correct)); // every question has a test of its own
+            Run.Advance(4);
+            Settle();
+        }
+
         if (thing.Exists() && thing.Object.Get<Container>() is { IsOpen: true } cupboard)
         {
             Run.Advance(0.3);
@@ -228,7 +237,7 @@ internal sealed class StoryPlayer : IDisposable
         }
     }
 
-    /// <summary>Waits, and skips what is said, until the knight stands free. Lessons, locks and whatever there is to read have tests of their own: here they are done in a moment.</summary>
+    /// <summary>Waits, and skips what is said, until the knight stands free. Lessons, locks, heaps and whatever there is to read have tests of their own: here they are done in a moment.</summary>
     public void Settle()
     {
         var calm = 0;
@@ -248,8 +257,8 @@ internal sealed class StoryPlayer : IDisposable
                 Run.Do(Run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
             if (Run.Root.Find("Letters") is { IsActive: true })
                 Run.Call("LettersNext.Button.Click");
-            if (Run.Root.Find("Forage") is { IsActive: true })
-                Run.Call("LeaveForage.Button.Click");
+            if (Run.Root.Find("Forage") is { IsActive: true } && Run.Newest<ForageUIManager>() is { } heap)
+                Run.Do(heap.forageUIData[heap.ForageUIDataIndex].actionListOnComplete!.Play);
             if (Run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
                 Run.Do(board.clickerButton.Click);
             PutAway(Run);
