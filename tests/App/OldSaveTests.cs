@@ -25,7 +25,7 @@ public sealed class OldSaveTests : IDisposable
         {
             using var run = Start();
             run.Advance(start == 0 ? 0.5 : 2); // a quick child doesn't wait until old saves have found their new form
-            run.Tap(640, 655);
+            run.PlayFromTitle();
             run.Advance(2);
 
             Assert.Equal("QEV_PlayerHome", run.Scenes.Current.Name);
@@ -47,8 +47,8 @@ public sealed class OldSaveTests : IDisposable
     public void Its_backup_has_all_of_it_too()
     {
         using var run = Start();
-        run.Preferences.Set("_0_IsAnyProfileDataExist", 1);
-        run.Tap(640, 655);
+        run.PlayFromTitle();
+        run.Preferences.Set($"{run.Story.ProfileName}_0_IsAnyProfileDataExist", 1);
         run.Advance(0.6);
         run.Do(() =>
         {

@@ -82,7 +82,7 @@ public sealed class PlayersFolderTests : IDisposable
     private static void Play(Run run)
     {
         run.Call("GrownUpOk.Button.Click");
-        run.Call("Play.Button.Click");
+        run.PlayFromTitle();
         run.Advance(2);
         Assert.Equal("QEV_Introduction", run.Scenes.Current.Name);
     }

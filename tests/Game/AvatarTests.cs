@@ -77,7 +77,9 @@ public sealed class AvatarTests : IDisposable
             Assert.Equal((7, 1, 5, 0, 0, 0, 1, 0, 2), Face());
             Assert.Equal(("characters/knight#hair-7", "characters/knight#body-2", AvatarManager.FaceColorData[5]), ($"{knight.hairSprite.art}", $"{knight.bodySprite.art}", knight.headSprite.colour));
 
-            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
+            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann"))); // the first name is for whoever has played without one
+            Assert.Equal(7, AvatarManager.AvatarData[0].hairID);
+            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
             Assert.Equal((10, 8, 2, 0, 8, 0, 2, 0, 0), Face());
             Assert.Equal(AvatarManager.EyeColorData[2], knight.eyesSprite.colour);
         }

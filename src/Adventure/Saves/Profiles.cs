@@ -42,11 +42,15 @@ public sealed class Profiles : Component
 
     public string LabelOf(int id) => id == Active ? Options.label : Parse(id)?.label ?? "";
 
-    /// <summary>Makes a profile with the next free id, and gives that back. The active one stays active.</summary>
+    /// <summary>Makes a profile, and gives back its id. The active one stays active. Whoever has played without a name gets the first one, and keeps all that is his.</summary>
     public int Create(string label)
     {
-        var id = All is [.., var last] ? last + 1 : 0;
-        Write(id, new OptionsData { label = label });
+        var all = All;
+        var nameless = all.FindIndex(known => LabelOf(known).Length == 0);
+        var id = nameless >= 0 ? all[nameless] : all is [.., var last] ? last + 1 : 0;
+        var created = Parse(id) ?? new OptionsData();
+        created.label = label;
+        Write(id, created);
         if (id == Active)
             ReadAgain();
         return id;

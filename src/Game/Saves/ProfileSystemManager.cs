@@ -29,6 +29,22 @@ public sealed class ProfileSystemManager : Component
     public static int GetProfileIconIndexByProfileName(string profileName) =>
         ProfileElementsDataProperty.Find(profile => profile.profileName == profileName)?.profileIconIndex ?? 0;
 
+    /// <summary>What was played before anybody had a name gets this one: its keys begin with it from now on.</summary>
+    public static void NameNobody(string name)
+    {
+        var preferences = Run.Current.Preferences;
+        foreach (var key in preferences.KeysFrom("_"))
+        {
+            if (preferences.Has(name + key) || key.Length < 3 || !char.IsAsciiDigit(key[1]))
+                continue;
+            if (preferences.GetText(key) is { Length: > 0 } text)
+                preferences.Set(name + key, text);
+            else
+                preferences.Set(name + key, preferences.GetInt(key));
+            preferences.Delete(key);
+        }
+    }
+
     protected override void OnEnabled()
     {
         if (Run.Preferences.GetInt("IsFirstTime") != 0)

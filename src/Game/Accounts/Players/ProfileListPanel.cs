@@ -1,0 +1,12 @@
+namespace Lumenwise.Game.Accounts.Players;
+
+/// <summary>Who plays today? All who are known here, and room for one more.</summary>
+public sealed class ProfileListPanel : Component
+{
+    public required Button newProfileButton;
+
+    /// <summary>Opens the wheels.</summary>
+    public required ActionList createNewProfile;
+
+    protected override void OnEnabled() => newProfileButton.Clicked = createNewProfile.Play;
+}
