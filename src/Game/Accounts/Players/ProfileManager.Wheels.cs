@@ -62,11 +62,11 @@ public sealed partial class ProfileManager
         faceButton.Object.Shown = !IsNameless || !SaveSystem.Instance.HasSave(0); // who has played without a name has a face
 
         var free = Enumerable.Range(0, profileImages.Count).Except(Children.ConvertAll(child => child.profileIconIndex)).ToList();
-        imageDropdown.Value = free.Count > 0 ? free[Run.Random.Next(free.Count)] : Run.Random.Next(profileImages.Count);
+        imageDropdown.value = free.Count > 0 ? free[Run.Random.Next(free.Count)] : Run.Random.Next(profileImages.Count);
         for (var tries = 0; tries < MostTries && (tries == 0 || IsTaken(profileData_current.profileName)); tries++)
         {
             foreach (var wheel in new[] { wordDropdown, colorDropdown, fruitNameDropdown })
-                wheel.Value = Run.Random.Next(wheel.choices.Count);
+                wheel.value = Run.Random.Next(wheel.choices.Count);
             Compose();
         }
     }
@@ -119,8 +119,6 @@ public sealed partial class ProfileManager
 
     [Callable]
     public void SetTextToSpeechText() => Run.Story.TextToRead = profileData_current.profileName;
-
-    protected override void OnDisabled() => AvatarManager.OnAvatarChanged -= ShowFace;
 
     private static bool IsTaken(string name) => Children.Exists(child => child.profileName == name);
 

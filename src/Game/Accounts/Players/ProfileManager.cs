@@ -1,3 +1,4 @@
+using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
@@ -39,6 +40,10 @@ public sealed partial class ProfileManager : Component
     public required Button startGameButton;
     public required Button playerProfileInstructionButton;
     public required Button requirementsButton;
+
+    /// <summary>Around the door for grown-ups, when only they can put the account right.</summary>
+    public required GameObject grownUpsGlow;
+
     public Button? starProfileInfoButton;
 
     /// <summary>Opens the wheels.</summary>
@@ -190,11 +195,44 @@ public sealed partial class ProfileManager : Component
         };
         ShowFirstPanel();
         ToggleResponsePanel("");
+        Listen();
         Run.Log.Write($"{Volumes} Profiles on enable");
+    }
+
+    protected override void OnDisabled()
+    {
+        AvatarManager.OnAvatarChanged -= ShowFace;
+        if (Run.Newest<FirebaseManager>() is not { } account)
+            return;
+
+        account.Told -= ShowProgress;
+        account.Settled -= DisableSplashScreen;
+        account.GrownUpWanted -= Glow;
+        account.VersionCompared -= ToggleUpdatePanel;
     }
 
     protected override void OnFrame() =>
         currentProfileImage.art = profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(CurrentProfileName));
+
+    private void Listen()
+    {
+        if (Run.Newest<FirebaseManager>() is not { } account)
+            return;
+
+        account.Told += ShowProgress;
+        account.Settled += DisableSplashScreen;
+        account.GrownUpWanted += Glow;
+        account.VersionCompared += ToggleUpdatePanel;
+    }
+
+    private void ShowProgress(string text)
+    {
+        splashScreen.Shown = text.Length > 0;
+        ToggleResponsePanel(text);
+    }
+
+    private void Glow() => grownUpsGlow.Shown = true;
+    private void ToggleUpdatePanel(bool isNewer) => InAppUpdatePanel.Shown = isNewer;
 
     private void ShowWhoPlays()
     {
