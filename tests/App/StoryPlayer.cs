@@ -339,7 +339,7 @@ internal sealed class StoryPlayer : IDisposable
         var begun = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
         begun.Open("QEV_Existence");
         begun.Advance(3);
-        begun.Tap(640, 655);
+        begun.PlayFromTitle();
         return begun;
     }
 

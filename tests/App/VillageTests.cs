@@ -40,7 +40,7 @@ public sealed class VillageTests
         var chance = new Random(seed);
         run.Open("QEV_Existence");
         run.Advance(3);
-        run.Tap(640, 655);
+        run.PlayFromTitle();
         run.Advance(2);
 
         for (var i = 0; i < 500; i++)
