@@ -19,19 +19,27 @@ public sealed class RubbedGrid(int width, int height)
     public bool Rub(Vector2 at, float radius)
     {
         var before = sum;
-        var reach = radius + 1;
+        var (reach, core) = (radius + 1, radius - 0.5f);
+        var (left, right) = (Math.Max(0, (int)(at.X - reach)), (int)Math.Clamp(MathF.Ceiling(at.X + reach), 0, width));
         for (var y = Math.Max(0, (int)(at.Y - reach)); y < Math.Min(height, at.Y + reach); y++)
-            for (var x = Math.Max(0, (int)(at.X - reach)); x < Math.Min(width, at.X + reach); x++)
+        {
+            var up = y + 0.5f - at.Y;
+            for (var x = left; x < right; x++)
             {
-                var distance = Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), at);
-                var now = (byte)(Math.Clamp(radius + 0.5f - distance, 0, 1) * 255);
                 ref var cell = ref rubbed[y * width + x];
+                if (cell == 255)
+                    continue;
+
+                var aside = x + 0.5f - at.X;
+                var square = up * up + aside * aside;
+                var now = core > 0 && square <= core * core ? (byte)255 : (byte)(Math.Clamp(radius + 0.5f - MathF.Sqrt(square), 0, 1) * 255);
                 if (now <= cell)
                     continue;
 
                 sum += now - cell;
                 cell = now;
             }
+        }
 
         return sum != before;
     }
