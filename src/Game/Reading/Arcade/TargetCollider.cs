@@ -26,6 +26,8 @@ public sealed class TargetCollider : Component
     {
         shield.StopTweens();
         shield.Shown = isUp;
+        Stop(nameof(Flinch));
+        Play(isUp ? "chokoShowdown" : "chokoFear"); // behind it he is a hero
         if (!isUp)
             return;
 
