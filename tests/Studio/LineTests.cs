@@ -15,6 +15,11 @@ public sealed class LineTests
     [InlineData("""{ "conditionTypeA": [ { "introduction": ["Sh.", "A nest."] } ] }""", "Knight: Sh.", "Knight: A nest.")]
     [InlineData("""{ "introduction": "Voice_The", "ripe": "corn", "EnergyDisplay": { "energyReductionFeedback": "sayAsKnight" } }""")]
     [InlineData("""{ "Label": { "text": "0%" }, "children": [ { "Label": { "text": "Play" } } ] }""", "Teller: Play")]
+    [InlineData("""{ "correctAnswer": { "displayAnswer": " was ", "correctAnswer": "was" }, "questionSet": { "question": [ { "questionPart1": "He __", "questionPart2": "__ on the log." } ] } }""", "Teller:  was ", "Teller: He ____ on the log.", "Teller: He   was   on the log.")]
+    [InlineData("""{ "correctAnswer": "is", "questions": [ { "questionPart1": "__", "questionPart2": "__ it?" } ], "answers": [ { "displayAnswer": "Do", "correctAnswer": "do" }, { "displayAnswer": "Is", "correctAnswer": "is" } ] }""", "Teller: ____ it?", "Teller:   Is   it?", "Teller: Do", "Teller: Is")]
+    [InlineData("""{ "questionPart1": "It is __", "questionPart2": "__ frog.", "answerText": "a", "answers": [] }""", "Teller: It is ____ frog.", "Teller: It is   a   frog.")]
+    [InlineData("""{ "panelInfo": [ { "displayText": "He <link=\"is\">__</link> on <link=\"it\">__</link>." } ] }""", "Teller: He <link=\"is\">__</link> on <link=\"it\">__</link>.", "Teller: He <link=\"is\"><u>is</u></link> on <link=\"it\"><u>it</u></link>. ")]
+    [InlineData("""{ "introductionClips": [ { "text": "Oh!", "audio": "Voice_Hello_0" } ], "notificationText": "Soup!", "audioClip": "bell" }""", "Dozu: Oh! (Voice_Hello_0)", "Teller: Soup!")]
     public void Finds_who_says_what(string table, params string[] lines)
     {
         var file = Path.GetTempFileName();

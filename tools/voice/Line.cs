@@ -14,14 +14,22 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         return [.. In(table.RootElement, cast)];
     }
 
-    private static IEnumerable<Line> In(JsonElement part, Cast cast, string owner = "") => part.ValueKind switch
+    private static IEnumerable<Line> In(JsonElement part, Cast cast, string owner = "", string answer = "") => part.ValueKind switch
     {
-        JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast, owner)),
-        JsonValueKind.Object => GivenIn(part, cast).Concat(part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue(key.Name, out var usual) || cast.Spoken.TryGetValue($"{owner}/{key.Name}", out usual)
-            ? SpokenIn(part, key.Value, usual, cast).Where(line => owner != "Label" || HasWords(line))
-            : In(key.Value, cast, key.Name))),
+        JsonValueKind.Array => part.EnumerateArray().SelectMany(item => In(item, cast, owner, answer)),
+        JsonValueKind.Object => InObject(part, cast, owner, Gaps.AnswerIn(part) ?? answer),
         _ => [],
     };
+
+    // The answer is the word for the gaps in it.
+    private static IEnumerable<Line> InObject(JsonElement part, Cast cast, string owner, string answer) =>
+    [
+        .. GivenIn(part, cast),
+        .. Gaps.SentencesOf(part, answer).Select(text => ByWords(SpokenLine.Teller, text)),
+        .. part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue($"{owner}/{key.Name}", out var usual) || cast.Spoken.TryGetValue(key.Name, out usual)
+            ? SpokenIn(part, key.Value, usual, cast).Where(line => owner != "Label" || HasWords(line))
+            : In(key.Value, cast, key.Name, answer)),
+    ];
 
     // { "run": "say", "with": [ "Tom", "Hello!" ] }, or "list" where another list plays it
     private static IEnumerable<Line> GivenIn(JsonElement use, Cast cast)
@@ -30,7 +38,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
             return [];
 
         var (text, speaker) = (given[places[0]].GetString()!, cast.NameOf(places is [_, var who] ? given[who].GetString()! : SpokenLine.Teller));
-        return [new(SpokenLine.NameOf(speaker, text), speaker, text)];
+        return [ByWords(speaker, text)];
     }
 
     // One text may have a sound with a name of its own beside it; all others are found by their words.
@@ -40,20 +48,26 @@ internal sealed record Line(string Clip, string Speaker, string Text)
             return In(value, cast);
 
         var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? usual);
-        if (value.ValueKind == JsonValueKind.String)
-            return [Of(value)];
+        if (value.ValueKind == JsonValueKind.Array)
+            return value.EnumerateArray().Select(text => ByWords(speaker, text.GetString()!));
+        if (value.ValueKind != JsonValueKind.String)
+            return [];
 
-        return value.ValueKind == JsonValueKind.Array ? value.EnumerateArray().Select(Of) : [];
-
-        Line Of(JsonElement text) => new(
-            (value.ValueKind == JsonValueKind.String ? TextAt(owner, "voiceOver") ?? TextAt(owner, "clip") : null) ?? SpokenLine.NameOf(speaker, text.GetString()!),
-            speaker,
-            text.GetString()!);
+        var said = value.GetString()!;
+        return (TextAt(owner, "voiceOver") ?? TextAt(owner, "clip") ?? LessonClipBeside(owner)) is { } clip
+            ? [new(clip, speaker, said)]
+            : Gaps.Filled(said).Select(text => ByWords(speaker, text));
     }
+
+    // What else lies beside a text may be a bell.
+    private static string? LessonClipBeside(JsonElement owner) =>
+        (TextAt(owner, "audio") ?? TextAt(owner, "audioClip")) is { } clip && clip.StartsWith("Voice_", StringComparison.Ordinal) ? clip : null;
+
+    private static Line ByWords(string speaker, string text) => new(SpokenLine.NameOf(speaker, text), speaker, text);
 
     // Some labels only show a figure or a sign, like "0%".
     private static bool HasWords(Line line) => HeardText.Of(line.Text).Any(char.IsLetter);
 
-    private static string? TextAt(JsonElement owner, string key) =>
+    internal static string? TextAt(JsonElement owner, string key) =>
         owner.TryGetProperty(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
 }
