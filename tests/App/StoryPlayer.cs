@@ -122,6 +122,9 @@ internal sealed class StoryPlayer : IDisposable
     public void Follow(int choice)
     {
         Run.Advance(0.3);
+        if (SmallGames.Play(Run))
+            return;
+
         var shown = Run.Newest<Guide>()!.Things;
         if (shown.Count > 0)
             Use(shown[choice % shown.Count].Get<Hotspot>()!);
@@ -262,6 +265,7 @@ internal sealed class StoryPlayer : IDisposable
             if (Run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
                 Run.Do(board.clickerButton.Click);
             PutAway(Run);
+            SmallGames.Play(Run);
             calm = ActionRunner.Instance.IsBlocked || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }
