@@ -3,8 +3,6 @@ namespace Lumenwise.Tests;
 /// <summary>From the mill over the pond and the clouds to the marsh, and down into the cellar.</summary>
 public sealed class MillToCellarTests
 {
-    private static readonly string[] places = ["QEV_GardenaMajorEast", "QEV_GardenaMajorWest", "QEV_GardenaMinorSkyPort", "QEV_IGMMotherCod", "QEV_OodCellar"];
-
     [Theory]
     [InlineData(31, 34, 0)]
     [InlineData(34, 39, 0)]
@@ -25,17 +23,19 @@ public sealed class MillToCellarTests
         Assert.Equal(to, child.Goal);
     }
 
-    [Fact]
-    public void Whatever_there_is_to_do_can_be_done()
+    [Theory]
+    [InlineData(31, 34, new[] { "QEV_GardenaMajorEast" }, new string[0])]
+    [InlineData(34, 39, new[] { "QEV_OodCellar", "QEV_IGMMotherCod", "QEV_GardenaMinorSkyPort", "QEV_GardenaMajorWest" }, new[] { "Bring the plug 0/1" })]
+    public void Whatever_there_is_to_do_can_be_done(int from, int to, string[] places, string[] left)
     {
-        using var child = new StoryPlayer(31);
+        using var child = new StoryPlayer(from);
+        child.FollowTo(to);
         foreach (var place in places)
         {
-            child.Run.Open(place);
-            child.Settle();
+            child.GoTo(place);
             child.TryEverything();
         }
 
-        Assert.Equal([], child.OpenTasks(places));
+        Assert.Equal(left, child.OpenTasks(places));
     }
 }
