@@ -120,4 +120,43 @@ public sealed class WorldActivityTests
         run.Advance(0.3);
         Assert.Equal((false, false, true), (meter.oNState, lever.breakerOn, lever.reset));
     }
+
+    [Fact]
+    public void A_full_meter_can_be_used_again_once_it_has_run_empty()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "name": "Gauge", "Picture": {}, "Hotspot": { "enabled": false, "label": "Gauge" }, "HeatAndPowerMeter": { "emptyStateSprite": "ui/glyphs#hand", "fullStateSprite": "ui/glyphs#close", "switchIntervalTimer": 5 } }
+            """));
+        run.Advance(5.2);
+        Assert.False(run.Get<Hotspot>("Gauge").Enabled);
+
+        run.Call("Gauge.HeatAndPowerMeter.SetReadiness", 1);
+        run.Advance(4.5);
+        Assert.Equal((MeterReadiness.Full, false), (run.Get<HeatAndPowerMeter>("Gauge").Readiness, run.Get<Hotspot>("Gauge").Enabled));
+        run.Advance(0.8);
+        Assert.Equal((MeterReadiness.Empty, true), (run.Get<HeatAndPowerMeter>("Gauge").Readiness, run.Get<Hotspot>("Gauge").Enabled));
+    }
+
+    [Fact]
+    public void Nobody_stands_in_a_heap_of_gold_until_it_is_moved()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Open("QEV_TreasureRoom");
+        run.Advance(1);
+        var foot = run.Root.Find("Gold")!.Position;
+        bool CanStandThere()
+        {
+            var at = run.Stage.MainCamera!.ToView(new Vector2(foot.X, foot.Y - 0.03f));
+            run.Tap(at.X, at.Y);
+            run.Advance(8);
+            return Vector3.Distance(foot, run.Newest<Player>()!.Object.Position) < 0.1f;
+        }
+
+        run.Do(() => run.Get<Hotspot>("Gold").Enabled = false);
+        Assert.False(CanStandThere());
+        run.Call("Gold.ToggleCollider.TurnOffCollider");
+        Assert.True(CanStandThere());
+        run.Call("Gold.ToggleCollider.TurnOnCollider");
+        Assert.True(run.Get<Wall>("Gold").Enabled);
+    }
 }

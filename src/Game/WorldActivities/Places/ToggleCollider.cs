@@ -3,11 +3,16 @@ namespace Lumenwise.Game.WorldActivities.Places;
 /// <summary>Something that can be in the way, or not.</summary>
 public sealed class ToggleCollider : Component
 {
-    private BoxCollider Box => Object.Get<BoxCollider>()!;
+    [Callable]
+    public void TurnOffCollider() => Stand(isInTheWay: false);
 
     [Callable]
-    public void TurnOffCollider() => Box.isTrigger = true;
+    public void TurnOnCollider() => Stand(isInTheWay: true);
 
-    [Callable]
-    public void TurnOnCollider() => Box.isTrigger = false;
+    // Bodies bump into the one, whoever walks goes round the other.
+    private void Stand(bool isInTheWay)
+    {
+        Object.Get<BoxCollider>()!.isTrigger = !isInTheWay;
+        Object.Get<Wall>()?.Enabled = isInTheWay;
+    }
 }

@@ -45,6 +45,10 @@ public sealed class HeatAndPowerMeter : Component
         }
     }
 
+    /// <summary>The same by number: 0 empty, 1 full.</summary>
+    [Callable]
+    public void SetReadiness(int readiness) => Readiness = (MeterReadiness)readiness;
+
     protected override void OnFrame()
     {
         if (Run.Clock.GameTime <= currentTimer + switchIntervalTimer)
