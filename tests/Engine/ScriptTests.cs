@@ -31,7 +31,9 @@ public sealed class ScriptTests
             tap "Red Cup"
             tap Shelf/Cup
             tap "Shelf/Cup[2]"
-            tap Cup[colour=Blue]
+            tap Cup[colour=Blue,spoons=3]
+            maybe tap Cup[colour=Blue,spoons=2]
+            maybe tap Far
             expect "Red Cup".Mug.taps == 1
             expect Cup.Mug.taps == 1
             expect Cup[2].Mug.taps == 2

@@ -15,6 +15,7 @@ internal static class CommonCommands
         vocabulary.Add("real", WaitRealTime);
         vocabulary.Add("until", Until);
         vocabulary.Add("expect", Expect);
+        vocabulary.Add("maybe", TryTo);
         vocabulary.Add("set", Set);
         vocabulary.Add("call", Call);
         vocabulary.Add("keep", Keep);
@@ -93,6 +94,20 @@ internal static class CommonCommands
         var question = Question.Take(player, words);
         if (!question.IsTrue)
             throw new ScriptException(question.Found);
+    }
+
+    /// <summary>"maybe tap Letter[Angle=90]": if there is one that can be tapped.</summary>
+    private static IEnumerable<Func<bool>> TryTo(ScriptPlayer player, Words words)
+    {
+        try
+        {
+            return player.Do(words);
+        }
+        catch (ScriptException)
+        {
+            words.Skip();
+            return [];
+        }
     }
 
     private static void Set(ScriptPlayer player, Words words)

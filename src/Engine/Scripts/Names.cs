@@ -1,6 +1,6 @@
 namespace Lumenwise.Engine.Scripts;
 
-/// <summary>Finds objects as scripts name them: "Shelf/Book", "Row[2]" for the second of equal ones, "Card[type=HP]" for one that has this value. Shown ones come before hidden ones.</summary>
+/// <summary>Finds objects as scripts name them: "Shelf/Book", "Row[2]" for the second of equal ones, "Card[type=HP,isFaceUp=true]" for one that has these values. Shown ones come before hidden ones.</summary>
 internal static class Names
 {
     public static GameObject Find(Run run, string name) => TryFind(run, name) ?? throw new ScriptException($"there is no object {name}");
@@ -34,9 +34,14 @@ internal static class Names
         if (int.TryParse(choice, out var number))
             return [.. named.Skip(number - 1).Take(1)];
 
-        if (choice.Split('=', 2) is not [var member, var value])
-            throw new ScriptException($"expected a number or name=value, found [{choice}]");
-        return named.FindAll(thing => thing.Components.Any(component =>
-            Members.Find(component, member) is { } field && Members.AreEqual(field.Read(), Words.Unquoted(value))));
+        foreach (var condition in Words.Split(choice, ','))
+        {
+            if (condition.Split('=', 2) is not [var member, var value])
+                throw new ScriptException($"expected a number or name=value, found [{choice}]");
+            named.RemoveAll(thing => !thing.Components.Any(component =>
+                Members.Find(component, member) is { } field && Members.AreEqual(field.Read(), Words.Unquoted(value))));
+        }
+
+        return named;
     }
 }

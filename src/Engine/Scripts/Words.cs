@@ -51,6 +51,9 @@ public sealed class Words(string line)
         return isNext;
     }
 
+    /// <summary>Leaves the rest out.</summary>
+    public void Skip() => next = words.Count;
+
     public void End()
     {
         if (!AreOver)
