@@ -8,6 +8,9 @@ public sealed class CloudSettings
 {
     private const string Inside = $"https://{Local.LocalCloud.Host}/";
 
+    private readonly string? makersMail;
+    private readonly string? makersKey;
+
     /// <summary>Asks for each setting by its name.</summary>
     public CloudSettings(Func<string, string?> find)
     {
@@ -32,6 +35,8 @@ public sealed class CloudSettings
         MailPassword = find("mailPassword");
         MailSender = find("mailSender") ?? Local.Outbox.Sender;
         MailRecipient = find("mailRecipient") ?? "makers@lumenwise.invalid";
+        makersMail = find("credential_id");
+        makersKey = find("credential_key");
 
         string Address(string name)
         {
@@ -82,6 +87,9 @@ public sealed class CloudSettings
 
     internal string Key { get; }
     internal string? MailPassword { get; }
+
+    /// <summary>Whether the makers have agreed on this pair: it is good where a mailed key is asked for. Without the settings none is.</summary>
+    public bool IsMaker(string mail, string key) => makersMail is { Length: > 0 } && makersKey is { Length: > 0 } && (mail, key) == (makersMail, makersKey);
 
     /// <summary>
     /// Reads a JSON file of names and values, if there is one. A variable of the environment comes first: "mailUser" is LUMENWISE_MAILUSER there.

@@ -1,0 +1,67 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Accounts.GrownUps;
+
+/// <summary>Confirms an address for a game without an account.</summary>
+public sealed class EmailAuthenticationManager : MailedKeyForm
+{
+    public required Button closeButton;
+
+    /// <summary>What is accepted, with its two links.</summary>
+    public required Label conditionText;
+
+    public required Toggle conditionToggle;
+    public ActionList? actionListToRunOnConfirmButtonClicked;
+    public ActionList? actionListToRunOnCloseButtonClicked;
+
+    [Callable]
+    public void Initialize()
+    {
+        Begin();
+        conditionToggle.IsOn = false;
+        closeButton.Clicked = () => actionListToRunOnCloseButtonClicked?.Play();
+    }
+
+    [Callable]
+    public void FireEmailEvent() => Start(TellOfFirstLook());
+
+    /// <summary>True if the typed key is not accepted.</summary>
+    public bool CheckCredentials() => !IsMailedKey && !Run.Cloud.Settings.IsMaker(Address, TypedKey);
+
+    protected override void OnEnabled()
+    {
+        Initialize();
+        FireEmailEvent();
+    }
+
+    protected override string? FindMistake() =>
+        CheckCredentials() ? base.FindMistake()
+        : conditionToggle.IsOn ? null
+        : "Please Accept Our Terms and Condtions ";
+
+    protected override void OnSent(string address) => Keep(address);
+
+    protected override void OnConfirmed(string address)
+    {
+        Keep(address);
+        Run.Story.IsEmailConfirmed = true;
+        actionListToRunOnConfirmButtonClicked?.Play();
+    }
+
+    protected override void OnRelease(Touch touch)
+    {
+        if (conditionText.LinkAt(touch.At) is not { } link)
+            return;
+
+        var page = link.Id == "Terms and conditions" ? WebSite.Terms : WebSite.Privacy;
+        Run.Log.Write($"LinkIndex:{link.Index}");
+        if (page.Length > 0)
+            Run.OpenPage(page);
+    }
+
+    private void Keep(string address)
+    {
+        Run.Preferences.Set("EmailAddress", address);
+        Run.Story.EmailAddress = address;
+    }
+}

@@ -1,0 +1,143 @@
+using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Accounts.GrownUps;
+
+/// <summary>Proves that an address belongs to whoever sits here: a key is mailed to it, and typed back.</summary>
+public abstract class MailedKeyForm : Component
+{
+    /// <summary>Real seconds until the form counts as looked at.</summary>
+    private const double FirstLook = 3;
+
+    /// <summary>A file of words for keys, one a line.</summary>
+    public string textAsset = "tables/key-words.txt";
+
+    public required InputLine emailInputField;
+    public required InputLine secretKeyInputField;
+    public required Button sendKeyButton;
+    public required Button confirmButton;
+
+    /// <summary>For whoever waits for a mail in vain.</summary>
+    public required Button questionMarkButton;
+
+    /// <summary>What the form has to say. It goes when it is tapped.</summary>
+    public required Button responsePanelButton;
+
+    public required Label responseText;
+
+    /// <summary>Real seconds until the key can be sent once more.</summary>
+    public double timeDelay = 3;
+
+    /// <summary>Said of a key that was mailed elsewhere.</summary>
+    public string otherAddress = "This key went to another address. Please send a new one.";
+
+    private string secretKey = "";
+    private string mailedTo = "";
+
+    protected string Address => emailInputField.Text;
+    protected string TypedKey => secretKeyInputField.Text;
+
+    /// <summary>The mailed key in any letters, large or small.</summary>
+    protected bool IsMailedKey => mailedTo == Address && secretKey.Length > 0 && string.Equals(TypedKey, secretKey, StringComparison.OrdinalIgnoreCase);
+
+    public async void OnSendKeyButtonClicked()
+    {
+        if (!IsAddress() || !sendKeyButton.isInteractive)
+            return;
+
+        var address = Address;
+        if (address != mailedTo)
+            secretKey = KeyWords.Draw(textAsset);
+        mailedTo = address;
+        sendKeyButton.isInteractive = responsePanelButton.isInteractive = false;
+        Say($"Sending mail to {address}");
+        try
+        {
+            await Run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = address, ["sKey"] = secretKey });
+        }
+        catch (CloudException refusal)
+        {
+            Run.Log.Write($"No key could be mailed: {refusal.Message}", LogType.Warning);
+            Say("Please Try Again");
+            sendKeyButton.isInteractive = responsePanelButton.isInteractive = true;
+            return;
+        }
+
+        OnSent(address);
+        Tell(EventEmailHandler.EmailSent);
+        Say($"Mail sent to {address}");
+        responsePanelButton.isInteractive = true;
+        if (!IsDestroyed && Object.IsActive)
+            Start(CoolDown());
+        else
+            sendKeyButton.isInteractive = true;
+    }
+
+    public void OnConfirmButtonClicked()
+    {
+        if (!IsAddress())
+            return;
+
+        if (FindMistake() is { } mistake)
+        {
+            Say(mistake);
+            return;
+        }
+
+        Tell(EventEmailHandler.EmailVerified);
+        OnConfirmed(Address);
+    }
+
+    /// <summary>What keeps the key from being accepted, in words; or nothing.</summary>
+    protected virtual string? FindMistake() =>
+        TypedKey.Length == 0 ? "Please Enter Your Secret Key"
+        : IsMailedKey ? null
+        : mailedTo.Length > 0 && mailedTo != Address ? otherAddress
+        : "Invalid Secret Key";
+
+    protected virtual void OnSent(string address) { }
+    protected abstract void OnConfirmed(string address);
+
+    /// <summary>Empties the form, and listens to its buttons.</summary>
+    protected virtual void Begin()
+    {
+        emailInputField.Text = secretKeyInputField.Text = "";
+        responsePanelButton.Object.Shown = questionMarkButton.Object.Shown = false;
+        sendKeyButton.isInteractive = true;
+        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address);
+        sendKeyButton.Clicked = OnSendKeyButtonClicked;
+        confirmButton.Clicked = OnConfirmButtonClicked;
+        questionMarkButton.Clicked = () => Say("If you have not received the secret key, make sure the email is correct");
+        responsePanelButton.Clicked = () => responsePanelButton.Object.Shown = false;
+    }
+
+    /// <summary>Tells the log that somebody has come to stay. Game time may stand still behind the form.</summary>
+    protected IEnumerator<Wait> TellOfFirstLook()
+    {
+        yield return Wait.RealSeconds(FirstLook);
+        Tell(EventEmailHandler.EmailInitialized);
+    }
+
+    protected void Say(string text)
+    {
+        responseText.text = text;
+        responsePanelButton.Object.Shown = true;
+    }
+
+    private static void Tell(EventEmailHandler state) => Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{state}");
+
+    private bool IsAddress()
+    {
+        if (Util.IsValidEmail(Address))
+            return true;
+
+        Say(Address.Length == 0 ? "Please enter your email" : "Entered e-mail is not valid");
+        return false;
+    }
+
+    private IEnumerator<Wait> CoolDown()
+    {
+        yield return Wait.RealSeconds(timeDelay);
+        sendKeyButton.isInteractive = questionMarkButton.Object.Shown = true;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.RegularExpressions;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>What parents do behind their door.</summary>
+public sealed class GrownUpTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    private string Outbox => Path.Combine(folder, "cloud", "outbox");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_parents_address_is_taken_once_the_key_has_come_back_from_it()
+    {
+        using var run = Start("GrownUps", "ParentMailButton");
+        Assert.Equal("Please enter your email", Press("SendKey"));
+        Type("KeyMail", "mum");
+        Assert.Equal("Entered e-mail is not valid", Press("ConfirmKey"));
+        Type("KeyMail", "Mum@Home.example");
+        Assert.Equal("Please Enter Your Secret Key", Press("ConfirmKey"));
+        Type("TypedKey", "12");
+        Assert.Equal("Invalid Secret Key", Press("ConfirmKey"));
+
+        run.Cloud.Connection.IsOff = true;
+        Assert.Equal("Please Try Again", Press("SendKey"));
+        run.Cloud.Connection.IsOff = false;
+        Assert.Equal("Mail sent to Mum@Home.example", Press("SendKey"));
+        var key = LastKey();
+        Press("SendKey"); // too soon
+        Assert.Single(Directory.GetFiles(Outbox));
+        run.Advance(3.1);
+        Press("SendKey");
+        Assert.Equal((2, key), (Directory.GetFiles(Outbox).Length, LastKey()));
+
+        // Whoever has read one mailbox doesn't own another one.
+        Type("KeyMail", "other@home.example");
+        Type("TypedKey", key);
+        Assert.StartsWith("This key went to another address", Press("ConfirmKey"));
+        Assert.Equal("", run.Preferences.GetText("DelegateEmailAddress"));
+
+        Type("KeyMail", "Mum@Home.example");
+        Type("TypedKey", key.ToUpperInvariant());
+        Press("ConfirmKey");
+        Assert.Equal("Mum@Home.example", run.Preferences.GetText("DelegateEmailAddress"));
+        Assert.Equal(("Mum@Home.example", false), (run.Get<Label>("ParentAddress").text, run.Root.Find("ParentMailForm")!.Shown));
+        Assert.DoesNotContain(run.Log.Lines, line => $"{line}".Contains(key));
+
+        string Press(string button) => GrownUpTests.Press(run, button);
+        void Type(string line, string text) => run.Get<InputLine>(line).Text = text;
+    }
+
+    [Fact]
+    public void An_address_is_confirmed_without_an_account_once_the_terms_are_accepted()
+    {
+        File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "credential_id": "maker@home.example", "credential_key": "Open Sesame" }""");
+        using var run = Start("ConfirmMail");
+        run.Get<InputLine>("KeyMail").Text = "maker@home.example";
+        run.Get<InputLine>("TypedKey").Text = "open sesame";
+        Assert.Equal("Invalid Secret Key", Press(run, "ConfirmKey"));
+        run.Get<InputLine>("TypedKey").Text = "Open Sesame";
+        Assert.Equal("Please Accept Our Terms and Condtions ", Press(run, "ConfirmKey"));
+        Assert.Equal((false, ""), (run.Story.IsEmailConfirmed, run.Story.EmailAddress));
+
+        run.Get<Toggle>("AcceptConditions").IsOn = true;
+        Press(run, "ConfirmKey");
+        Assert.Equal((true, "maker@home.example", "maker@home.example"), (run.Story.IsEmailConfirmed, run.Story.EmailAddress, run.Preferences.GetText("EmailAddress")));
+        Assert.False(run.Root.Find("ConfirmMail")!.Shown);
+    }
+
+    private static string Press(Run run, string button)
+    {
+        run.Call($"{button}.Button.Click");
+        run.Advance(0.1);
+        return run.Get<Label>("AnswerText").text!;
+    }
+
+    private string LastKey() => Regex.Match(File.ReadAllText(Directory.GetFiles(Outbox).Order().Last()), @"\b[A-Za-z]+\d\d\b").Value;
+
+    private Run Start(string menu, string? button = null)
+    {
+        var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() => run.Root.Find(menu)!.Get<Panel>()!.Open());
+        run.Advance(0.1);
+        if (button is not null)
+            run.Call($"{button}.Button.Click");
+        return run;
+    }
+}
