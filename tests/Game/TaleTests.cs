@@ -8,7 +8,7 @@ public sealed class TaleTests
         get
         {
             var tales = new TheoryData<int, int>();
-            for (var tale = 0; tale < 15; tale++)
+            for (var tale = 0; tale < 16; tale++)
                 tales.Add(tale, tale switch { 3 => 0, 7 => 3, 11 => 6, 14 => 9, _ => -1 });
             return tales;
         }

@@ -46,7 +46,7 @@ public sealed class LinearDialogueSystem : Component
         {
             for (var number = conversationDataIndex; number < dialogueData.Count; number++)
             {
-                number = Math.Max(number, ReachedFrom(number)?.to ?? 0);
+                number = ReachedFrom(number);
                 if (dialogueData[number] is { announceGoalAfterConversation: 1 } or { broadcastMessage: 1 })
                     return true;
                 if (dialogueData[number].dontIncrementIndexAfterConversation)
@@ -62,8 +62,8 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetCameraAndRunActionList()
     {
-        if (ReachedFrom(conversationDataIndex) is { } reached)
-            ConversationDataIndex = reached.to;
+        if (ReachedFrom(conversationDataIndex) is var reached && reached != conversationDataIndex)
+            ConversationDataIndex = reached;
         Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
         HideBubble();
         SetInitialParameters();
@@ -221,7 +221,13 @@ public sealed class LinearDialogueSystem : Component
             chatBubble.Enabled = false;
     }
 
-    private MoveOn? ReachedFrom(int conversation) => movesOn.Find(move => move.from == conversation && move.IsReached);
+    // Who has done several things in the meantime hears of the last one.
+    private int ReachedFrom(int conversation)
+    {
+        while (movesOn.Find(move => move.from == conversation && move.to > conversation && move.IsReached) is { } reached)
+            conversation = reached.to;
+        return conversation;
+    }
 
     private static void Log(string who, EventCharacterDialogue state) =>
         Chronicle.Tell("CharacterDialogue", who, $"{state}");
