@@ -8,6 +8,7 @@ using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.Reading.Tales;
 using Lumenwise.Game.SpellLearning;
 using Lumenwise.Game.WorldActivities.Forage;
 using Lumenwise.Game.WorldActivities.Locks.Riddles;
@@ -256,6 +257,8 @@ internal sealed class StoryPlayer : IDisposable
                 Run.Call("LeaveMirror.Button.Click");
             if (Run.Root.Find("Lesson") is { IsActive: true })
                 Learn(Run);
+            if (Run.Root.Find("WizardsTale") is { IsActive: true })
+                Read(Run);
             if (Run.Root.Find("Lock") is { IsActive: true })
                 Run.Do(Run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
             if (Run.Root.Find("Letters") is { IsActive: true })
@@ -283,6 +286,22 @@ internal sealed class StoryPlayer : IDisposable
         run.Do(() => lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel);
         run.Advance(1.2);
         run.Call("LessonDone.Button.Click");
+    }
+
+    /// <summary>A tale is read in a moment here, up to its gift. Without its words it stays shut.</summary>
+    public static void Read(Run run)
+    {
+        var tale = run.Newest<WizardsTaleManager>()!;
+        if (!tale.Set.requiredSpells.TrueForAll(ActivityManager.CompletedSpells.Contains))
+        {
+            PutAway(run);
+            return;
+        }
+
+        run.Do(() => tale.WizardsTalePanelType = WizardsTalePanelType.RewardPanel);
+        run.Until(() => run.Root.Find("TaleGift") is { IsActive: true });
+        run.Call("TakeGift.Button.Click");
+        run.Advance(0.3);
     }
 
     /// <summary>Leaves whatever there is to read, if it is open.</summary>
