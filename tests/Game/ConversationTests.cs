@@ -61,6 +61,26 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(1, ActivityManager.ReturnIndividualActivityCount(ActivityNames.BlueHen));
     }
 
+    /// <summary>Who did it all before he asked for it isn't sent to do it.</summary>
+    [Fact]
+    public void A_friend_leaves_out_what_was_done_in_the_meantime()
+    {
+        using var run = Story.Start(("QEV_GardenaMajor", """{ "template": "talk/rurerid-glass", "id": 51 }"""));
+        var friend = run.Get<LinearDialogueSystem>("Rurerid");
+        Assert.False(friend.HasNews);
+
+        run.Do(() =>
+        {
+            foreach (var (deed, times) in new[] { (ActivityNames.StoneFountainStones, 3), (ActivityNames.KeyAvailability, 1), (ActivityNames.FeedPlant, 1) })
+                for (var time = 0; time < times; time++)
+                    ActivityManager.IncrementActivityCount(deed);
+        });
+
+        Assert.True(friend.HasNews);
+        Assert.Equal("Splash! My beard has not been so clean since May.", run.TalkTo("Rurerid")[0]);
+        Assert.Equal("Did you hear that? It said burp!", run.TalkTo("Rurerid")[0]);
+    }
+
     [Fact]
     public void Each_word_that_is_heard_is_counted_unless_its_line_can_not_be_read_aloud()
     {
