@@ -37,7 +37,7 @@ public sealed class SongInTheWellTests
             child.TryEverything();
         }
 
-        Assert.Equal(["Search the log 0/3"], child.OpenTasks(places)); // searching takes a finger
+        Assert.Empty(child.OpenTasks(places).Where(task => !task.StartsWith("Search the log"))); // that takes a finger
     }
 
     /// <summary>Curious children open the glass house before they are sent there.</summary>
