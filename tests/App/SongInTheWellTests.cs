@@ -37,7 +37,7 @@ public sealed class SongInTheWellTests
             child.TryEverything();
         }
 
-        Assert.Empty(child.OpenTasks(places).Where(task => !task.StartsWith("Search the log"))); // that takes a finger
+        Assert.Empty(child.OpenTasks(places));
     }
 
     /// <summary>Curious children open the glass house before they are sent there.</summary>
