@@ -99,6 +99,33 @@ public sealed class DocumentTests
     }
 
     [Theory, Clouds]
+    public async Task Changes_together_are_made_all_or_none(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var (old, fresh, missing) = (own.Collection("a").Document("old"), own.Collection("a").Document("é b"), own.Collection("a").Document("missing"));
+        await documents.Set(own, Fields(("a", "1"), ("b", "1")));
+        await documents.Set(old, Fields(("a", "1")));
+
+        await Fails("NOT_FOUND", () => documents.Commit([Change.Set(fresh, Fields(("c", "1"))), Change.Delete(old), Change.Update(missing, Fields(("a", "2")))]));
+        Assert.Equal((null, false, null), (await documents.Get(fresh), await documents.Get(old) is null, await documents.Get(missing)));
+
+        var read = await documents.Get(own);
+        await documents.Commit([Change.Set(fresh, Fields(("c", 1))), Change.Delete(old), Change.Update(own, Fields(("b", "2")), read)]);
+        Assert.Equal(Fields(("c", 1L)), (await documents.Get(fresh))!.Fields);
+        Assert.Null(await documents.Get(old));
+        Assert.Equal(Fields(("a", "1"), ("b", "2")), (await documents.Get(own))!.Fields);
+
+        // Somebody else was faster.
+        await Fails("FAILED_PRECONDITION", () => documents.Commit([Change.Delete(fresh), Change.Update(own, Fields(("b", "3")), read)]));
+        Assert.NotNull(await documents.Get(fresh));
+
+        var (_, other) = await Player(cloud);
+        await Denied(() => documents.Commit([Change.Delete(fresh), Change.Set(other, Fields())]));
+        Assert.NotNull(await documents.Get(fresh));
+    }
+
+    [Theory, Clouds]
     public async Task A_document_can_be_too_long(string kind)
     {
         using var cloud = new TestCloud(kind);

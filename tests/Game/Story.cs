@@ -14,13 +14,17 @@ internal static class Story
     public static Run Start(params (string Place, string Objects)[] places) => StartIn("", places);
 
     /// <summary>The same, with a folder for saves.</summary>
-    public static Run StartIn(string folder, params (string Place, string Objects)[] places)
+    public static Run StartIn(string folder, params (string Place, string Objects)[] places) => StartIn(folder, null, places);
+
+    /// <summary>The same, and something is done before the first scene opens.</summary>
+    public static Run StartIn(string folder, Action<Run>? before, params (string Place, string Objects)[] places)
     {
         var scenes = places.Index().Select(scene => ($"scenes/{scene.Item.Place}", $$"""
             { "name": "{{scene.Item.Place}}", "SceneSettings": { "number": {{scene.Index + 1}} }, "children": [ {{(scene.Index == 0 ? $"{Household}, " : "")}}{{scene.Item.Objects}} ] }
             """));
         var own = TestRun.Files([.. scenes]);
         var run = new Run(path => own(path) ?? ReadContent(path), TestRun.Components) { DataFolder = folder };
+        run.Do(() => before?.Invoke(run));
         run.Open(places[0].Place);
         run.Advance(0.3);
         return run;

@@ -8,9 +8,6 @@ public sealed class Profiles : Component
 
     private OptionsData? options;
 
-    /// <summary>Options were written, or read where there are some: their key and their text.</summary>
-    public event Action<string, string>? OptionsStored;
-
     /// <summary>Another child is about to begin. All is still as this one leaves it.</summary>
     public event Action? Leaving;
 
@@ -40,7 +37,7 @@ public sealed class Profiles : Component
     /// <summary>How options stand there.</summary>
     public static string ToText(OptionsData options) => Method + Records.ToText(options);
 
-    public string LabelOf(int id) => id == Active ? Options.label : Parse(id)?.label ?? "";
+    public string LabelOf(int id) => id == Active ? Options.label : Read(id)?.label ?? "";
 
     /// <summary>Makes a profile, and gives back its id. The active one stays active. Whoever has played without a name gets the first one, and keeps all that is his.</summary>
     public int Create(string label)
@@ -48,7 +45,7 @@ public sealed class Profiles : Component
         var all = All;
         var nameless = all.FindIndex(known => LabelOf(known).Length == 0);
         var id = nameless >= 0 ? all[nameless] : all is [.., var last] ? last + 1 : 0;
-        var created = Parse(id) ?? new OptionsData();
+        var created = Read(id) ?? new OptionsData();
         created.label = label;
         Write(id, created);
         if (id == Active)
@@ -96,11 +93,7 @@ public sealed class Profiles : Component
     }
 
     /// <summary>What slots are called changes with every save: nothing is lost if it is written later.</summary>
-    internal void StoreLabels()
-    {
-        Run.Preferences.SetLater(KeyOf(Active), ToText(Options));
-        OptionsStored?.Invoke(KeyOf(Active), ToText(Options));
-    }
+    internal void StoreLabels() => Run.Preferences.SetLater(KeyOf(Active), ToText(Options));
 
     internal void Tap(int row) => Tapped?.Invoke(row);
 
@@ -109,21 +102,8 @@ public sealed class Profiles : Component
     private void Apply() => (Run.Sound.MusicVolume, Run.Sound.EffectsVolume, Run.Sound.SpeechVolume) =
         (Options.musicVolume, Options.effectsVolume, Options.speechVolume);
 
-    private OptionsData? Read(int id)
-    {
-        var stored = Parse(id);
-        if (stored is not null)
-            OptionsStored?.Invoke(KeyOf(id), Run.Preferences.GetText(KeyOf(id)));
-        return stored;
-    }
-
-    private OptionsData? Parse(int id) =>
+    private OptionsData? Read(int id) =>
         Run.Preferences.GetText(KeyOf(id)) is var text && text.StartsWith(Method, StringComparison.Ordinal) ? Records.Read<OptionsData>(text[Method.Length..]) : null;
 
-    private void Write(int id, OptionsData written)
-    {
-        var text = ToText(written);
-        Run.Preferences.Set(KeyOf(id), text);
-        OptionsStored?.Invoke(KeyOf(id), text);
-    }
+    private void Write(int id, OptionsData written) => Run.Preferences.Set(KeyOf(id), ToText(written));
 }

@@ -16,7 +16,10 @@ public sealed partial class SaveSystem
     /// <summary>Slots that hold a game, with their labels.</summary>
     public List<SlotLabel> Slots => [.. Numbers.Select(slot => new SlotLabel { slot = slot, label = FindLabel(slot)?.label ?? "" })];
 
-    private List<int> Numbers => [.. Enumerable.Range(0, FirstOwnSlot + maximumSaves).Where(HasSave)];
+    /// <summary>One more than the last slot's number.</summary>
+    public int SlotsEnd => FirstOwnSlot + maximumSaves;
+
+    private List<int> Numbers => [.. Enumerable.Range(0, SlotsEnd).Where(HasSave)];
 
     /// <summary>Where a profile's slot lies on the disk.</summary>
     public string PathOf(int slot, int profile) => Path.Combine(Run.DataFolder, $"{saveFileName}_{slot}_{profile}.savj");

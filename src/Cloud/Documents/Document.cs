@@ -7,12 +7,15 @@ namespace Lumenwise.Cloud.Documents;
 /// <summary>A document as it was read. Its values are texts and whole numbers (long).</summary>
 public sealed record Document(string Id, IReadOnlyDictionary<string, object> Fields)
 {
+    /// <summary>When it was last written: the service's own text for that moment.</summary>
+    internal string Version { get; private init; } = "";
+
     internal static Document Read(JsonNode document) => new(
         document.Text("name").Split('/')[^1],
         (document["fields"] as JsonObject ?? [])
             .Select(field => (field.Key, Value: Read(field.Value as JsonObject)))
             .Where(field => field.Value is not null)
-            .ToDictionary(field => field.Key, field => field.Value!));
+            .ToDictionary(field => field.Key, field => field.Value!)) { Version = document.Text("updateTime") };
 
     internal static JsonObject Write(IEnumerable<KeyValuePair<string, object>> fields) => new()
     {

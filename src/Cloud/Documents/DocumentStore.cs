@@ -12,11 +12,13 @@ public sealed class DocumentStore
     private const string AnswerWithoutFields = "mask.fieldPaths=none";
 
     private readonly Accounts accounts;
+    private readonly string name; // of all documents together
     private readonly string root;
 
     internal DocumentStore(Accounts accounts, CloudSettings settings)
     {
         this.accounts = accounts;
+        name = $"projects/{settings.Project}/databases/(default)/documents";
         root = Calls.Under(settings.Documents, $"projects/{Uri.EscapeDataString(settings.Project)}/databases/(default)/documents");
     }
 
@@ -45,6 +47,10 @@ public sealed class DocumentStore
         var mask = string.Concat(fields.Keys.Select(field => $"updateMask.fieldPaths={Uri.EscapeDataString(field)}&"));
         return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true&{AnswerWithoutFields}", Document.Write(fields), cancel);
     }
+
+    /// <summary>Makes all of these changes, or none. Some five hundred can be made together.</summary>
+    public Task Commit(IEnumerable<Change> changes, CancellationToken cancel = default) =>
+        Ask(HttpMethod.Post, ":commit", new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }, cancel);
 
     /// <summary>What lies under the document stays. A document that does not exist is as good as deleted.</summary>
     public Task Delete(DocumentPath path, CancellationToken cancel = default) =>

@@ -21,6 +21,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         JsonNode answer = call switch
         {
             { Verb: "runQuery" } when isDocument => Find(caller, path, call.Json()),
+            { Verb: "commit" } when path.Length == 0 => Commit(caller, call),
             { Method.Method: "GET" } when isDocument => Get(caller, path, call),
             { Method.Method: "GET" } => List(caller, path, call),
             { Method.Method: "PATCH" } when isDocument => Write(caller, path, call),
@@ -37,6 +38,8 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         if (!right)
             throw CloudException.Denied("Missing or insufficient permissions.");
     }
+
+    private static string Text(DateTimeOffset moment) => moment.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.ffffff'Z'", CultureInfo.InvariantCulture);
 
     private static string NameOf(LocalCall call) => string.Join('/', call.Path);
 
@@ -94,32 +97,81 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 
     private JsonObject Write(string caller, string[] path, LocalCall call)
     {
-        var file = FileOf(path);
-        var before = folder.Read(file);
-        var fields = Merge(before, call);
-        Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), fields));
+        var before = folder.Read(FileOf(path));
+        var document = Change(caller, path, NameOf(call), before, call.Json()["fields"] as JsonObject, call.Query.GetValues("updateMask.fieldPaths"));
         if (before is null && call.Query["currentDocument.exists"] == "true")
             throw CloudException.Missing($"No document to update: {NameOf(call)}");
 
-        var now = time.GetUtcNow().ToString("yyyy-MM-dd'T'HH:mm:ss.ffffff'Z'", CultureInfo.InvariantCulture);
-        var document = new JsonObject
-        {
-            ["name"] = NameOf(call),
-            ["fields"] = fields,
-            ["createTime"] = before?["createTime"]?.ToString() ?? now,
-            ["updateTime"] = now,
-        };
-        folder.Write(file, document);
+        folder.Write(FileOf(path), document);
         if (call.Query["mask.fieldPaths"] is not null)
             document.Remove("fields"); // whoever wrote them knows them
         return document;
     }
 
-    // Without a list of names all that was there goes. With one, a name that comes without a value goes.
-    private static JsonObject Merge(JsonObject? before, LocalCall call)
+    // All is looked at before anything changes.
+    private JsonObject Commit(string caller, LocalCall call)
     {
-        var sent = call.Json()["fields"] as JsonObject ?? [];
-        var names = call.Query.GetValues("updateMask.fieldPaths");
+        const int longest = 500;
+
+        var changes = call.Json()["writes"] is JsonArray { Count: <= longest } writes
+            ? writes.Select(write => Read(caller, NameOf(call), write as JsonObject ?? [])).ToList()
+            : throw CloudException.Invalid($"A commit takes up to {longest} changes.");
+        foreach (var (file, document) in changes)
+            if (document is null)
+                folder.Delete(file);
+            else
+                folder.Write(file, document);
+        return new() { ["commitTime"] = Now() };
+    }
+
+    private (string File, JsonObject? Document) Read(string caller, string root, JsonObject write)
+    {
+        var name = (write["update"]?["name"] ?? write["delete"])?.ToString() ?? "";
+        var path = name.StartsWith($"{root}/", StringComparison.Ordinal) ? name[(root.Length + 1)..].Split('/') : [];
+        if (path.Length == 0 || path.Length % 2 != 0)
+            throw CloudException.Invalid($"\"{name}\" is no document.");
+
+        var before = folder.Read(FileOf(path));
+        if (write["delete"] is not null)
+        {
+            Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), null));
+            return (FileOf(path), null);
+        }
+
+        if (before is null && (bool?)write["currentDocument"]?["exists"] == true)
+            throw CloudException.Missing($"No document to update: {name}");
+        if (write["currentDocument"]?["updateTime"] is { } time && time.ToString() != before?["updateTime"]?.ToString())
+            throw CloudException.Invalid($"Somebody else has changed {name}.", "FAILED_PRECONDITION");
+
+        var names = (write["updateMask"]?["fieldPaths"] as JsonArray)?.Select(field => $"{field}").ToArray();
+        return (FileOf(path), Change(caller, path, name, before, write["update"]!["fields"] as JsonObject, names));
+    }
+
+    private JsonObject Change(string caller, string[] path, string name, JsonObject? before, JsonObject? sent, string[]? names)
+    {
+        var fields = Merge(before, sent ?? [], names);
+        Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), fields));
+        return new()
+        {
+            ["name"] = name,
+            ["fields"] = fields,
+            ["createTime"] = before?["createTime"]?.ToString() ?? Now(),
+            ["updateTime"] = Later(before?["updateTime"]?.ToString()),
+        };
+    }
+
+    private string Now() => Text(time.GetUtcNow());
+
+    // No two changes of a document come at the same time, whatever the devices' clocks say: it tells one from the other.
+    private string Later(string? before)
+    {
+        var earliest = before is null ? default : DateTimeOffset.Parse(before, CultureInfo.InvariantCulture).AddMicroseconds(1);
+        return Text(time.GetUtcNow() is var now && now > earliest ? now : earliest);
+    }
+
+    // Without a list of names all that was there goes. With one, a name that comes without a value goes.
+    private static JsonObject Merge(JsonObject? before, JsonObject sent, string[]? names)
+    {
         var fields = names is null || before is null ? [] : Fields(before).DeepClone().AsObject();
         foreach (var name in names ?? sent.Select(field => field.Key))
         {

@@ -1,45 +1,322 @@
 using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
 
-// The way in.
+// The ways in: at the start by itself, with a key, and with a new account.
 public sealed partial class FirebaseManager
 {
     /// <summary>Real seconds that the last words about a sign-in stay.</summary>
     private const double Goodbye = 2;
 
-    // Whoever has played here with an account goes on with it. The child plays meanwhile.
-    private async void Begin()
+    /// <summary>Real seconds that the start waits for a game from the cloud.</summary>
+    private const double Patience = 8;
+
+    private bool isBusy;
+    private bool isNonCloudUser;
+    private bool isRefused; // by the cloud, not by the network: only a grown-up can help
+    private CredentialInfo? waiting; // until somebody says that he wants to play here
+
+    /// <summary>Somebody is on his way in.</summary>
+    public static bool IsBusy => FirebaseManager.Instance.isBusy;
+
+    /// <summary>Signs in with a key. The account's game takes the place of whatever is on this device, unless that is its own.</summary>
+    public static async void Login(string userName, string password)
     {
-        Settled?.Invoke();
-        if (!firebaseLogin || Records.Read<Stored>(Run.Preferences.GetText("CredentialInfo")) is not { userName.Length: > 0 } stored)
-            return;
+        Run.Current.Log.Write($"Login to {userName}");
+        await FirebaseManager.Instance.SignIn(new CredentialInfo(userName, password), isAtStart: false);
+    }
 
-        var secrets = Run.Cloud.Secrets;
-        if (await Task.Run(() => secrets.Read(stored.userName)) is not { } key)
-        {
-            GrownUpWanted?.Invoke();
-            return;
-        }
+    /// <summary>Makes an account for the children who play here, or for those who will.</summary>
+    public static async void CreateNewUserAccount(string userName, string password)
+    {
+        Run.Current.Log.Write("User registration processing...");
+        await FirebaseManager.Instance.Register(new CredentialInfo(userName, password));
+    }
 
+    /// <summary>None: the service keeps that to itself.</summary>
+    public static Task<bool?> CheckUserAccountAlreadyExistOrNot(string emailId) => Run.Current.Cloud.Accounts.Exists(emailId);
+
+    /// <summary>Has a new key mailed to whoever has lost his.</summary>
+    public static async void CheckAuthAndFetchSecretKey(string mailID)
+    {
         try
         {
-            Told?.Invoke("Login to your account");
-            await Run.Cloud.Accounts.SignIn(stored.userName, key);
-            credentialInfo = new CredentialInfo(stored.userName, key);
-            IsLoginCompleted = Run.Story.IsLoginCompleted = true;
-            CheckForUpdates();
+            if (await CheckUserAccountAlreadyExistOrNot(mailID) == false)
+            {
+                UserAuthenticationUI.DisplayResponseText("User not found", true);
+                return;
+            }
+
+            await Run.Current.Cloud.Accounts.SendResetMail(mailID);
+            UserAuthenticationUI.DisplayResponseText($"Mail sent to {mailID}", true);
+        }
+        catch (CloudException)
+        {
+            UserAuthenticationUI.DisplayResponseText("Failed to fetch secret key", true);
+        }
+    }
+
+    /// <summary>Signs in again whoever was signed in here before. False if his key isn't known any more.</summary>
+    internal async Task<bool> SignInAgain(bool isAtStart)
+    {
+        if (isBusy)
+            return true;
+
+        isBusy = true;
+        var (secrets, owner) = (Run.Cloud.Secrets, Owner);
+        var known = waiting ?? (owner.Length > 0 && await Task.Run(() => secrets.Read(owner)) is { } key ? new CredentialInfo(owner, key) : null);
+        (isBusy, waiting) = (false, null);
+        if (known is null)
+            return false;
+
+        await SignIn(known, isAtStart);
+        return true;
+    }
+
+    /// <summary>The game on this device makes room for a new one, when all of it is in its account. False if that can't be done now.</summary>
+    internal async Task<bool> BeginNewGame()
+    {
+        var (secrets, owner) = (Run.Cloud.Secrets, Owner);
+        try
+        {
+            if (credentialInfo is null && await Task.Run(() => secrets.Read(owner)) is { } key)
+                await Run.Cloud.Accounts.SignIn(owner, key);
         }
         catch (CloudException refusal)
         {
-            Run.Log.Write($"From Firebase: Login Failed:{refusal.Error}");
-            GrownUpWanted?.Invoke();
+            if (refusal.Error == AuthError.Failure)
+                return false;
         }
 
+        if (Run.Cloud.Accounts.Mail is not null && await FirestoreManager.Instance.Send() == CloudAnswer.None)
+            return false;
+
+        Leave();
+        PersistentEngineManager.ResetAndDeleteAllData();
+        gameReplacedActionList?.Play();
+        return true;
+    }
+
+    private async void Begin()
+    {
+        await TakeOverOldKey();
+        var preferences = Run.Preferences;
+        IsFreshGame = preferences.GetInt(FirstTimeKey) == 0;
+        isNonCloudUser = !IsFreshGame && preferences.GetInt(RegisteredKey) == 0;
+        if (preferences.GetInt(SignedOutKey) == 1 || FirestoreManager.IsBehind)
+            Start(SettleSoon()); // another game may come
+        else
+            Settled?.Invoke();
+
+        if (!await SignInAgain(isAtStart: true) && (isNonCloudUser || Owner.Length > 0))
+            GrownUpWanted?.Invoke();
+        if (isNonCloudUser)
+            Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");
+        Settled?.Invoke();
         if (!IsDestroyed)
-            Start(SayGoodbye());
+            Start(TryAgain());
+    }
+
+    private IEnumerator<Wait> SettleSoon()
+    {
+        yield return Wait.RealSeconds(Patience);
+        Settled?.Invoke();
+    }
+
+    // Somebody who began without a network is signed in when it is there.
+    private IEnumerator<Wait> TryAgain()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(pause);
+            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0 && !FirestoreManager.IsBehind)
+                yield return SignInAgain(isAtStart: true);
+        }
+    }
+
+    private async Task SignIn(CredentialInfo entered, bool isAtStart)
+    {
+        if (isBusy)
+            return;
+
+        (isBusy, isRefused, IsLoginCompleted) = (true, false, false);
+        Told?.Invoke("Login to your account");
+        try
+        {
+            Run.Log.Write($"Logging to {entered.userName}");
+            await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
+            credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
+            Run.Log.Write($"Firebase Login Successful - {UserName}");
+            await Enter(isAtStart);
+        }
+        catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
+        {
+            Refuse(refusal, isAtStart);
+        }
+        finally
+        {
+            isBusy = false;
+            if (!IsDestroyed)
+                Start(SayGoodbye());
+        }
+    }
+
+    // Somebody is signed in. Whose game lies here?
+    private async Task Enter(bool isAtStart)
+    {
+        var (cloud, preferences) = (FirestoreManager.Instance, Run.Preferences);
+        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind)
+        {
+            // What the cloud lacks goes first, or a fetch would undo it.
+            var answer = await cloud.Send();
+            var isSignedOut = preferences.GetInt(SignedOutKey) == 1;
+            if (answer != CloudAnswer.Elsewhere && !isSignedOut)
+            {
+                OnLoginSuccessful(isNewUser: false);
+                return;
+            }
+
+            if (answer == CloudAnswer.None)
+                throw new IOException("The last changes could not be sent.");
+        }
+
+        Told?.Invoke("Fetching your game data . . .");
+        var (found, game) = await cloud.GetUserData();
+        if (found == CloudAnswer.Elsewhere)
+        {
+            (isRefused, waiting) = (true, credentialInfo);
+            Leave();
+            UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
+        }
+        else if (game is null)
+            await BeginAccount();
+        else if (isAtStart && Run.Scenes.Current.Name != Title)
+            Leave(); // he plays already: it comes with the next start
+        else
+            await Replace(game);
+    }
+
+    private async Task Replace(FetchedGame game)
+    {
+        if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
+            throw new IOException("There is no room for the game.");
+
+        await Task.WhenAll(game.Restore(), StoreCredential()); // in this order: the first wipes the device
+        OnLoginSuccessful(isNewUser: false);
+        gameReplacedActionList?.Play();
+    }
+
+    /// <summary>An account that has nothing yet.</summary>
+    private async Task BeginAccount()
+    {
+        if (HasChildren && Owner is var owner && owner.Length > 0 && owner != UserName)
+            PersistentEngineManager.ResetAndDeleteAllData(); // that game stays in its own account
+        Run.Preferences.Set(RegisteredKey, 1);
+        Run.Preferences.Set(SignedOutKey, 0);
+        FirestoreManager.NoteNewAccount();
+        await StoreCredential();
+        if (HasChildren)
+        {
+            await TakeAlong();
+            return;
+        }
+
+        Run.Log.Write("Running user registration actionlist...");
+        userRegistrationCompleteActionList?.Play();
+    }
+
+    /// <summary>Takes to the cloud what was played here without an account.</summary>
+    private async Task TakeAlong()
+    {
+        Run.Log.Write("Creating user data...");
+        isNonCloudUser = true;
+        enableCloudSyncUIActionList?.Play();
+        disableUserAuthenticationUIActionList?.Play();
+        CloudSyncUI.AddProgressBarValue(10, "registration complete");
+        SaveFileManager.Instance.ChangeSaveFilesFormat();
+        if (await FirestoreManager.Instance.CreateUserData())
+        {
+            OnLoginSuccessful(isNewUser: true);
+            return;
+        }
+
+        // The account is there, and knows that it lacks everything: the next sign-in goes on from here.
+        disableCloudSyncUIActionList?.Play();
+        enableUserAuthenticationUIActionList?.Play();
+        UserAuthenticationUI.DisplayResponseText("User registration failed", true);
+    }
+
+    private async Task Register(CredentialInfo entered)
+    {
+        if (isBusy)
+            return;
+
+        isBusy = true;
+        try
+        {
+            await CreateOrEnter(entered);
+            credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
+            Run.Log.Write("User Registration successful");
+            await BeginAccount();
+        }
+        catch (CloudException refusal)
+        {
+            Refuse(refusal, isAtStart: false);
+        }
+        finally
+        {
+            isBusy = false;
+        }
+    }
+
+    // If the answer was lost, the account is there at the next try. Whoever has its key has made it.
+    private async Task CreateOrEnter(CredentialInfo entered)
+    {
+        var accounts = Run.Cloud.Accounts;
+        try
+        {
+            await accounts.Create(entered.userName, entered.Password);
+        }
+        catch (CloudException refusal) when (refusal.Error == AuthError.CredentialAlreadyInUse)
+        {
+            try
+            {
+                await accounts.SignIn(entered.userName, entered.Password);
+            }
+            catch (CloudException)
+            {
+                throw refusal;
+            }
+        }
+    }
+
+    private void OnLoginSuccessful(bool isNewUser)
+    {
+        var (story, preferences) = (Run.Story, Run.Preferences);
+        Run.Log.Write("Login successful ! ");
+        foreach (var key in (string[])[FirstTimeKey, "IsUserLoggedIn", RegisteredKey, "IntroCompletedValue"])
+            preferences.Set(key, 1);
+        foreach (var key in (string[])[SignedOutKey, EndingKey])
+            preferences.Set(key, 0);
+        story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
+        story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
+        story.ProfileDataExists = PersistentEngineManager.IsAnyProfileDataExist;
+        userLoginCompleteActionList?.Play();
+        disableUserAuthenticationUIActionList?.Play();
+        if (isNonCloudUser)
+        {
+            Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronized}");
+            CloudSyncUI.AddProgressBarValue(10, "login complete");
+        }
+
+        (IsFreshGame, isNonCloudUser) = (false, false);
+        if (isNewUser)
+            Run.Log.Write("A new account is complete.");
+        Start(SayGoodbye());
+        CheckForUpdates();
     }
 
     private IEnumerator<Wait> SayGoodbye()
@@ -48,23 +325,87 @@ public sealed partial class FirebaseManager
         Told?.Invoke("");
     }
 
+    /// <summary>The sign-in came to nothing. What lies on the device is as it was.</summary>
+    private void Refuse(Exception refusal, bool isAtStart)
+    {
+        var wasIn = credentialInfo is not null;
+        Run.Log.Write($"From Firebase: Login Failed:{(refusal as CloudException)?.Error ?? AuthError.Failure} {refusal.Message}");
+        if (wasIn)
+            Leave();
+        if (isAtStart)
+        {
+            isRefused = refusal is CloudException { Error: not AuthError.Failure };
+            if (isRefused)
+                GrownUpWanted?.Invoke();
+            return;
+        }
+
+        if (!UserAuthenticationUI.IsActive())
+            enableUserAuthenticationUIActionList?.Play();
+        if (wasIn)
+            UserAuthenticationUI.TellOfFailedFetch();
+        else
+            ThrowErrorMessage(((CloudException)refusal).Error);
+    }
+
+    private void ThrowErrorMessage(AuthError errorCode)
+    {
+        var (shown, logged) = errorCode switch
+        {
+            AuthError.CredentialAlreadyInUse => ("Credential already in use", "Credential Already In Use"),
+            AuthError.InvalidEmail => ("Invalid Username", "Invalid Email"),
+            AuthError.WrongPassword => ("Invalid Password", "Invalid Password"),
+            AuthError.UserNotFound => ("User not found", "User Not Found"),
+            AuthError.UserMismatch => ("User mismatch", "Mismatch User"),
+            AuthError.MissingEmail => ("Missing Username", "Missing Email"),
+            AuthError.MissingPassword => ("Missing Password", "Missing Password"),
+            _ => ("Something went wrong", "NetworkRequestFailed"),
+        };
+        UserAuthenticationUI.DisplayResponseText(shown, true);
+        Run.Log.Write($"From Firebase: {logged}");
+    }
+
+    /// <summary>The game on this device belongs to the account that is signed in. Its key is kept where only the device can read it.</summary>
+    private async Task StoreCredential()
+    {
+        var (secrets, owner) = (Run.Cloud.Secrets, credentialInfo!);
+        Run.Preferences.Set(CredentialKey, Records.ToText(new Dictionary<string, string> { ["userName"] = owner.userName }));
+        try
+        {
+            await Task.Run(() => secrets.Store(owner.userName, owner.Password));
+        }
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        {
+            Run.Log.Write($"The key could not be kept: {trouble.Message}", LogType.Warning); // it will be asked for again
+        }
+    }
+
+    // Older versions wrote the key beside the name.
+    private async Task TakeOverOldKey()
+    {
+        if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old)
+            return;
+
+        credentialInfo = new CredentialInfo(old.userName, key);
+        await StoreCredential();
+        credentialInfo = null;
+    }
+
     private async void CheckForUpdates()
     {
         var (name, current) = platform == "Android" ? ("playStoreID", currentPlayStoreVersion) : ("appStoreID", currentAppStoreVersion);
         try
         {
             var values = await Run.Cloud.RemoteValues.Fetch();
-            if (int.TryParse(values.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var latest))
-                VersionCompared?.Invoke(current < latest);
+            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var latest))
+                return;
+
+            Run.Log.Write($"currentVersion:{current} latestUpdateVersion:{latest}");
+            VersionCompared?.Invoke(current < latest);
         }
         catch (CloudException refusal)
         {
             Run.Log.Write($"From Firebase: Failed to fetch config data !\n{refusal.Message}", LogType.Error);
         }
-    }
-
-    private sealed class Stored
-    {
-        public string userName = "";
     }
 }

@@ -1,4 +1,5 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
 
@@ -10,11 +11,22 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = Chronicle.Prefix;
 
+    private const string CredentialKey = "CredentialInfo";
+    private const string FirstTimeKey = "IsFirstTime";
+    private const string RegisteredKey = "IsUserRegistered";
+    private const string SignedOutKey = "IsUserSignedOut";
+    private const string Title = "QEV_Existence";
+
+    private static readonly PerRun<Action?> deletionComplete = new();
+
     /// <summary>What the event log is told the game runs on. Only the two that phones have are logged.</summary>
     public string platform = "Android";
 
     /// <summary>Without it the game is played alone, and nothing is logged.</summary>
     public bool firebaseLogin = true;
+
+    /// <summary>Real seconds from one try to the next, if there is no network for signing in.</summary>
+    public double pause = 30;
 
     /// <summary>This version's number in the store, for each platform.</summary>
     public int currentPlayStoreVersion;
@@ -32,6 +44,9 @@ public sealed partial class FirebaseManager : Component
     public ActionList? enableCloudSyncUIActionList;
     public ActionList? disableCloudSyncUIActionList;
 
+    /// <summary>The game on this device is another one now, and begins at the title.</summary>
+    public ActionList? gameReplacedActionList;
+
     private CredentialInfo? credentialInfo;
 
     /// <summary>What the account is busy with, in words for the start screen. An empty text: it is over.</summary>
@@ -46,6 +61,8 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Whether the store has a newer game than this.</summary>
     public event Action<bool>? VersionCompared;
 
+    /// <summary>The account and all that belonged to it are gone, from this device too.</summary>
+    public static ref Action? OnFirebaseAccountDeletionComplete => ref deletionComplete.Value;
 
     /// <summary>The account that is signed in; none for whoever plays without one.</summary>
     public static CredentialInfo? CredentialInfo => Run.Current.Newest<FirebaseManager>()?.credentialInfo;
@@ -59,6 +76,12 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Nobody has played on this device since it was wiped.</summary>
     public static ref bool IsFreshGame => ref Chronicle.IsFreshGame;
 
+    /// <summary>Whether there is a child in the list of those who play here.</summary>
+    internal static bool HasChildren => ProfileSystemManager.ProfileElementsDataProperty.Count > 0;
+
+    /// <summary>The account whose game lies on this device, signed in or not; or an empty text.</summary>
+    internal static string Owner => Records.Read<Stored>(Run.Current.Preferences.GetText(CredentialKey))?.userName ?? "";
+
     /// <summary>Logs a step of the player.</summary>
     public static void SetFirebaseData(string activityName, string activityID, string currentstate, string spellsUsed, string eventDetails, EventTypes eventType) =>
         Chronicle.Tell(activityName, activityID, currentstate, spellsUsed, eventDetails, eventType);
@@ -70,25 +93,78 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Logs what the game runs on. Done once for each profile.</summary>
     public static void SetDeviceSpecificationData() => Chronicle.TellOfDevice();
 
-    /// <summary>The game stays on this device as it is, but is no longer sent. Does nothing if nobody is signed in.</summary>
+    /// <summary>The game stays on this device as it is, but is no longer sent, and the sign-in form opens. Does nothing if nobody is signed in.</summary>
     public static void SignOutUser()
     {
         if (Run.Current.Newest<FirebaseManager>() is not { credentialInfo: not null } manager)
             return;
 
-        manager.Run.Cloud.Accounts.SignOut();
-        manager.credentialInfo = null;
-        IsLoginCompleted = manager.Run.Story.IsLoginCompleted = false;
-        manager.Run.Preferences.Set("IsUserSignedOut", 1);
+        manager.Run.Preferences.Set(SignedOutKey, 1);
         manager.disableSaveProgressUIActionList?.Play();
+        manager.Leave();
         manager.enableUserAuthenticationUIActionList?.Play();
     }
 
     protected override void OnCreated() => Chronicle.Platform = firebaseLogin ? platform : "";
 
+    protected override void OnEnabled()
+    {
+        if (Run.Newest<FirestoreManager>() is not { } cloud)
+            return;
+
+        cloud.Sending += ShowSending;
+        cloud.HeldElsewhere += GiveWay;
+        cloud.ChildSent += WelcomeChild;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Run.Newest<FirestoreManager>() is not { } cloud)
+            return;
+
+        cloud.Sending -= ShowSending;
+        cloud.HeldElsewhere -= GiveWay;
+        cloud.ChildSent -= WelcomeChild;
+    }
+
     protected override void OnFirstFrame()
     {
         Chronicle.IsOpen = firebaseLogin;
-        Begin();
+        if (firebaseLogin)
+            Begin();
+        else
+            Settled?.Invoke();
+    }
+
+    private void ShowSending(bool isSending) => (isSending ? enableSaveProgressUIActionList : disableSaveProgressUIActionList)?.Play();
+
+    /// <summary>Another device plays with this account.</summary>
+    private void GiveWay()
+    {
+        UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
+        SignOutUser();
+    }
+
+    // A new account is complete with its first child.
+    private void WelcomeChild()
+    {
+        if (!IsLoginCompleted && credentialInfo is not null)
+            OnLoginSuccessful(isNewUser: true);
+    }
+
+    private void Leave()
+    {
+        credentialInfo = null;
+        IsLoginCompleted = Run.Story.IsLoginCompleted = false;
+        Run.Cloud.Accounts.SignOut();
+    }
+
+    /// <summary>How the owner of the game is stored. His key is not.</summary>
+    private sealed class Stored
+    {
+        public string userName = "";
+
+        /// <summary>Written by older versions alone.</summary>
+        public string password = "";
     }
 }

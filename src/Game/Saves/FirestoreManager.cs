@@ -1,12 +1,48 @@
+using Lumenwise.Cloud.Documents;
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.Saves;
 
 /// <summary>Keeps the cloud's copy of the progress like the device's.</summary>
-public sealed class FirestoreManager : Component
+public sealed partial class FirestoreManager : Component
 {
+    private const string PLAYERS_COLLECTION = "players";
+    private const string PROFILES_COLLECTION = "profiles";
+    private const string PROFILE_INFO_COLLECTION = "profileInfo";
+    private const string AC_DATA_COLLECTION = "acData";
+    private const string SAVE_DATA_COLLECTION = "saveData";
+
+    private const string CREDENTIAL_INFO = "credentialInfo";
+    private const string DELEGATE_EMAIL = "delegateEmail";
+    private const string CURRENT_PROFILE_NAME = "currentProfileName";
+    private const string PROFILE_LIST = "profileList";
+    private const string AC_PLAYER_PREF_SAVE_DATA = "acPlayerPrefSaveData";
+    private const string LAST_LOGGED_IN_DEVICE_ID = "lastLoggedInDeviceId";
+
+    private const string PROFILE_NAME = "profileName";
+    private const string PROFILE_ICON = "profileIcon";
+    private const string SAVE_SLOT_LIST = "saveSlotList";
+    private const string IS_ANY_PROFILE_DATA_EXIST = "isAnyProfileDataExist";
+
     private static readonly UnsentNotes changed = new("ChangedProgress");
 
+    // One thing at a time: whatever is sent, fetched or deleted is one account's whole game.
+    private readonly SemaphoreSlim turn = new(1);
+
+    private bool canChangeLastLoggedInDeviceId;
+
+    /// <summary>Something is on its way to the cloud, or no longer.</summary>
+    public event Action<bool>? Sending;
+
+    /// <summary>Another device plays with this account now.</summary>
+    public event Action? HeldElsewhere;
+
+    /// <summary>A child who has just joined is in the cloud.</summary>
+    public event Action? ChildSent;
+
     /// <summary>Options of profiles that the cloud keeps too, by their key.</summary>
-    public static Dictionary<string, string> ACPlayerPrefSaveData => FirestoreManager.Instance.acPlayerPrefSaveData;
+    public static Dictionary<string, string> ACPlayerPrefSaveData =>
+        Profiles.Instance.All.ToDictionary(Profiles.Instance.KeyOf, profile => Run.Current.Preferences.GetText(Profiles.Instance.KeyOf(profile)));
 
     /// <summary>Which kinds the active child has changed since they were last sent, by number.</summary>
     public static IReadOnlyList<bool> FirestoreDataStateChangeList
@@ -18,7 +54,8 @@ public sealed class FirestoreManager : Component
         }
     }
 
-    private readonly Dictionary<string, string> acPlayerPrefSaveData = [];
+    /// <summary>The player wants to go on here, with what the account has: the next fetch takes it over from the device that plays with it now.</summary>
+    public static ref bool CanChangeLastLoggedInDeviceId => ref FirestoreManager.Instance.canChangeLastLoggedInDeviceId;
 
     /// <summary>Notes that a kind has changed, or that it was sent.</summary>
     public static void SetFirestoreDataState(FirestoreData fireStoreData, bool state)
@@ -28,17 +65,7 @@ public sealed class FirestoreManager : Component
             changed.Set($"{fireStoreData}", state);
     }
 
-    protected override void OnEnabled()
-    {
-        if (Run.Newest<Profiles>() is { } profiles)
-            profiles.OptionsStored += KeepOptions;
-    }
+    private static DocumentPath GetUserDataDocumentReference(string userName) => Run.Current.Cloud.Documents.Collection(PLAYERS_COLLECTION).Document(userName);
 
-    protected override void OnDisabled()
-    {
-        if (Run.Newest<Profiles>() is { } profiles)
-            profiles.OptionsStored -= KeepOptions;
-    }
-
-    private void KeepOptions(string key, string text) => acPlayerPrefSaveData[key] = text;
+    private static DocumentPath ProfileOf(string userName, string profileName) => GetUserDataDocumentReference(userName).Collection(PROFILES_COLLECTION).Document(profileName);
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Lumenwise.Game.Saves;
 
 /// <summary>One piece of progress that is kept beside the save slots, as a text of its own for each profile and slot.</summary>
@@ -9,6 +11,15 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
 {
     /// <summary>How a list is stored that has nothing in it.</summary>
     public const string Nothing = """{"Items":[]}""";
+
+    /// <summary>The name of its document in the cloud, if it has one of its own.</summary>
+    public string? Document => Kind switch
+    {
+        null => null,
+        FirestoreData.GoalsData => "goalsRememberData",
+        FirestoreData.BackPackData => "backpackData",
+        var kind => JsonNamingPolicy.CamelCase.ConvertName($"{kind}"),
+    };
 
     /// <summary>Whether a stored text can be read.</summary>
     public Func<string, bool> IsWhole { get; private init; } = _ => true;
@@ -33,7 +44,10 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
         };
 
     /// <summary>The records of a text; none if it is no such text.</summary>
-    public static List<T> ListOf<T>(string text) => Records.Read<Wrapped<T>>(text)?.Items ?? [];
+    public static List<T> ListOf<T>(string text) => ReadAll<T>(text) ?? [];
+
+    /// <summary>The same, but without even an empty list if it is no such text.</summary>
+    public static List<T>? ReadAll<T>(string text) => Records.Read<Wrapped<T>>(text)?.Items;
 
     public static string TextOf<T>(List<T> items) => Records.ToText(new Wrapped<T> { Items = items });
 

@@ -9,6 +9,8 @@ public sealed class NetworkStatusManager : Component
     private const double Pause = 2;
 
     private static readonly PerRun<bool> isInternetConnected = new();
+    private static readonly PerRun<bool> isOut = new();
+    private static readonly PerRun<bool> isTold = new();
 
     /// <summary>Real seconds after which no answer means no network.</summary>
     public int timeout = 5;
@@ -21,29 +23,40 @@ public sealed class NetworkStatusManager : Component
     /// <summary>As the last look found it; at first it isn't known, and false.</summary>
     public static bool IsInternetConnected => isInternetConnected.Value;
 
+    /// <summary>There is no network, as far as is known.</summary>
+    internal static bool IsOut => isOut.Value;
+
     public static ActionList? EnableNetworkStatusUIActionList => NetworkStatusManager.Instance.enableNetworkStatusUIActionList;
     public static ActionList? DisableNetworkStatusUIActionList => NetworkStatusManager.Instance.disableNetworkStatusUIActionList;
+
+    /// <summary>Tells the player, but not again before the network has come back.</summary>
+    internal static void TellOnce()
+    {
+        if (!isTold.Value)
+            EnableNetworkStatusUIActionList?.Play();
+        isTold.Value = true;
+    }
 
     protected override void OnFirstFrame() => Start(Watch());
 
     private IEnumerator<Wait> Watch()
     {
-        var isOut = false;
         while (true)
         {
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), Run.Alarms);
             var answer = Run.Cloud.Web.IsReachable(patience.Token);
             yield return answer;
             isInternetConnected.Value = answer.Result;
-            if (!IsInternetConnected && !isOut)
+            if (!IsInternetConnected && !IsOut)
                 Run.Log.Write("No internet connection");
-            if (IsInternetConnected && isOut)
+            if (IsInternetConnected && IsOut)
             {
                 Run.Log.Write("Internet connection available ");
                 disableNetworkStatusUIActionList?.Play();
+                isTold.Value = false;
             }
 
-            isOut = !IsInternetConnected;
+            isOut.Value = !IsInternetConnected;
             yield return Wait.RealSeconds(Pause);
         }
     }

@@ -28,6 +28,7 @@ public sealed partial class PersistentEngineManager
         saves.Gathered += (slot, _) => SaveFileManager.SetSaveAndLevelData(slot);
         saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
+        saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
         saves.Restored += (_, _) => AnnouncementManager.ForgetMeters();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
@@ -52,6 +53,30 @@ public sealed partial class PersistentEngineManager
         var lists = progress.Value;
         Task.Run(() => lists.ForEach(list => list.Practise()));
         KeptTexts.TakeInOld();
+    }
+
+    /// <summary>Sends what was saved, if somebody is signed in. Before the story nothing is worth it.</summary>
+    private static void SaveToFirestore(int slotIndex)
+    {
+        var run = Run.Current;
+        if (!Chronicle.IsLoginCompleted || run.Scenes.Current.Name is "QEV_Existence" or "QEV_Introduction")
+            return;
+
+        run.Log.Write($"Saving data to firestore...{slotIndex}");
+        if (NetworkStatusManager.IsOut)
+        {
+            NetworkStatusManager.TellOnce();
+            return;
+        }
+
+        if (!IsAnyProfileDataExist)
+        {
+            run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 1);
+            FirestoreManager.SetFirestoreDataState(FirestoreData.ProfileInfo, true);
+        }
+
+        Chronicle.Tell("CloudsyncSave", "CloudsyncSave", $"{EventCloudSyncSave.Initialized}");
+        FirestoreManager.Instance.SendSoon();
     }
 
     private static void BackUp()

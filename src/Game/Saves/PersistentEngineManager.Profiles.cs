@@ -24,8 +24,11 @@ public sealed partial class PersistentEngineManager
         var (run, profiles) = (Run.Current, ProfileSystemManager.ProfileElementsDataProperty);
         run.Log.Write($"Save current Profile Data is {profiles.Count}");
         run.Preferences.Set(ProfilesKey, KeptList.TextOf(profiles));
-        if (!isFetchingLoginData)
-            run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 0);
+        if (isFetchingLoginData)
+            return;
+
+        run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 0);
+        run.Newest<FirestoreManager>()?.SendNewChild();
     }
 
     /// <summary>Adds the stored children to the list. Those who are there already stay as they are.</summary>

@@ -16,6 +16,9 @@ public sealed partial class PersistentEngineManager : Component
 
     public static bool IsAnyProfileDataExist => Run.Current.Preferences.GetInt(GetActiveSavePrefixName(0) + ExistsKey) == 1;
 
+    /// <summary>Lists that have a document of their own in the cloud.</summary>
+    internal static IEnumerable<KeptList> Documented => progress.Value.Where(list => list.Document is not null);
+
     internal static IEnumerable<KeptList> All => progress.Value.Concat(history.Value);
     private static IEnumerable<KeptList> Kept => CheatController.CanEnableMetricsDebugger ? All : progress.Value;
 
@@ -61,7 +64,6 @@ public sealed partial class PersistentEngineManager : Component
     {
         foreach (var list in All)
             list.Load("");
-        FirestoreManager.ACPlayerPrefSaveData.Clear();
     }
 
     /// <summary>Puts everything into a save as it is now.</summary>

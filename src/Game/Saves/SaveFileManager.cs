@@ -5,16 +5,16 @@ namespace Lumenwise.Game.Saves;
 /// <summary>Knows the files of the save slots, and what of them the cloud does not have yet.</summary>
 public sealed partial class SaveFileManager : Component
 {
+    internal static readonly UnsentNotes Slots = new("UnsentSlots");
+    internal static readonly UnsentNotes Scenes = new("ChangedScenes");
+
     private const string SlotKey = "saveSlot_";
 
-    private static readonly UnsentNotes unsentSlots = new("UnsentSlots");
-    private static readonly UnsentNotes changedScenes = new("ChangedScenes");
-
     /// <summary>The active child's slots that were saved since they were last sent. Their files hold what to send.</summary>
-    public static List<int> UnsentSlots => unsentSlots.All.ConvertAll(int.Parse);
+    public static List<int> UnsentSlots => Slots.All.ConvertAll(int.Parse);
 
     /// <summary>Numbers of the scenes that have changed in the autosave since it was last sent. All other slots are sent whole.</summary>
-    public static List<int> ChangedDataSceneIndexList => changedScenes.All.ConvertAll(int.Parse);
+    public static List<int> ChangedDataSceneIndexList => Scenes.All.ConvertAll(int.Parse);
 
     /// <summary>Slots that came from the cloud, to be written as files.</summary>
     public List<ACSaveSlotData> ACSaveSlotDataList { get; } = [];
@@ -25,16 +25,16 @@ public sealed partial class SaveFileManager : Component
     public static void SetSaveAndLevelData(int slot)
     {
         Run.Current.Log.Write($"Saving data from save file manager - {slot}");
-        unsentSlots.Set($"{slot}", true);
+        Slots.Set($"{slot}", true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.MainData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.PlayerData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.LevelData, true);
     }
 
-    public static void CheckAndAddChangedSceneIndex(int sceneIndex) => changedScenes.Set($"{sceneIndex}", true);
+    public static void CheckAndAddChangedSceneIndex(int sceneIndex) => Scenes.Set($"{sceneIndex}", true);
 
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>
-    public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => $"{SlotKey}{slot.slot}")];
+    public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => NameOf(slot.slot))];
 
     /// <summary>Reads a slot's file. None if there is no whole one.</summary>
     public ACSaveSlotData? GetACSaveSlotData(int slotId)
@@ -44,17 +44,23 @@ public sealed partial class SaveFileManager : Component
         return File.Exists(path) && SlotFile.Read(File.ReadAllText(path)) is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
     }
 
-    /// <summary>Writes slots that came from the cloud as files of a profile. Names that are none of a slot are left out.</summary>
-    public void CreateLocalSaveFiles(string profileName, List<string> slotNames)
+    /// <summary>What the cloud calls a slot.</summary>
+    internal static string NameOf(int slot) => $"{SlotKey}{slot}";
+
+    /// <summary>Which slot the cloud calls so. None if it is no such name.</summary>
+    internal static int? NumberOf(string name) =>
+        name.StartsWith(SlotKey, StringComparison.Ordinal) && int.TryParse(name[SlotKey.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>Writes slots that came from the cloud as files of a profile. Names that are none of a slot are left out. Done when the files are safe.</summary>
+    public Task CreateLocalSaveFiles(string profileName, List<string> slotNames)
     {
         var profile = ProfileSystemManager.GetProfileID(profileName);
         Run.Log.Write($"Creating local save files...{profile}{ACSaveSlotDataList.Count}");
-        if (profile < 0)
-            return;
-
-        foreach (var (name, slot) in slotNames.Zip(ACSaveSlotDataList))
-            if (name.StartsWith(SlotKey, StringComparison.Ordinal) && int.TryParse(name[SlotKey.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
-                Saves.Put(Saves.PathOf(number, profile), slot.saveData, slot.levelData);
+        return profile < 0 ? Task.CompletedTask : Task.WhenAll(
+            from pair in slotNames.Zip(ACSaveSlotDataList)
+            let number = NumberOf(pair.First)
+            where number is not null
+            select Saves.Put(Saves.PathOf(number.Value, profile), pair.Second.saveData, pair.Second.levelData));
     }
 
     /// <summary>Forgets everything and deletes the saved games of all profiles.</summary>

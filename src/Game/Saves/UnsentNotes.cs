@@ -5,13 +5,21 @@ namespace Lumenwise.Game.Saves;
 /// </summary>
 internal sealed record UnsentNotes(string Name)
 {
-    private string Key => $"{Name}_{Run.Current.Newest<SaveSystem>()?.Profile ?? 0}";
+    // Those that are being sent as they were when that began. What changes meanwhile leaves this list.
+    private static readonly PerRun<HashSet<(string Key, string Note)>> onTheirWay = new(() => []);
 
-    public List<string> All => [.. Run.Current.Preferences.GetText(Key).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+    public List<string> All => In(Active);
 
-    public void Set(string note, bool isUnsent)
+    private static int Active => Run.Current.Newest<SaveSystem>()?.Profile ?? 0;
+
+    public List<string> In(int profile) => [.. Run.Current.Preferences.GetText(KeyOf(profile)).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+
+    public void Set(string note, bool isUnsent) => Set(Active, note, isUnsent);
+
+    public void Set(int profile, string note, bool isUnsent)
     {
-        var notes = All;
+        onTheirWay.Value.Remove((KeyOf(profile), note));
+        var notes = In(profile);
         if (notes.Contains(note) == isUnsent)
             return;
 
@@ -19,6 +27,23 @@ internal sealed record UnsentNotes(string Name)
             notes.Add(note);
         else
             notes.Remove(note);
-        Run.Current.Preferences.Set(Key, string.Join(' ', notes));
+        Run.Current.Preferences.Set(KeyOf(profile), string.Join(' ', notes));
     }
+
+    /// <summary>Gives all that is to be sent now. The notes stay until it has arrived.</summary>
+    public List<string> Take(int profile)
+    {
+        var notes = In(profile);
+        notes.ForEach(note => onTheirWay.Value.Add((KeyOf(profile), note)));
+        return notes;
+    }
+
+    /// <summary>It has arrived. What has changed again meanwhile stays noted.</summary>
+    public void TickOff(int profile, List<string> sent)
+    {
+        foreach (var note in sent.Where(note => onTheirWay.Value.Contains((KeyOf(profile), note))))
+            Set(profile, note, isUnsent: false);
+    }
+
+    private string KeyOf(int profile) => $"{Name}_{profile}";
 }

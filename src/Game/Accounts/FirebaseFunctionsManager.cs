@@ -1,0 +1,68 @@
+using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>Has mails written: with the key of a new account, and the last one when an account is gone.</summary>
+public sealed class FirebaseFunctionsManager : Component
+{
+    /// <summary>A file of words for keys, one a line.</summary>
+    public required string textAsset;
+
+    /// <summary>Who gets a copy when an account is deleted; nobody by default.</summary>
+    public string accountDeletionBccAddress = "";
+
+    private string secretKey = "";
+    private string keyOwner = "";
+
+    /// <summary>Whether this is the key that was last mailed, and this the address that it went to: so whoever types both has read the mail.</summary>
+    public static bool IsMailed(string mailID, string key) =>
+        FirebaseFunctionsManager.Instance is { secretKey.Length: > 0 } keys && keys.secretKey == key && keys.keyOwner == mailID;
+
+    /// <summary>Whether a key has gone to this address.</summary>
+    public static bool HasMailed(string mailID) => FirebaseFunctionsManager.Instance.keyOwner == mailID;
+
+    /// <summary>Mails a new key. Any that was mailed before is worth nothing from now on.</summary>
+    public static async void SendMailForRegistration(string mailID)
+    {
+        var keys = FirebaseFunctionsManager.Instance;
+        (keys.secretKey, keys.keyOwner) = (KeyWords.Draw(keys.textAsset), mailID);
+        UserAuthenticationUI.SetResponseText($"Sending mail to {mailID}", true);
+        if (!await SendMail(mailID, EmailType.SecretKeyForNewUser, new() { ["sKey"] = keys.secretKey }))
+        {
+            UserAuthenticationUI.DisplayResponseText($"Sending mail to {mailID} failed", true);
+            return;
+        }
+
+        keys.Run.Preferences.Set("EmailAddress", mailID);
+        keys.Run.Story.EmailAddress = mailID;
+        Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
+        UserAuthenticationUI.DisplayResponseText("An email has been sent with the Secret Key.<br>Please keep this safe for future logins.", true);
+    }
+
+    /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest.</summary>
+    internal static async void SendMailForUserAccountDeletion(string mailId) =>
+        await SendMail(mailId, EmailType.AccountDeletion, new() { ["bcc"] = FirebaseFunctionsManager.Instance.accountDeletionBccAddress });
+
+    private static async Task<bool> SendMail(string mailID, EmailType mailType, Dictionary<string, string> more)
+    {
+        var run = Run.Current;
+        try
+        {
+            await run.Cloud.Functions.Call("sendMail", new Dictionary<string, string>(more) { ["mailType"] = $"{mailType}", ["mailID"] = mailID });
+            run.Log.Write($"Mail sent successful to {mailID}");
+            return true;
+        }
+        catch (CloudException refusal)
+        {
+            run.Log.Write($"Sending mail to {mailID} failed: {refusal.Message}");
+            return false;
+        }
+    }
+}
+
+/// <summary>What a mail is about. Sent by name.</summary>
+public enum EmailType
+{
+    SecretKeyForNonCloudSyncUser, SecretKeyForNewUser, SecretKeyForExistingUser, ForgotSecretKey, AccountDeletion,
+}

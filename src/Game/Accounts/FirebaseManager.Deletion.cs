@@ -1,0 +1,58 @@
+using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
+
+namespace Lumenwise.Game.Accounts;
+
+public sealed partial class FirebaseManager
+{
+    /// <summary>1: the player has asked for the end of his account, and nobody knows whether it came.</summary>
+    private const string EndingKey = "IsAccountEnding";
+
+    /// <summary>Whether there is an account to delete, or what an account that is gone has left here.</summary>
+    internal static bool CanDeleteAccount => UserName.Length > 0 || Run.Current.Preferences.GetInt(EndingKey) == 1;
+
+    /// <summary>Deletes the account with everything that belongs to it: in the cloud, then here. False: some of it may still be there, and nothing here has changed.</summary>
+    public static Task<bool> DeleteUserAccount() => FirebaseManager.Instance.DeleteAll();
+
+    private async Task<bool> DeleteAll()
+    {
+        var (secrets, name) = (Run.Cloud.Secrets, Owner);
+        var owner = credentialInfo ?? new CredentialInfo(name, await Task.Run(() => secrets.Read(name)) ?? "");
+        Run.Log.Write("Deleting user account");
+        Run.Preferences.Set(EndingKey, 1);
+        try
+        {
+            await Delete(owner);
+        }
+        catch (CloudException refusal)
+        {
+            // Perhaps it is gone, and only the answer was lost. Nothing is sent before somebody has signed in to it again.
+            Run.Log.Write($"Account deletion process failed - {refusal.Message}");
+            Leave();
+            return false;
+        }
+
+        Run.Log.Write("User account deleted successfully.");
+        Leave();
+        PersistentEngineManager.ResetAndDeleteAllData();
+        FirebaseFunctionsManager.SendMailForUserAccountDeletion(owner.userName);
+        OnFirebaseAccountDeletionComplete?.Invoke();
+        return true;
+    }
+
+    // Only who knows the key may delete the account. Until that is proved nothing goes.
+    private async Task Delete(CredentialInfo owner)
+    {
+        try
+        {
+            await Run.Cloud.Accounts.SignIn(owner.userName, owner.Password);
+        }
+        catch (CloudException refusal) when (refusal.Error == AuthError.UserNotFound)
+        {
+            return; // it is gone: it went last
+        }
+
+        await FirestoreManager.Instance.DeleteUserData(() => Run.Cloud.Accounts.Delete());
+    }
+}

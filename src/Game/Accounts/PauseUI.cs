@@ -1,0 +1,69 @@
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>Deletes the account, after two questions.</summary>
+public sealed class PauseUI : Component
+{
+    public required Label responseText;
+    public required GameObject responsePanel;
+    public required GameObject accountDeletionPanel;
+    public required GameObject deleteConfirmationPanel;
+    public required Button responseButton;
+
+    /// <summary>Said when some of the account may still be there.</summary>
+    public required string failed;
+
+    public ActionList? actionListToRunAfterAccountDeleted;
+
+    private bool isDeleted;
+
+    [Callable]
+    public void OnDeleteAccountButtonClicked() => Show(accountDeletionPanel);
+
+    [Callable]
+    public void OnAccountDeletionPanelYesButtonClicked() => Show(deleteConfirmationPanel);
+
+    [Callable]
+    public void OnAccountDeletionPanelNoButtonClicked() => Show(null);
+
+    [Callable]
+    public void OnDeleteConfirmationPanelNoButtonClicked() => Show(null);
+
+    [Callable]
+    public async void OnDeleteConfirmationPanelYesButtonClicked()
+    {
+        Show(responsePanel);
+        if (!FirebaseManager.CanDeleteAccount)
+        {
+            Answer("There is no account to delete");
+            return;
+        }
+
+        responseText.text = "Account deletion in progress. . .";
+        Chronicle.Tell($"{Chronicle.Prefix}DataDeletion", $"{Chronicle.Prefix}DataDeletion", $"{EventDataDeletion.DataDeleteRequested}");
+        isDeleted = await FirebaseManager.DeleteUserAccount();
+        Answer(isDeleted ? "Account deletion has been completed successfully" : failed);
+    }
+
+    /// <summary>The answer is read. After a deletion the game begins as on the first day.</summary>
+    [Callable]
+    public void OnResponseButtonClicked()
+    {
+        Show(null);
+        if (isDeleted)
+            actionListToRunAfterAccountDeleted?.Play();
+        isDeleted = false;
+    }
+
+    protected override void OnEnabled() => Show(null);
+
+    private void Answer(string text) => (responseText.text, responseButton.isInteractive) = (text, true);
+
+    private void Show(GameObject? panel)
+    {
+        responseButton.isInteractive = false;
+        foreach (var one in (GameObject[])[accountDeletionPanel, deleteConfirmationPanel, responsePanel])
+            one.Shown = one == panel;
+    }
+}

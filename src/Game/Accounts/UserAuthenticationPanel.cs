@@ -1,0 +1,236 @@
+using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
+
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>Asks for an address first. Whoever has an account types its key, whoever has none gets one by mail.</summary>
+public sealed class UserAuthenticationPanel : Component
+{
+    private const int ShortestKey = 5;
+
+    /// <summary>Real seconds until another key can be sent.</summary>
+    public double timeDelayForResendSecretKeyButtonEnabled = 10;
+
+    public required InputLine emailInputField;
+    public required InputLine secretKeyInputField;
+    public required Button helpButton;
+    public required Button resendSecretKeyButton;
+    public required Button forgotSecretKeyButton;
+    public required Button enterButton;
+    public required Button loginButton;
+    public required Button registerButton;
+    public required Toggle conditionsToggle;
+    public required GameObject conditionsPanel;
+
+    /// <summary>What an account is good for. It makes room for the key.</summary>
+    public required GameObject introduction;
+
+    public required Button closeButton;
+
+    /// <summary>Said when the key went to another address than the one that stands here.</summary>
+    public required string otherAddress;
+
+    /// <summary>What is asked before the game on this device makes room for another one.</summary>
+    public required Label question;
+    public required string unknownAddress;
+    public required string otherGame;
+
+    private bool isAsking;
+    private bool isValidEmail;
+    private Action? agreed;
+
+    private string Mail => emailInputField.Text.Trim();
+
+    [Callable]
+    public void Enter() => Check();
+
+    [Callable]
+    public void Login() => CheckInput(isLogin: true);
+
+    [Callable]
+    public void Register() => CheckInput(isLogin: false);
+
+    [Callable]
+    public void Resend()
+    {
+        Run.Log.Write("Resend secret key button clicked");
+        SendKey();
+    }
+
+    [Callable]
+    public void Forgot() => UserAuthenticationUI.ToggleForgotSecretKeyPanel(true);
+
+    [Callable]
+    public void Agree()
+    {
+        UserAuthenticationUI.ToggleQuestion(false);
+        agreed?.Invoke();
+    }
+
+    [Callable]
+    public void Disagree() => UserAuthenticationUI.ToggleQuestion(false);
+
+    protected override void OnEnabled()
+    {
+        emailInputField.Changed = text =>
+        {
+            emailInputField.Text = text.ToLowerInvariant();
+            isValidEmail = Util.IsValidEmail(Mail);
+        };
+        emailInputField.Entered = _ => Enter();
+        (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, isValidEmail) = ("", "", false, false);
+        Show(Form.Entry);
+    }
+
+    protected override void OnDisabled() => (emailInputField.Changed, emailInputField.Entered) = (null, null);
+
+    private static void Say(string text, bool hides = true) => UserAuthenticationUI.DisplayResponseText(text, hides);
+
+    private async void Check()
+    {
+        Run.Log.Write("Enter button clicked !");
+        if (isAsking)
+            return;
+        if (!isValidEmail)
+        {
+            Say("Entered email is invalid");
+            return;
+        }
+
+        if (!NetworkStatusManager.IsInternetConnected)
+        {
+            Run.Log.Write("Network disconnected !");
+            Say("No internet connection. This game requires the internet for smooth gameplay.");
+            return;
+        }
+
+        isAsking = true;
+        Say("Checking for user...", hides: false);
+        var mail = Mail;
+        try
+        {
+            var exists = await FirebaseManager.CheckUserAccountAlreadyExistOrNot(mail);
+            Run.Log.Write($"Checking result - {exists}");
+            if (this.Exists() && Object.IsActive && Mail == mail)
+                Decide(exists);
+        }
+        catch (CloudException)
+        {
+            Say("Something went wrong");
+        }
+        finally
+        {
+            isAsking = false;
+        }
+    }
+
+    /// <param name="exists">None: the service doesn't tell. Then the grown-up knows.</param>
+    private void Decide(bool? exists)
+    {
+        if (exists != false)
+        {
+            if (exists == true)
+                Say("User found");
+            else
+                UserAuthenticationUI.SetResponseText("", false);
+            Show(exists == true ? Form.Login : Form.Either);
+        }
+        else if (FirebaseManager.HasChildren && FirebaseManager.Owner.Length > 0)
+            Ask(unknownAddress, BeginNewGame);
+        else
+            SendKey();
+    }
+
+    private async void BeginNewGame()
+    {
+        if (!await FirebaseManager.Instance.BeginNewGame())
+            Say("Something went wrong");
+        else if (this.Exists() && Object.IsActive)
+            SendKey();
+    }
+
+    private void Ask(string text, Action then)
+    {
+        (question.text, agreed) = (text, then);
+        UserAuthenticationUI.SetResponseText("", false);
+        UserAuthenticationUI.ToggleQuestion(true);
+    }
+
+    private void SendKey()
+    {
+        FirebaseFunctionsManager.SendMailForRegistration(Mail);
+        Show(Form.Registration);
+        Start(Rest());
+    }
+
+    private IEnumerator<Wait> Rest()
+    {
+        resendSecretKeyButton.isInteractive = false;
+        yield return Wait.RealSeconds(timeDelayForResendSecretKeyButtonEnabled);
+        resendSecretKeyButton.isInteractive = true;
+    }
+
+    private void CheckInput(bool isLogin)
+    {
+        var (mail, key) = (Mail, secretKeyInputField.Text.Trim());
+        if (!isValidEmail)
+            Say("Entered email is invalid");
+        else if (!isLogin && loginButton.Object.Shown)
+            SendKey(); // he says that there is no account yet
+        else if (key.Length < ShortestKey)
+            Say("Entered secret key is invalid");
+        else if (isLogin)
+            CheckGame(mail, key);
+        else if (!conditionsToggle.IsOn)
+            Say("Please Accept Our Terms & Condtions and Privacy Policy");
+        else if (!FirebaseFunctionsManager.HasMailed(mail))
+            Say(otherAddress);
+        else if (!FirebaseFunctionsManager.IsMailed(mail, key))
+            Say("Entered secret key is invalid");
+        else
+        {
+            UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", "Processing registration. . .");
+            FirebaseManager.CreateNewUserAccount(mail, key);
+        }
+    }
+
+    private void CheckGame(string mail, string key)
+    {
+        if (FirebaseManager.HasChildren && FirebaseManager.Owner != mail)
+            Ask(otherGame, () => Login(mail, key));
+        else
+            Login(mail, key);
+    }
+
+    private static void Login(string mail, string key)
+    {
+        UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", $"Login to {mail}. . .");
+        FirebaseManager.Login(mail, key);
+    }
+
+    private void Show(Form form)
+    {
+        introduction.Shown = closeButton.Object.Shown = enterButton.Object.Shown = form == Form.Entry;
+        secretKeyInputField.Object.Parent!.Shown = form != Form.Entry;
+        loginButton.Object.Shown = forgotSecretKeyButton.Object.Shown = form is Form.Login or Form.Either;
+        helpButton.Object.Shown = form == Form.Login;
+        registerButton.Object.Shown = form is Form.Registration or Form.Either;
+        resendSecretKeyButton.Object.Shown = conditionsPanel.Shown = form == Form.Registration;
+    }
+
+    private enum Form
+    {
+        /// <summary>An address is asked for.</summary>
+        Entry,
+
+        /// <summary>It has an account.</summary>
+        Login,
+
+        /// <summary>It may have one.</summary>
+        Either,
+
+        /// <summary>It has none, and a key is on its way.</summary>
+        Registration,
+    }
+}

@@ -1,0 +1,102 @@
+namespace Lumenwise.Game.Accounts;
+
+/// <summary>The screen for grown-ups where an account is made and entered. Its one line of text says how that goes.</summary>
+public sealed class UserAuthenticationUI : Component
+{
+    private static readonly PerRun<bool> canEnableLoggedInAnotherPanel = new();
+
+    /// <summary>Real seconds that a text stays.</summary>
+    public double timeDelay = 3;
+
+    public string helpText = "A Secret Key had been sent to this email when initially registered";
+
+    /// <summary>Said when the account's game did not come whole.</summary>
+    public required string fetchFailed;
+
+    public required Label responseText;
+    public required GameObject responsePanel;
+
+    /// <summary>The card of the form. It makes room for the others.</summary>
+    public required GameObject card;
+
+    public required GameObject forgotSecretKeyPanel;
+    public required GameObject loggedInAnotherDevicePanel;
+    public required GameObject question;
+    public ActionList? runActionListOnCloseButtonClicked;
+
+    /// <summary>The next opening says that the account is in use on another device.</summary>
+    public static ref bool CanEnableLoggedInAnotherPanel => ref canEnableLoggedInAnotherPanel.Value;
+
+    private static UserAuthenticationUI? Here => Run.Current.Newest<UserAuthenticationUI>();
+
+    public static bool IsActive() => Here is { Object.IsActive: true };
+
+    /// <summary>Says something, for a while or until something else is said. Does nothing while the screen is closed.</summary>
+    public static void DisplayResponseText(string text, bool canAutomaticallyDisable)
+    {
+        if (IsActive())
+            Here!.Start(Here.Say(text, canAutomaticallyDisable));
+    }
+
+    /// <summary>Says one thing, then another. That stays.</summary>
+    public static void DisplayResponseTexts(string text1, string text2) => Here?.Start(Here.Say(text1, text2));
+
+    /// <summary>Says something until something else is said, or hides the line.</summary>
+    public static void SetResponseText(string text, bool canEnableResponsePanel)
+    {
+        if (Here is { } screen)
+            (screen.responseText.text, screen.responsePanel.Shown) = (canEnableResponsePanel ? text : "", canEnableResponsePanel);
+    }
+
+    public static void ToggleForgotSecretKeyPanel(bool state) => Here?.Turn(Here.forgotSecretKeyPanel, state);
+
+    public static void ToggleLoggedInAnotherDevicePanel(bool state)
+    {
+        if (!IsActive())
+            FirebaseManager.Instance.enableUserAuthenticationUIActionList?.Play();
+        Here?.Turn(Here.loggedInAnotherDevicePanel, state);
+    }
+
+    /// <summary>The sign-in came to nothing, and the game here is as it was.</summary>
+    internal static void TellOfFailedFetch()
+    {
+        if (Here is { } screen)
+            DisplayResponseText(screen.fetchFailed, true);
+    }
+
+    internal static void ToggleQuestion(bool state) => Here?.Turn(Here.question, state);
+
+    [Callable]
+    public void DisableUserAuthenticationUI() => runActionListOnCloseButtonClicked?.Play();
+
+    [Callable]
+    public void Help() => DisplayResponseText(helpText, true);
+
+    protected override void OnEnabled()
+    {
+        (card.Shown, forgotSecretKeyPanel.Shown, question.Shown) = (true, false, false);
+        SetResponseText("", false);
+        Turn(loggedInAnotherDevicePanel, CanEnableLoggedInAnotherPanel);
+        Run.Log.Write($"UserAuthentication UI enabled - {CanEnableLoggedInAnotherPanel}");
+        CanEnableLoggedInAnotherPanel = false;
+    }
+
+    // One card at a time.
+    private void Turn(GameObject panel, bool state) => (panel.Shown, card.Shown) = (state, !state);
+
+    private IEnumerator<Wait> Say(string text, bool hides)
+    {
+        SetResponseText(text, true);
+        yield return Wait.RealSeconds(timeDelay);
+        if (hides && responseText.text == text) // or a newer text would go
+            SetResponseText("", false);
+    }
+
+    private IEnumerator<Wait> Say(string first, string second)
+    {
+        SetResponseText(first, true);
+        yield return Wait.RealSeconds(timeDelay);
+        if (responseText.text == first)
+            SetResponseText(second, true);
+    }
+}

@@ -1,0 +1,86 @@
+using Lumenwise.Cloud;
+using Lumenwise.Cloud.Documents;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Saves;
+
+// Nothing lies below a document that is gone, unless it is deleted by itself. So all of it is looked for.
+public sealed partial class FirestoreManager
+{
+    /// <summary>Deletes all that the signed-in account has in the cloud, and what others have of it; then, before anything can be sent again, the account itself.</summary>
+    /// <exception cref="CloudException">Some of it may still be there.</exception>
+    internal async Task DeleteUserData(Func<Task> deleteAccount)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            Run.Log.Write("Deleting user data... ");
+            var userName = Run.Cloud.Accounts.Mail ?? "";
+            var path = GetUserDataDocumentReference(userName);
+            var documents = new List<DocumentPath>();
+            foreach (var profile in await Run.Cloud.Documents.List(path.Collection(PROFILES_COLLECTION)))
+                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? [], userName, documents);
+            await FindIn(path.Collection(INVITES_COLLECTION), documents);
+            documents.Add(path); // last: as long as it is there, somebody can try again
+
+            // If only some of it goes, and the player stays, all is sent anew.
+            NoteNewAccount();
+            for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
+                NoteAll(profile);
+            foreach (var together in documents.Select(Change.Delete).Chunk(MostTogether))
+                await Run.Cloud.Documents.Commit(together);
+            Run.Log.Write("Deleting user firestore data completed");
+            await deleteAccount();
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private async Task FindAll(DocumentPath profile, List<string> slots, string userName, List<DocumentPath> found)
+    {
+        await FindIn(profile.Collection(PROFILE_INFO_COLLECTION), found);
+        foreach (var slot in (await List(profile.Collection(AC_DATA_COLLECTION))).Union(slots))
+        {
+            var place = profile.Collection(AC_DATA_COLLECTION).Document(slot);
+            await FindIn(place.Collection(SAVE_DATA_COLLECTION), found);
+            found.Add(place);
+        }
+
+        foreach (var tribe in await List(profile.Collection(TRIBES_INFO_COLLECTION)))
+        {
+            var place = profile.Collection(TRIBES_INFO_COLLECTION).Document(tribe);
+            foreach (var member in await Run.Cloud.Documents.List(place.Collection(PLAYERS_INFO_COLLECTION)))
+            {
+                found.Add(place.Collection(PLAYERS_INFO_COLLECTION).Document(member.Id));
+                var row = new PlayerDetailedInfo();
+                foreach (var (key, value) in member.Fields)
+                    SetPlayersInfo(key, value, row);
+                if (TryFindRow(row, tribe, userName) is { } own)
+                    found.Add(own);
+            }
+
+            found.Add(place);
+        }
+
+        found.Add(profile);
+    }
+
+    // One's own row where a member keeps the tribe. Who he is was written by others.
+    private static DocumentPath? TryFindRow(PlayerDetailedInfo member, string tribe, string userName)
+    {
+        try
+        {
+            return GetTribesPlayerInfoDocumentReference(member.emailId, member.starProfileName, tribe, userName);
+        }
+        catch (CloudException)
+        {
+            return null;
+        }
+    }
+
+    private async Task FindIn(CollectionPath collection, List<DocumentPath> found) => found.AddRange((await List(collection)).Select(collection.Document));
+
+    private async Task<IEnumerable<string>> List(CollectionPath collection) => (await Run.Cloud.Documents.List(collection)).Select(document => document.Id);
+}

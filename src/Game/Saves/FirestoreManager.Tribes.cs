@@ -1,0 +1,315 @@
+using System.Globalization;
+using Lumenwise.Cloud;
+using Lumenwise.Cloud.Documents;
+using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Saves;
+
+// Children of several accounts play as a tribe: its founder has a document for it, and each member a copy.
+public sealed partial class FirestoreManager
+{
+    private const string TRIBES_INFO_COLLECTION = "tribesInfo";
+    private const string INVITES_COLLECTION = "invitesInfo";
+    private const string PLAYERS_INFO_COLLECTION = "playersInfo";
+
+    private static readonly PerRun<string?> starProfileName = new();
+    private static readonly PerRun<List<TribeInfo>> tribeInfoList = new(() => []);
+    private static readonly PerRun<List<PlayerDetailedInfo>> playersDetailedInfoList = new(() => []);
+    private static readonly PerRun<List<InviteInfo>> inviteInfoList = new(() => []);
+
+    private static readonly PerRun<Action?> tribeCreationSuccess = new();
+    private static readonly PerRun<Action?> tribeCreationFail = new();
+    private static readonly PerRun<Action?> tribeDeletionSuccess = new();
+    private static readonly PerRun<Action?> tribeDeletionFail = new();
+    private static readonly PerRun<Action?> tribesInfoListFetchSuccess = new();
+    private static readonly PerRun<Action?> tribesInfoListFetchFail = new();
+    private static readonly PerRun<Action?> playerInfoListFetchSuccess = new();
+    private static readonly PerRun<Action?> playerInfoListFetchFail = new();
+    private static readonly PerRun<Action?> sendInviteSuccess = new();
+    private static readonly PerRun<Action?> sendInviteFail = new();
+    private static readonly PerRun<Action?> invitesInfoListFetchSuccess = new();
+    private static readonly PerRun<Action?> invitesInfoListFetchFail = new();
+    private static readonly PerRun<Action<InviteResponseInfo, bool>?> sendInvitesResponseInfoSuccess = new();
+    private static readonly PerRun<Action<InviteResponseInfo, bool>?> sendInvitesResponseInfoFail = new();
+    private static readonly PerRun<Action?> playerRemovedFromTribeSuccess = new();
+    private static readonly PerRun<Action?> playerRemovedFromTribeFail = new();
+
+    public static ref Action? OnTribeCreationSuccess => ref tribeCreationSuccess.Value;
+    public static ref Action? OnTribeCreationFail => ref tribeCreationFail.Value;
+    public static ref Action? OnTribeDeletionSuccess => ref tribeDeletionSuccess.Value;
+    public static ref Action? OnTribeDeletionFail => ref tribeDeletionFail.Value;
+    public static ref Action? OnTribesInfoListFetchSuccess => ref tribesInfoListFetchSuccess.Value;
+    public static ref Action? OnTribesInfoListFetchFail => ref tribesInfoListFetchFail.Value;
+
+    /// <summary>All members of the last fetch are there, with their faces.</summary>
+    public static ref Action? OnPlayerInfoListFetchSuccess => ref playerInfoListFetchSuccess.Value;
+
+    /// <summary>A member could not be read. He is left out.</summary>
+    public static ref Action? OnPlayerInfoListFetchFail => ref playerInfoListFetchFail.Value;
+
+    public static ref Action? OnSendInviteSuccess => ref sendInviteSuccess.Value;
+    public static ref Action? OnSendInviteFail => ref sendInviteFail.Value;
+    public static ref Action? OnInvitesInfoListFetchSuccess => ref invitesInfoListFetchSuccess.Value;
+    public static ref Action? OnInvitesInfoListFetchFail => ref invitesInfoListFetchFail.Value;
+
+    /// <summary>An answer has arrived. It tells whether the child has joined.</summary>
+    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoSuccess => ref sendInvitesResponseInfoSuccess.Value;
+
+    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoFail => ref sendInvitesResponseInfoFail.Value;
+    public static ref Action? OnPlayerRemovedFromTribeSuccess => ref playerRemovedFromTribeSuccess.Value;
+    public static ref Action? OnPlayerRemovedFromTribeFail => ref playerRemovedFromTribeFail.Value;
+
+    /// <summary>The child who plays for the account in all tribes. If none was chosen, the one who plays now.</summary>
+    public static string StarProfileName
+    {
+        get => starProfileName.Value ?? ProfileSystemManager.NameOf(Profiles.Instance.Active);
+        set => starProfileName.Value = value;
+    }
+
+    /// <summary>What was fetched. Whoever asks for a fetch empties it before.</summary>
+    public static ref List<TribeInfo> TribeInfoList => ref tribeInfoList.Value;
+
+    public static ref List<PlayerDetailedInfo> PlayersDetailedInfoList => ref playersDetailedInfoList.Value;
+
+    /// <summary>What was fetched. Whoever asks for a fetch empties it before.</summary>
+    public static ref List<InviteInfo> InviteInfoList => ref inviteInfoList.Value;
+
+    private static DocumentStore Documents => Run.Current.Cloud.Documents;
+    private static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
+
+    public static void CreateTribe(string tribeName) => Tell(
+        () =>
+        {
+            var tribe = GetTribesCollectionReference(StarProfileName).NewDocument();
+            return Documents.Set(tribe, new Dictionary<string, object> { ["tribeId"] = tribe.Id, ["tribeName"] = tribeName, ["isCreated"] = 1 });
+        },
+        () => OnTribeCreationSuccess?.Invoke(), () => OnTribeCreationFail?.Invoke());
+
+    /// <summary>Its members keep their copies.</summary>
+    public static void DeleteTribe(string tribeId) => Tell(
+        () => Documents.Delete(GetTribesCollectionReference(StarProfileName).Document(tribeId)),
+        () => OnTribeDeletionSuccess?.Invoke(), () => OnTribeDeletionFail?.Invoke());
+
+    /// <summary>Asks somebody into a tribe. A second invitation replaces the first.</summary>
+    public static void SendInvite(string emailId, InviteInfo inviteInfo) => Tell(
+        () => Documents.Set(InvitesOf(emailId).Document(inviteInfo.tribeId), new Dictionary<string, object>
+        {
+            ["tribeId"] = inviteInfo.tribeId,
+            ["tribeName"] = inviteInfo.tribeName,
+            ["ownerEmailId"] = Mail(inviteInfo.fromEmailId),
+            ["ownerStarProfileName"] = inviteInfo.fromStarProfileName,
+            ["avatarData"] = Records.ToText(inviteInfo.avatarData ?? new()),
+        }),
+        () => OnSendInviteSuccess?.Invoke(), () => OnSendInviteFail?.Invoke());
+
+    /// <summary>The child joins: both sides learn of it, or neither.</summary>
+    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, () =>
+    {
+        var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(StarProfileName).Document(inviteResponseInfo.tribeId));
+        var (member, owner) = (Mail(answer.emailId), Mail(answer.ownerEmailId));
+        return
+        [
+            Change.Set(GetTribesPlayerInfoDocumentReference(owner, answer.ownerStarProfileName, answer.tribeId, member), new Dictionary<string, object>
+            {
+                ["emailId"] = member, ["starProfileName"] = answer.starProfileName, ["avatarData"] = Records.ToText(answer.avatarData ?? new()),
+            }),
+            Change.Set(tribe, new Dictionary<string, object> { ["isCreated"] = "0", ["tribeId"] = tribe.Id, ["tribeName"] = answer.tribeName }),
+            Change.Set(GetTribesPlayerInfoDocumentReference(member, answer.starProfileName, answer.tribeId, owner), new Dictionary<string, object>
+            {
+                ["ownerEmailId"] = owner, ["ownerStarProfileName"] = answer.ownerStarProfileName,
+            }),
+        ];
+    });
+
+    public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, () => []);
+
+    public static void RemovePlayerFromTribe(string tribeId, string emailId) => Tell(
+        () => Documents.Delete(GetTribesPlayerInfoDocumentReference(Own, StarProfileName, tribeId, Mail(emailId))),
+        () => OnPlayerRemovedFromTribeSuccess?.Invoke(), () => OnPlayerRemovedFromTribeFail?.Invoke());
+
+    /// <summary>Fetches the tribes, then the invitations.</summary>
+    public static async void GetLeaderboardInfo()
+    {
+        await FetchTribes();
+        await FetchInvites();
+    }
+
+    public static async void GetTribesInfoList() => await FetchTribes();
+
+    public static async void GetInvites() => await FetchInvites();
+
+    private static CollectionPath GetTribesCollectionReference(string profileName) => ProfileOf(Own, profileName).Collection(TRIBES_INFO_COLLECTION);
+
+    private static DocumentPath GetTribesPlayerInfoDocumentReference(string userName, string userStarProfileName, string tribeId, string emailId) =>
+        ProfileOf(Mail(userName), userStarProfileName).Collection(TRIBES_INFO_COLLECTION).Document(tribeId).Collection(PLAYERS_INFO_COLLECTION).Document(emailId);
+
+    private static CollectionPath InvitesOf(string emailId) => GetUserDataDocumentReference(Mail(emailId)).Collection(INVITES_COLLECTION);
+
+    // Accounts are written in small letters, however somebody types them.
+    private static string Mail(string typed) => typed.Trim().ToLowerInvariant();
+
+    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<List<Change>> changes) => Tell(
+        () => Documents.Commit([.. changes(), Change.Delete(InvitesOf(Own).Document(answer.tribeId))]),
+        () => OnSendInvitesResponseInfoSuccess?.Invoke(answer, isAccepted), () => OnSendInvitesResponseInfoFail?.Invoke(answer, isAccepted));
+
+    private static async void Tell(Func<Task> work, Action success, Action fail)
+    {
+        try
+        {
+            await work();
+        }
+        catch (CloudException)
+        {
+            fail();
+            return;
+        }
+
+        success();
+    }
+
+    private static async Task FetchTribes()
+    {
+        var log = Run.Current.Log;
+        var members = new List<Task<bool>>();
+        try
+        {
+            var tribes = await Documents.List(GetTribesCollectionReference(StarProfileName));
+            PlayersDetailedInfoList = [];
+            foreach (var document in tribes)
+            {
+                var tribe = new TribeInfo();
+                foreach (var (key, value) in document.Fields)
+                    SetTribeInfo(key, value, tribe);
+                var rows = await Documents.List(GetTribesCollectionReference(StarProfileName).Document(document.Id).Collection(PLAYERS_INFO_COLLECTION));
+                foreach (var row in rows)
+                {
+                    var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };
+                    foreach (var (key, value) in row.Fields)
+                        SetPlayersInfo(key, value, member);
+                    members.Add(SetPlayersDetailedInfo(member));
+                }
+
+                TribeInfoList.Add(tribe);
+            }
+        }
+        catch (CloudException refusal)
+        {
+            log.Write($"Failed to fetch tribes info - {refusal.Message}");
+            OnTribesInfoListFetchFail?.Invoke();
+            return;
+        }
+
+        OnTribesInfoListFetchSuccess?.Invoke();
+        TellOfMembers(members);
+    }
+
+    private static async void TellOfMembers(List<Task<bool>> members)
+    {
+        if (Array.TrueForAll(await Task.WhenAll(members), isThere => isThere))
+            OnPlayerInfoListFetchSuccess?.Invoke();
+    }
+
+    private static async Task FetchInvites()
+    {
+        try
+        {
+            foreach (var document in await Documents.List(InvitesOf(Own)))
+            {
+                var invitation = new InviteInfo();
+                foreach (var (key, value) in document.Fields)
+                    SetInviteInfo(key, value, invitation);
+                InviteInfoList.Add(invitation);
+            }
+        }
+        catch (CloudException refusal)
+        {
+            Run.Current.Log.Write($"Failed to fetch tribes info - {refusal.Message}");
+            OnInvitesInfoListFetchFail?.Invoke();
+            return;
+        }
+
+        OnInvitesInfoListFetchSuccess?.Invoke();
+    }
+
+    /// <summary>Adds how far a member has come, and his face. False if that can't be read.</summary>
+    private static async Task<bool> SetPlayersDetailedInfo(PlayerDetailedInfo member)
+    {
+        try
+        {
+            var profile = ProfileOf(Mail(member.emailId), member.starProfileName);
+            var face = SetPlayersAvatar(member, profile);
+            foreach (var (key, value) in (await Documents.Get(profile))?.Fields ?? throw new FormatException("There is no such player."))
+                SetPlayersDetailedInfo(key, value, member.metricsInfo);
+            await face;
+            PlayersDetailedInfoList.Add(member);
+            return true;
+        }
+        catch (Exception wrong) when (wrong is CloudException or FormatException or OverflowException)
+        {
+            Run.Current.Log.Write($"Players info fetch failed - {wrong.Message}");
+            OnPlayerInfoListFetchFail?.Invoke();
+            return false;
+        }
+    }
+
+    private static async Task SetPlayersAvatar(PlayerDetailedInfo member, DocumentPath profile)
+    {
+        try
+        {
+            // The face of the autosave: the document has a text for each slot.
+            var document = await Documents.Get(profile.Collection(PROFILE_INFO_COLLECTION).Document("avatarData"));
+            var autosave = KeptList.ListOf<string>(document is null ? "" : TextOf(document, "data")).FirstOrDefault("");
+            member.avatarData = KeptList.ListOf<AvatarData>(autosave).FirstOrDefault();
+        }
+        catch (CloudException refusal)
+        {
+            Run.Current.Log.Write($"Failed to fetch player avatar - {refusal.Message}");
+        }
+    }
+
+    private static void SetTribeInfo(string key, object value, TribeInfo tribeInfo)
+    {
+        switch (key)
+        {
+            case "isCreated": tribeInfo.isCreated = $"{value}" == "1" ? 1 : 0; break;
+            case "tribeId": tribeInfo.tribeId = $"{value}"; break;
+            case "tribeName": tribeInfo.tribeName = $"{value}"; break;
+        }
+    }
+
+    private static void SetPlayersInfo(string key, object value, PlayerDetailedInfo playerDetailedInfo)
+    {
+        switch (key)
+        {
+            case "tribeId": playerDetailedInfo.tribeId = $"{value}"; break;
+            case "emailId" or "ownerEmailId": playerDetailedInfo.emailId = $"{value}"; break;
+            case "starProfileName" or "ownerStarProfileName": playerDetailedInfo.starProfileName = $"{value}"; break;
+        }
+    }
+
+    private static void SetPlayersDetailedInfo(string key, object value, LeaderboardMetricsInfo metricsInfo)
+    {
+        switch (key)
+        {
+            case "adventure": metricsInfo.adventure = Count(); break;
+            case "spells": metricsInfo.spells = Count(); break;
+            case "wizardTales": metricsInfo.wizardTales = Count(); break;
+            case "murals": metricsInfo.murals = Count(); break;
+        }
+
+        int Count() => value is "" ? 0 : short.Parse($"{value}", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+    }
+
+    private static void SetInviteInfo(string key, object value, InviteInfo inviteInfo)
+    {
+        switch (key)
+        {
+            case "tribeId": inviteInfo.tribeId = $"{value}"; break;
+            case "tribeName": inviteInfo.tribeName = $"{value}"; break;
+            case "ownerEmailId": inviteInfo.fromEmailId = $"{value}"; break;
+            case "ownerStarProfileName": inviteInfo.fromStarProfileName = $"{value}"; break;
+            case "avatarData": inviteInfo.avatarData = Records.Read<AvatarData>($"{value}"); break;
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using System.Collections.Frozen;
+using System.Globalization;
+using Lumenwise.Cloud;
+using Lumenwise.Cloud.Documents;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Saves;
+
+// From the device to the cloud. Each sending is one save: the cloud has all of it, or still the one before.
+public sealed partial class FirestoreManager
+{
+    /// <summary>Whose documents this device has yet to make: the address of a new account.</summary>
+    private const string UnmadeKey = "UnmadeAccount";
+
+    private const string BehindKey = "IsBehindCloud";
+
+    // So many changes are made together, and far less than the ten megabytes that the service takes.
+    private const int MostTogether = 200;
+
+    // A child who has saved nothing yet.
+    private static readonly FrozenDictionary<string, object> noCounters =
+        new[] { "adventure", "spells", "wizardTales", "murals" }.ToFrozenDictionary(name => name, _ => (object)"");
+
+    private bool isAsked;
+
+    /// <summary>The cloud has a newer game than this device, and nothing of here may replace it. It outlives a new start.</summary>
+    internal static bool IsBehind
+    {
+        get => Run.Current.Preferences.GetInt(BehindKey) == 1;
+        set => Run.Current.Preferences.Set(BehindKey, value ? 1 : 0);
+    }
+
+    /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
+    internal async Task<bool> CreateUserData()
+    {
+        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
+            NoteAll(profile);
+        if (await Send() != CloudAnswer.Done)
+            return false;
+
+        CloudSyncUI.CanAnimateResponseText = false;
+        CloudSyncUI.AddProgressBarValue(10, "profile creation complete");
+        CloudSyncUI.AddProgressBarValue(40, "upload file complete");
+        Chronicle.Tell("Cloudsync", "Cloudsync", $"{EventCloudSyncSave.Completed}");
+        return true;
+    }
+
+    /// <summary>Somebody has joined the children who play here, at the end of their list. With him a new account is ready.</summary>
+    internal async void SendNewChild()
+    {
+        if (ProfileSystemManager.ProfileElementsDataProperty.Count is var children and > 0)
+            NoteAll(children - 1);
+        var answer = await Send();
+        if (answer == CloudAnswer.Done)
+            ChildSent?.Invoke();
+        else if (answer == CloudAnswer.Elsewhere)
+            HeldElsewhere?.Invoke();
+    }
+
+    /// <summary>The signed-in account is new: the first that is sent makes its documents.</summary>
+    internal static void NoteNewAccount() => Run.Current.Preferences.Set(UnmadeKey, Run.Current.Cloud.Accounts.Mail ?? "");
+
+    /// <summary>Sends what has changed, as soon as nothing else is under way. Who asks again before that gets one sending for both.</summary>
+    internal async void SendSoon()
+    {
+        if (isAsked)
+            return;
+
+        isAsked = true;
+        if (await Send() == CloudAnswer.Elsewhere)
+            HeldElsewhere?.Invoke();
+    }
+
+    /// <summary>Sends all that has changed since it was last sent, of all children. What can't be sent stays noted.</summary>
+    internal async Task<CloudAnswer> Send()
+    {
+        await turn.WaitAsync();
+        isAsked = false;
+        if (Run.Cloud.Accounts.Mail is not { } userName)
+        {
+            turn.Release();
+            return CloudAnswer.None;
+        }
+
+        Sending?.Invoke(true);
+        try
+        {
+            return await CheckLoggedInDeviceIdAndSetUserData(userName);
+        }
+        catch (CloudException refusal)
+        {
+            Run.Log.Write($"Failed to fetch lastLoggedInDeviceId or sending user data - {refusal.Message}");
+            return CloudAnswer.None;
+        }
+        finally
+        {
+            Sending?.Invoke(false);
+            turn.Release();
+        }
+    }
+
+    /// <summary>The cloud may lack anything of this child.</summary>
+    private static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
+
+    private static Dictionary<string, object> Data(string text) => new() { ["data"] = text };
+
+    private async Task<CloudAnswer> CheckLoggedInDeviceIdAndSetUserData(string userName)
+    {
+        var path = GetUserDataDocumentReference(userName);
+        var account = await Run.Cloud.Documents.Get(path);
+        var isNew = account is null && Run.Preferences.GetText(UnmadeKey) == userName;
+        if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
+            return CloudAnswer.Nothing;
+        if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind)
+            return CloudAnswer.Elsewhere;
+
+        List<Parcel> parcels = [];
+        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
+            if (await Pack(userName, profile, isNew) is { } parcel)
+                parcels.Add(parcel);
+
+        // A new account is there when all else is. An old one is asked first whether it is still this device's.
+        var changes = parcels.SelectMany(parcel => parcel.Changes);
+        var about = Describe();
+        if (isNew)
+            (about[CREDENTIAL_INFO], about[DELEGATE_EMAIL]) = (Records.ToText(new Dictionary<string, string> { ["userName"] = userName }), "");
+        foreach (var together in (isNew ? changes.Append(Change.Set(path, about)) : changes.Prepend(Change.Update(path, about, account))).Chunk(MostTogether))
+            await Run.Cloud.Documents.Commit(together);
+
+        Run.Preferences.Delete(UnmadeKey);
+        parcels.ForEach(parcel => parcel.TickOff());
+        return CloudAnswer.Done;
+    }
+
+    // All of it each time: it is short, and whatever was missed before comes right.
+    private static Dictionary<string, object> Describe() => new()
+    {
+        [CURRENT_PROFILE_NAME] = ProfileSystemManager.NameOf(Profiles.Instance.Active),
+        [PROFILE_LIST] = KeptList.TextOf(ProfileSystemManager.ProfileElementsDataProperty),
+        [AC_PLAYER_PREF_SAVE_DATA] = Records.ToText(ACPlayerPrefSaveData.Select(option => new KeyValue { Key = option.Key, Value = option.Value }).ToList()),
+        [LAST_LOGGED_IN_DEVICE_ID] = Device.Id,
+    };
+
+    /// <summary>Gathers what the cloud lacks of a child; none if it has everything.</summary>
+    private async Task<Parcel?> Pack(string userName, int profile, bool isNew)
+    {
+        var child = ProfileSystemManager.ProfileElementsDataProperty[profile];
+        var (kinds, slots, scenes) = (changed.Take(profile), SaveFileManager.Slots.Take(profile), SaveFileManager.Scenes.Take(profile));
+        var isWhole = isNew || kinds.Contains($"{FirestoreData.ProfileInfo}");
+        if (!isWhole && kinds is [] && slots is [])
+            return null;
+
+        var games = await ReadGames(profile);
+        var own = ProfileOf(userName, child.profileName);
+        var parcel = new Parcel(() =>
+        {
+            changed.TickOff(profile, kinds);
+            SaveFileManager.Slots.TickOff(profile, slots);
+            SaveFileManager.Scenes.TickOff(profile, scenes);
+        });
+
+        parcel.Changes.Add(Change.Set(own, new Dictionary<string, object>(games.GetValueOrDefault(0)?.Counters ?? noCounters)
+        {
+            [PROFILE_NAME] = child.profileName,
+            [PROFILE_ICON] = child.profileIconIndex.ToString(CultureInfo.InvariantCulture),
+            [SAVE_SLOT_LIST] = Records.ToText(games.Keys.Select(SaveFileManager.NameOf).ToList()),
+            [IS_ANY_PROFILE_DATA_EXIST] = Run.Preferences.GetInt($"{child.profileName}_0_IsAnyProfileDataExist").ToString(CultureInfo.InvariantCulture),
+        }));
+        foreach (var list in PersistentEngineManager.Documented)
+            if (isWhole || kinds.Contains($"{list.Kind}"))
+                parcel.Changes.Add(Change.Set(own.Collection(PROFILE_INFO_COLLECTION).Document(list.Document!), Data(KeptList.TextOf(TextsOf(list.Name, games)))));
+        foreach (var (slot, game) in games)
+        {
+            if (!isWhole && !slots.Contains($"{slot}"))
+                continue;
+
+            var place = own.Collection(AC_DATA_COLLECTION).Document(SaveFileManager.NameOf(slot));
+            foreach (var (part, text) in game.Texts)
+                if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.Contains(scene))
+                    parcel.Changes.Add(Change.Set(place.Collection(SAVE_DATA_COLLECTION).Document(part), Data(text)));
+            parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Clock.UtcNow).ToUnixTimeMilliseconds() }));
+        }
+
+        return parcel;
+    }
+
+    /// <summary>All saved games of a child, by slot.</summary>
+    private async Task<SortedDictionary<int, SlotParts>> ReadGames(int profile)
+    {
+        var saves = SaveSystem.Instance;
+        var paths = Enumerable.Range(0, saves.SlotsEnd).Select(slot => (Slot: slot, Path: saves.PathOf(slot, profile))).ToList();
+        var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
+        return await Run.Disk.ReadInTurn(() =>
+        {
+            var games = new SortedDictionary<int, SlotParts>();
+            foreach (var (slot, path) in paths)
+                if (Disk.TryRead(path, SlotFile.Read) is { } game)
+                    games[slot] = SlotParts.Of(game, documented);
+            return games;
+        });
+    }
+
+    private static List<string> TextsOf(string list, SortedDictionary<int, SlotParts> games) =>
+        [.. Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Select(slot => games.GetValueOrDefault(slot)?.Progress.GetValueOrDefault(list) ?? "")];
+
+    /// <summary>What goes to the cloud of one child, and what is ticked off when it is there.</summary>
+    private sealed record Parcel(Action TickOff)
+    {
+        public List<Change> Changes { get; } = [];
+    }
+}
+
+/// <summary>How the players' document lists options. Stored: names stay.</summary>
+internal sealed class KeyValue
+{
+    public string Key = "";
+    public string Value = "";
+}
+
+internal enum CloudAnswer
+{
+    /// <summary>The cloud could not be asked. All is as it was.</summary>
+    None,
+
+    /// <summary>Everything is there.</summary>
+    Done,
+
+    /// <summary>The account has nothing in the cloud.</summary>
+    Nothing,
+
+    /// <summary>Another device plays with this account, or did and left a newer game.</summary>
+    Elsewhere,
+}

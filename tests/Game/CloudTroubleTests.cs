@@ -1,0 +1,125 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class CloudTroubleTests : IDisposable
+{
+    private readonly Household family = new();
+
+    public void Dispose() => family.Dispose();
+
+    [Theory]
+    [InlineData("sign up", false)]
+    [InlineData("sign up", true)]
+    [InlineData("save", false)]
+    [InlineData("save", true)]
+    [InlineData("start", false)]
+    [InlineData("start", true)]
+    [InlineData("come from elsewhere", false)]
+    [InlineData("come from elsewhere", true)]
+    [InlineData("delete", false)]
+    [InlineData("delete", true)]
+    public void Whichever_call_fails_nothing_is_lost_and_the_next_try_mends_it(string step, bool isCutOff)
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            if (step != "sign up")
+                tablet.SignUp(family);
+        }
+
+        if (step == "come from elsewhere")
+            using (var laptop = family.Start("laptop"))
+            {
+                laptop.Join("Zoe");
+                laptop.Learn(Spells.I);
+            }
+
+        var calls = Play(step, isCutOff, troubled: -1);
+        Assert.InRange(calls, 2, 40);
+        for (var call = 0; call < calls; call++)
+            Play(step, isCutOff, call);
+    }
+
+    /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
+    private int Play(string step, bool isCutOff, int troubled)
+    {
+        var (calls, isWatched, which) = (0, step == "start", "none");
+        using var world = family.Copy();
+        using var run = world.Start(step == "come from elsewhere" ? "laptop" : "tablet", connection => connection.Called += call =>
+        {
+            if (!isWatched || call.Contains("eventLog") || call.Contains("probe") || call.Contains("remoteValues") || calls++ != troubled)
+                return;
+
+            which = call;
+            if (isCutOff)
+                connection.CutOff(1, call);
+            else
+                connection.Fail(1, call);
+        });
+        isWatched = true;
+        switch (step)
+        {
+            case "sign up":
+                run.SignUp(world);
+                Expect("Ann: The");
+                isWatched = false;
+                if (!run.IsSignedIn())
+                    run.SignUp(world);
+                break;
+            case "save":
+                run.Learn(Spells.A);
+                Expect("Ann: The A");
+                isWatched = false;
+                break;
+            case "start":
+                Expect("Ann: The");
+                isWatched = false;
+                run.WaitForSignIn();
+                break;
+            case "come from elsewhere":
+                run.SignIn(world.Key());
+                Expect(run.IsSignedIn() ? "Ann: The" : "Zoe: I");
+                isWatched = false;
+                if (!run.IsSignedIn())
+                    run.SignIn(world.Key());
+                break;
+            case "delete":
+                if (!Delete())
+                {
+                    Expect("Ann: The");
+                    isWatched = false;
+                    run.WaitForSignIn();
+                    if (run.IsSignedIn())
+                    {
+                        run.Learn(Spells.Of);
+                        Assert.Equal("Ann: The Of", world.KnownElsewhere());
+                        run.TakeOver();
+                    }
+
+                    Assert.True(Delete(), which + string.Join('\n', run.Log.Lines.TakeLast(30)));
+                }
+
+                Expect("");
+                Assert.Empty(world.Files("cloud/documents"));
+                Assert.Single(world.Files("cloud/accounts"));
+                return calls;
+        }
+
+        Assert.True(run.IsSignedIn(), which);
+        run.GoOn();
+        run.Learn(Spells.Is);
+        Assert.Equal(run.Known(), world.KnownElsewhere());
+        Assert.EndsWith(" Is", run.Known());
+        return calls;
+
+        void Expect(string known) => Assert.Equal((which, known), (which, run.Known()));
+
+        bool Delete()
+        {
+            Task<bool>? work = null;
+            run.Do(() => work = FirebaseManager.DeleteUserAccount());
+            run.Until(() => work!.IsCompleted);
+            return work!.Result;
+        }
+    }
+}

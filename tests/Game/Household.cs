@@ -1,0 +1,170 @@
+using System.Text.Json.Nodes;
+using Lumenwise.Cloud;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>A family with one cloud and several devices, each with files of its own.</summary>
+internal sealed class Household : IDisposable
+{
+    public const string Mail = "mum@home.example";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("family-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>All files of a device, or of the cloud, by their names.</summary>
+    public string[] Files(string name) => Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*", SearchOption.AllDirectories) : [];
+
+    /// <summary>The key of the last mail.</summary>
+    public string Key() => File.ReadAllText(Files("cloud/outbox").Order().Last()).Split("key is ")[1].Split(['.', '\r', '\n'])[0];
+
+    /// <summary>The same family in another world, where things can go otherwise.</summary>
+    public Household Copy()
+    {
+        var copy = new Household();
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var path = Path.Combine(copy.folder, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.Copy(file, path);
+        }
+
+        return copy;
+    }
+
+    /// <summary>What each child knows, as somebody sees who signs in on a device that nobody has used.</summary>
+    public string KnownElsewhere()
+    {
+        using var run = Start("elsewhere");
+        run.SignIn(Key());
+        Assert.True(run.IsSignedIn());
+        return run.Known();
+    }
+
+    /// <summary>Switches a device on. Who played there before is signed in, if he has an account.</summary>
+    public Run Start(string device, Action<Connection>? listen = null)
+    {
+        var run = Story.StartIn(
+            Path.Combine(folder, device),
+            run =>
+            {
+                GameCloud.LiveIn(Path.Combine(folder, "cloud"));
+                listen?.Invoke(run.Cloud.Connection);
+                run.Scenes.Built += () => run.Newest<FirebaseManager>()!.pause = 1;
+            },
+            ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" } }"""), ("QEV_KnightsYard", ""));
+        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+        run.GoOn();
+        return run;
+    }
+}
+
+internal static class Living
+{
+    /// <summary>A new child begins to play.</summary>
+    public static void Join(this Run run, string name)
+    {
+        run.Do(() =>
+        {
+            ProfileSystemManager.AddProfileToList(new() { profileName = name });
+            run.Preferences.Set("IsFirstTime", 1);
+            Profiles.Instance.Switch(Profiles.Instance.Create(name));
+            PersistentEngineManager.SaveProfilesData(isFetchingLoginData: false);
+        });
+        run.Advance(0.3);
+    }
+
+    /// <summary>The child who plays goes on where he was.</summary>
+    public static void GoOn(this Run run)
+    {
+        run.Do(() => SaveSystem.Instance.TryLoad(0));
+        run.Advance(0.2);
+    }
+
+    /// <summary>The child who plays learns a word. Then the game is saved.</summary>
+    public static void Learn(this Run run, Spells spell, int slot = 0)
+    {
+        run.Do(() => ActivityManager.AddSpellToList(spell));
+        run.Save(slot);
+        run.Rest();
+    }
+
+    /// <summary>Until nothing is under way any more.</summary>
+    public static void Rest(this Run run)
+    {
+        run.Until(() => !run.Root.Find("SavingSign")!.Shown);
+        run.Advance(0.1);
+        run.Until(() => !run.Root.Find("SavingSign")!.Shown);
+    }
+
+    /// <summary>What each child knows, as his own saved game has it.</summary>
+    public static string Known(this Run run)
+    {
+        var texts = new List<string>();
+        run.Do(() =>
+        {
+            run.Disk.Finish();
+            foreach (var (number, child) in ProfileSystemManager.ProfileElementsDataProperty.Index())
+                texts.Add($"{child.profileName}: {string.Join(' ', Words(run.Preferences.GetText($"{child.profileName}_0_SpellsData", "{}")))}");
+        });
+        return string.Join(", ", texts);
+
+        static IEnumerable<Spells> Words(string text) => (JsonNode.Parse(text)!["Items"] as JsonArray ?? []).Select(word => (Spells)(int)word!);
+    }
+
+    /// <summary>A parent makes an account; or signs in, if he finds that it is there already.</summary>
+    public static void SignUp(this Run run, Household family)
+    {
+        var mails = family.Files("cloud/outbox").Length;
+        if (family.Files("cloud/accounts").Length > 1) // the other file is the cloud's own
+        {
+            run.SignIn(family.Key());
+            return;
+        }
+
+        run.Do(() =>
+        {
+            run.Root.Find("SignIn")!.Get<Panel>()!.Open();
+            FirebaseFunctionsManager.SendMailForRegistration(Household.Mail);
+        });
+        run.Until(() => run.Get<Label>("SignInAnswer").text is { } answer && (!answer.StartsWith("Sending", StringComparison.Ordinal) || answer.EndsWith("failed", StringComparison.Ordinal)));
+        if (family.Files("cloud/outbox").Length > mails)
+            run.Do(() => FirebaseManager.CreateNewUserAccount(Household.Mail, family.Key()));
+        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+    }
+
+    /// <summary>A parent signs in, and wants to go on here if the account is in use elsewhere.</summary>
+    public static void SignIn(this Run run, string key)
+    {
+        run.Do(() => FirebaseManager.Login(Household.Mail, key));
+        run.TakeOver();
+    }
+
+    /// <summary>Wants to go on here, if the account is in use elsewhere.</summary>
+    public static void TakeOver(this Run run)
+    {
+        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+        if (!run.Root.Find("OtherDevice")!.IsActive)
+            return;
+
+        run.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
+        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+    }
+
+    /// <summary>Who has been signed in here before is so again, as soon as that can be.</summary>
+    public static void WaitForSignIn(this Run run)
+    {
+        run.Advance(1.1);
+        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+    }
+
+    public static bool IsSignedIn(this Run run) => run.Is(() => FirebaseManager.IsLoginCompleted);
+
+    /// <summary>Asks this run, while others live beside it.</summary>
+    public static bool Is(this Run run, Func<bool> question)
+    {
+        var answer = false;
+        run.Do(() => answer = question());
+        return answer;
+    }
+}

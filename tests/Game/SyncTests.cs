@@ -1,0 +1,64 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class SyncTests : IDisposable
+{
+    private readonly Household family = new();
+
+    public void Dispose() => family.Dispose();
+
+    [Fact]
+    public void A_family_plays_on_two_devices()
+    {
+        // Weeks without an account, then a parent makes one.
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Learn(Spells.The);
+        tablet.Join("Bob");
+        tablet.Learn(Spells.A);
+        tablet.Learn(Spells.And, slot: 2);
+        tablet.SignUp(family);
+        tablet.Until(() => tablet.IsSignedIn());
+        Assert.Equal(("Ann: The, Bob: A", "70%"), (tablet.Known(), tablet.Get<Label>("SyncPercentage").text));
+
+        // In the evening the game is on the laptop, too.
+        using var laptop = family.Start("laptop");
+        laptop.SignIn(family.Key());
+        Assert.Equal("Ann: The, Bob: A", laptop.Known());
+        laptop.Advance(1);
+        Assert.Equal("QEV_Existence", laptop.Scenes.Current.Name);
+        laptop.Open("QEV_KnightsYard");
+        laptop.Do(() => Profiles.Instance.Switch(0));
+        laptop.Learn(Spells.Is);
+
+        // The tablet still lies there as it was. Its next save tells that the account is elsewhere, and changes nothing there.
+        tablet.Learn(Spells.Of);
+        Assert.Equal((false, true), (tablet.IsSignedIn(), tablet.Root.Find("OtherDevice")!.IsActive));
+        laptop.Learn(Spells.To);
+        tablet.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
+        tablet.Until(() => tablet.IsSignedIn());
+        Assert.Equal("Ann: The Is To, Bob: A", tablet.Known());
+        tablet.Load(0);
+        Assert.Equal("QEV_KnightsYard", tablet.Scenes.Current.Name);
+    }
+
+    [Fact]
+    public void No_key_stands_anywhere_in_the_clear()
+    {
+        string key;
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            run.Learn(Spells.The);
+            run.SignUp(family);
+            run.Learn(Spells.A);
+            key = family.Key();
+            Assert.DoesNotContain(run.Log.Lines, line => line.Contains(key));
+        }
+
+        var all = family.Files("").Except(family.Files("cloud/outbox")).ToList();
+        Assert.Contains(all, file => file.EndsWith("secrets", StringComparison.Ordinal));
+        Assert.All(all, file => Assert.DoesNotContain(key, File.ReadAllText(file)));
+        using var again = family.Start("tablet");
+        Assert.True(again.IsSignedIn());
+    }
+}
