@@ -84,7 +84,7 @@ public sealed class CloudTroubleTests : IDisposable
                     run.SignIn(world.Key());
                 break;
             case "delete":
-                if (!Delete())
+                if (!run.DeleteAccount())
                 {
                     Expect("Ann: The");
                     isWatched = false;
@@ -96,7 +96,7 @@ public sealed class CloudTroubleTests : IDisposable
                         run.TakeOver();
                     }
 
-                    Assert.True(Delete(), which + string.Join('\n', run.Log.Lines.TakeLast(30)));
+                    Assert.True(run.DeleteAccount(), which);
                 }
 
                 Expect("");
@@ -113,13 +113,5 @@ public sealed class CloudTroubleTests : IDisposable
         return calls;
 
         void Expect(string known) => Assert.Equal((which, known), (which, run.Known()));
-
-        bool Delete()
-        {
-            Task<bool>? work = null;
-            run.Do(() => work = FirebaseManager.DeleteUserAccount());
-            run.Until(() => work!.IsCompleted);
-            return work!.Result;
-        }
     }
 }

@@ -144,7 +144,7 @@ internal static class Living
     public static void TakeOver(this Run run)
     {
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
-        if (!run.Root.Find("OtherDevice")!.IsActive)
+        if (!run.IsElsewhere())
             return;
 
         run.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
@@ -156,6 +156,17 @@ internal static class Living
     {
         run.Advance(1.1);
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+    }
+
+    /// <summary>Whether the player is told that his account is in use on another device.</summary>
+    public static bool IsElsewhere(this Run run) => run.Root.Find("SignIn") is { Shown: true } && run.Root.Find("OtherDevice")!.IsActive;
+
+    public static bool DeleteAccount(this Run run)
+    {
+        Task<bool> work = null!;
+        run.Do(() => work = FirebaseManager.DeleteUserAccount());
+        run.Until(() => work.IsCompleted);
+        return work.Result;
     }
 
     public static bool IsSignedIn(this Run run) => run.Is(() => FirebaseManager.IsLoginCompleted);

@@ -32,7 +32,7 @@ public sealed class SyncTests : IDisposable
 
         // The tablet still lies there as it was. Its next save tells that the account is elsewhere, and changes nothing there.
         tablet.Learn(Spells.Of);
-        Assert.Equal((false, true), (tablet.IsSignedIn(), tablet.Root.Find("OtherDevice")!.IsActive));
+        Assert.Equal((false, true), (tablet.IsSignedIn(), tablet.IsElsewhere()));
         laptop.Learn(Spells.To);
         tablet.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
         tablet.Until(() => tablet.IsSignedIn());
@@ -60,5 +60,58 @@ public sealed class SyncTests : IDisposable
         Assert.All(all, file => Assert.DoesNotContain(key, File.ReadAllText(file)));
         using var again = family.Start("tablet");
         Assert.True(again.IsSignedIn());
+    }
+
+    [Fact]
+    public void What_was_saved_at_the_end_is_found_elsewhere()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Do(() =>
+            {
+                ActivityManager.AddSpellToList(Spells.The);
+                SaveSystem.SaveAutoSave();
+                tablet.End();
+            });
+            tablet.Frame(0.02);
+        }
+
+        Assert.Equal("Ann: The", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void The_game_can_end_at_any_moment()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+        }
+
+        foreach (var device in new[] { "tablet", "laptop" })
+            for (var frames = 0; frames < 16; frames++)
+            {
+                using var world = family.Copy();
+                using (var run = world.Start(device))
+                {
+                    if (device == "tablet")
+                    {
+                        run.Do(() => ActivityManager.AddSpellToList(Spells.A));
+                        run.Do(SaveSystem.SaveAutoSave);
+                    }
+                    else
+                        run.Do(() => FirebaseManager.Login(Household.Mail, world.Key()));
+                    for (var frame = 0; frame < frames; frame++)
+                        run.Frame(0.02);
+                }
+
+                using var again = world.Start("tablet");
+                again.TakeOver();
+                Assert.Equal(device == "tablet" && frames > 0 ? "Ann: The A" : "Ann: The", again.Known());
+                Assert.True(again.IsSignedIn());
+            }
     }
 }

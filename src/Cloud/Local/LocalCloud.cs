@@ -47,6 +47,9 @@ public sealed class LocalCloud : HttpMessageHandler
     /// </summary>
     public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
+    /// <summary>What the last mail says, as its reader sees it; or none.</summary>
+    public string? LastMail => Outbox.ReadLast();
+
     internal Outbox Outbox { get; }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)

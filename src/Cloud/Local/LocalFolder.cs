@@ -60,6 +60,13 @@ internal sealed class LocalFolder(string root)
             : [];
     }
 
+    /// <summary>The file of a folder whose name comes last; or none.</summary>
+    public byte[]? ReadLast(string folder)
+    {
+        var path = Path.Combine(root, folder);
+        return Directory.Exists(path) && Directory.GetFiles(path).Order(StringComparer.Ordinal).LastOrDefault() is { } last ? File.ReadAllBytes(last) : null;
+    }
+
     public byte[]? ReadFile(string name)
     {
         var path = Path.Combine(root, name);

@@ -23,6 +23,15 @@ internal sealed class Outbox(LocalFolder folder, TimeProvider time)
             Put(mail);
     }
 
+    public string? ReadLast()
+    {
+        if (folder.ReadLast("outbox") is not { } content)
+            return null;
+
+        using var mail = MimeMessage.Load(new MemoryStream(content));
+        return mail.TextBody;
+    }
+
     private void Put(MimeMessage mail)
     {
         using var content = new MemoryStream();

@@ -33,6 +33,9 @@ public sealed partial class FirebaseManager
             return false;
         }
 
+        if (IsDestroyed)
+            return false; // the game has ended: what lies here is asked for again
+
         Run.Log.Write("User account deleted successfully.");
         Leave();
         PersistentEngineManager.ResetAndDeleteAllData();

@@ -111,13 +111,16 @@ public sealed partial class FirebaseManager
         else
             Settled?.Invoke();
 
-        if (!await SignInAgain(isAtStart: true) && (isNonCloudUser || Owner.Length > 0))
+        var isKnown = await SignInAgain(isAtStart: true);
+        if (IsDestroyed)
+            return;
+
+        if (!isKnown && (isNonCloudUser || Owner.Length > 0))
             GrownUpWanted?.Invoke();
         if (isNonCloudUser)
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");
         Settled?.Invoke();
-        if (!IsDestroyed)
-            Start(TryAgain());
+        Start(TryAgain());
     }
 
     private IEnumerator<Wait> SettleSoon()
@@ -151,6 +154,10 @@ public sealed partial class FirebaseManager
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write($"Firebase Login Successful - {UserName}");
             await Enter(isAtStart);
+        }
+        catch (Exception) when (IsDestroyed)
+        {
+            // The game has ended meanwhile. The next start goes on from here.
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
@@ -262,6 +269,10 @@ public sealed partial class FirebaseManager
             Run.Log.Write("User Registration successful");
             await BeginAccount();
         }
+        catch (Exception) when (IsDestroyed)
+        {
+            // As above.
+        }
         catch (CloudException refusal)
         {
             Refuse(refusal, isAtStart: false);
@@ -305,7 +316,8 @@ public sealed partial class FirebaseManager
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
         story.ProfileDataExists = PersistentEngineManager.IsAnyProfileDataExist;
         userLoginCompleteActionList?.Play();
-        disableUserAuthenticationUIActionList?.Play();
+        if (UserAuthenticationUI.IsActive())
+            disableUserAuthenticationUIActionList?.Play();
         if (isNonCloudUser)
         {
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronized}");

@@ -2,7 +2,7 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Accounts;
 
-/// <summary>Deletes the account, after two questions.</summary>
+/// <summary>Deletes the account, after two questions. Its screen opens with the first.</summary>
 public sealed class PauseUI : Component
 {
     public required Label responseText;
@@ -17,9 +17,6 @@ public sealed class PauseUI : Component
     public ActionList? actionListToRunAfterAccountDeleted;
 
     private bool isDeleted;
-
-    [Callable]
-    public void OnDeleteAccountButtonClicked() => Show(accountDeletionPanel);
 
     [Callable]
     public void OnAccountDeletionPanelYesButtonClicked() => Show(deleteConfirmationPanel);
@@ -56,7 +53,7 @@ public sealed class PauseUI : Component
         isDeleted = false;
     }
 
-    protected override void OnEnabled() => Show(null);
+    protected override void OnEnabled() => Show(accountDeletionPanel);
 
     private void Answer(string text) => (responseText.text, responseButton.isInteractive) = (text, true);
 
@@ -65,5 +62,6 @@ public sealed class PauseUI : Component
         responseButton.isInteractive = false;
         foreach (var one in (GameObject[])[accountDeletionPanel, deleteConfirmationPanel, responsePanel])
             one.Shown = one == panel;
+        Object.Shown = panel is not null;
     }
 }

@@ -54,6 +54,7 @@ public sealed class UserAuthenticationUI : Component
     {
         if (!IsActive())
             FirebaseManager.Instance.enableUserAuthenticationUIActionList?.Play();
+        SetResponseText("", false);
         Here?.Turn(Here.loggedInAnotherDevicePanel, state);
     }
 

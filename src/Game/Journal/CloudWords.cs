@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Lumenwise.Engine.Scripts;
 
 namespace Lumenwise.Game.Journal;
 
-/// <summary>What player scripts can do to the cloud: "cloud off", "cloud on", "cloud fail 2 players", "cloud cut 1 players".</summary>
-public static class CloudWords
+/// <summary>What player scripts can do to the cloud: "cloud off", "cloud on", "cloud fail 2 players", "cloud cut 1 players". And "cloud key" types the key that came with the last mail.</summary>
+public static partial class CloudWords
 {
     public static Vocabulary WithCloud(this Vocabulary vocabulary)
     {
@@ -14,8 +15,13 @@ public static class CloudWords
     private static void Trouble(ScriptPlayer player, Words words)
     {
         var connection = player.Run.Cloud.Connection;
-        switch (words.TakeText("off, on, fail or cut"))
+        switch (words.TakeText("off, on, fail, cut or key"))
         {
+            case "key":
+                var key = MailedKey().Match(player.Run.Cloud.Local.LastMail ?? "") is { Success: true } found ? found.Groups[1].Value : throw new ScriptException("no key was mailed");
+                foreach (var letter in key)
+                    player.Run.Take(new TypeEvent(letter));
+                break;
             case "off":
                 connection.IsOff = true;
                 break;
@@ -29,7 +35,10 @@ public static class CloudWords
                 connection.CutOff((int)words.TakeNumber("how many calls"), words.TakeText("what they hold"));
                 break;
             case var other:
-                throw new ScriptException($"the cloud can be off or on, fail or cut, not {other}");
+                throw new ScriptException($"the cloud can be off or on, fail or cut, or key, not {other}");
         }
     }
+
+    [GeneratedRegex(@"key is (\w+)")]
+    private static partial Regex MailedKey();
 }

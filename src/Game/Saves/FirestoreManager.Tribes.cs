@@ -170,18 +170,17 @@ public sealed partial class FirestoreManager
 
     private static async Task FetchTribes()
     {
-        var log = Run.Current.Log;
-        var members = new List<Task<bool>>();
+        var (log, place, members) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task<bool>>());
         try
         {
-            var tribes = await Documents.List(GetTribesCollectionReference(StarProfileName));
+            var tribes = await Documents.List(place);
             PlayersDetailedInfoList = [];
             foreach (var document in tribes)
             {
                 var tribe = new TribeInfo();
                 foreach (var (key, value) in document.Fields)
                     SetTribeInfo(key, value, tribe);
-                var rows = await Documents.List(GetTribesCollectionReference(StarProfileName).Document(document.Id).Collection(PLAYERS_INFO_COLLECTION));
+                var rows = await Documents.List(place.Document(document.Id).Collection(PLAYERS_INFO_COLLECTION));
                 foreach (var row in rows)
                 {
                     var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };

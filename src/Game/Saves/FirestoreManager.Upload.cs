@@ -76,20 +76,19 @@ public sealed partial class FirestoreManager
     {
         await turn.WaitAsync();
         isAsked = false;
-        if (Run.Cloud.Accounts.Mail is not { } userName)
-        {
-            turn.Release();
-            return CloudAnswer.None;
-        }
-
-        Sending?.Invoke(true);
         try
         {
-            return await CheckLoggedInDeviceIdAndSetUserData(userName);
+            if (IsDestroyed || Run.Cloud.Accounts.Mail is not { } userName)
+                return CloudAnswer.None;
+
+            Sending?.Invoke(true);
+            var reading = Noted(userName).Select(ReadGames).ToList();
+            await Task.WhenAll(reading);
+            return IsDestroyed ? CloudAnswer.None : await CheckLoggedInDeviceIdAndSetUserData(userName, reading.ConvertAll(games => games.Result));
         }
         catch (CloudException refusal)
         {
-            Run.Log.Write($"Failed to fetch lastLoggedInDeviceId or sending user data - {refusal.Message}");
+            Tell(refusal);
             return CloudAnswer.None;
         }
         finally
@@ -99,35 +98,59 @@ public sealed partial class FirestoreManager
         }
     }
 
+    /// <summary>The game ends, and its last save is to be found elsewhere tonight. If the cloud takes too long it comes with the next start.</summary>
+    internal async void SendLast()
+    {
+        if (Run.Cloud.Accounts.Mail is not { } userName || !turn.Wait(0))
+            return;
+
+        try
+        {
+            await CheckLoggedInDeviceIdAndSetUserData(userName, [.. Noted(userName).Select(profile => ReadGames(profile).GetAwaiter().GetResult())]);
+        }
+        catch (CloudException refusal)
+        {
+            Tell(refusal);
+        }
+    }
+
     /// <summary>The cloud may lack anything of this child.</summary>
     private static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
 
     private static Dictionary<string, object> Data(string text) => new() { ["data"] = text };
 
-    private async Task<CloudAnswer> CheckLoggedInDeviceIdAndSetUserData(string userName)
+    private static void Tell(CloudException refusal) =>
+        Run.Current.Log.Write($"Failed to fetch lastLoggedInDeviceId or sending user data - {refusal.Message}");
+
+    private static bool IsUnmade(string userName) => Run.Current.Preferences.GetText(UnmadeKey) == userName;
+
+    /// <summary>The children of whom the cloud lacks something.</summary>
+    private static List<int> Noted(string userName) =>
+    [
+        .. Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count)
+            .Where(profile => IsUnmade(userName) || changed.In(profile).Count > 0 || SaveFileManager.Slots.In(profile).Count > 0),
+    ];
+
+    // After the first question to the cloud the game may have ended: all that is to be sent is ready before.
+    private static async Task<CloudAnswer> CheckLoggedInDeviceIdAndSetUserData(string userName, List<SavedGames> saved)
     {
-        var path = GetUserDataDocumentReference(userName);
-        var account = await Run.Cloud.Documents.Get(path);
-        var isNew = account is null && Run.Preferences.GetText(UnmadeKey) == userName;
+        var (run, path, isUnmade) = (Run.Current, GetUserDataDocumentReference(userName), IsUnmade(userName));
+        var (about, parcels) = (Describe(), saved.ConvertAll(games => Pack(userName, games, isUnmade)));
+        var account = await run.Cloud.Documents.Get(path);
+        var isNew = account is null && isUnmade;
         if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
             return CloudAnswer.Nothing;
         if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind)
             return CloudAnswer.Elsewhere;
 
-        List<Parcel> parcels = [];
-        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
-            if (await Pack(userName, profile, isNew) is { } parcel)
-                parcels.Add(parcel);
-
         // A new account is there when all else is. An old one is asked first whether it is still this device's.
         var changes = parcels.SelectMany(parcel => parcel.Changes);
-        var about = Describe();
         if (isNew)
             (about[CREDENTIAL_INFO], about[DELEGATE_EMAIL]) = (Records.ToText(new Dictionary<string, string> { ["userName"] = userName }), "");
         foreach (var together in (isNew ? changes.Append(Change.Set(path, about)) : changes.Prepend(Change.Update(path, about, account))).Chunk(MostTogether))
-            await Run.Cloud.Documents.Commit(together);
+            await run.Cloud.Documents.Commit(together);
 
-        Run.Preferences.Delete(UnmadeKey);
+        run.Preferences.Delete(UnmadeKey);
         parcels.ForEach(parcel => parcel.TickOff());
         return CloudAnswer.Done;
     }
@@ -141,16 +164,13 @@ public sealed partial class FirestoreManager
         [LAST_LOGGED_IN_DEVICE_ID] = Device.Id,
     };
 
-    /// <summary>Gathers what the cloud lacks of a child; none if it has everything.</summary>
-    private async Task<Parcel?> Pack(string userName, int profile, bool isNew)
+    /// <summary>Puts together what the cloud lacks of a child.</summary>
+    private static Parcel Pack(string userName, SavedGames saved, bool isWhole)
     {
+        var (profile, games) = (saved.Profile, saved.Games);
         var child = ProfileSystemManager.ProfileElementsDataProperty[profile];
-        var (kinds, slots, scenes) = (changed.Take(profile), SaveFileManager.Slots.Take(profile), SaveFileManager.Scenes.Take(profile));
-        var isWhole = isNew || kinds.Contains($"{FirestoreData.ProfileInfo}");
-        if (!isWhole && kinds is [] && slots is [])
-            return null;
-
-        var games = await ReadGames(profile);
+        var (kinds, slots, scenes) = saved.Notes;
+        isWhole |= kinds.Contains($"{FirestoreData.ProfileInfo}");
         var own = ProfileOf(userName, child.profileName);
         var parcel = new Parcel(() =>
         {
@@ -164,7 +184,7 @@ public sealed partial class FirestoreManager
             [PROFILE_NAME] = child.profileName,
             [PROFILE_ICON] = child.profileIconIndex.ToString(CultureInfo.InvariantCulture),
             [SAVE_SLOT_LIST] = Records.ToText(games.Keys.Select(SaveFileManager.NameOf).ToList()),
-            [IS_ANY_PROFILE_DATA_EXIST] = Run.Preferences.GetInt($"{child.profileName}_0_IsAnyProfileDataExist").ToString(CultureInfo.InvariantCulture),
+            [IS_ANY_PROFILE_DATA_EXIST] = Run.Current.Preferences.GetInt($"{child.profileName}_0_IsAnyProfileDataExist").ToString(CultureInfo.InvariantCulture),
         }));
         foreach (var list in PersistentEngineManager.Documented)
             if (isWhole || kinds.Contains($"{list.Kind}"))
@@ -178,30 +198,34 @@ public sealed partial class FirestoreManager
             foreach (var (part, text) in game.Texts)
                 if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.Contains(scene))
                     parcel.Changes.Add(Change.Set(place.Collection(SAVE_DATA_COLLECTION).Document(part), Data(text)));
-            parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Clock.UtcNow).ToUnixTimeMilliseconds() }));
+            parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Current.Clock.UtcNow).ToUnixTimeMilliseconds() }));
         }
 
         return parcel;
     }
 
-    /// <summary>All saved games of a child, by slot.</summary>
-    private async Task<SortedDictionary<int, SlotParts>> ReadGames(int profile)
+    // What is noted and what lies in the files is of the same moment.
+    private static Task<SavedGames> ReadGames(int profile)
     {
         var saves = SaveSystem.Instance;
         var paths = Enumerable.Range(0, saves.SlotsEnd).Select(slot => (Slot: slot, Path: saves.PathOf(slot, profile))).ToList();
         var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
-        return await Run.Disk.ReadInTurn(() =>
+        var notes = (changed.Take(profile), SaveFileManager.Slots.Take(profile), SaveFileManager.Scenes.Take(profile));
+        return Run.Current.Disk.ReadInTurn(() =>
         {
             var games = new SortedDictionary<int, SlotParts>();
             foreach (var (slot, path) in paths)
                 if (Disk.TryRead(path, SlotFile.Read) is { } game)
                     games[slot] = SlotParts.Of(game, documented);
-            return games;
+            return new SavedGames(profile, notes, games);
         });
     }
 
     private static List<string> TextsOf(string list, SortedDictionary<int, SlotParts> games) =>
         [.. Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Select(slot => games.GetValueOrDefault(slot)?.Progress.GetValueOrDefault(list) ?? "")];
+
+    /// <summary>All saved games of a child, by slot, and what the cloud lacks of them: kinds, slots and scenes.</summary>
+    private sealed record SavedGames(int Profile, (List<string> Kinds, List<string> Slots, List<string> Scenes) Notes, SortedDictionary<int, SlotParts> Games);
 
     /// <summary>What goes to the cloud of one child, and what is ticked off when it is there.</summary>
     private sealed record Parcel(Action TickOff)

@@ -76,7 +76,10 @@ public sealed partial class PersistentEngineManager
         }
 
         Chronicle.Tell("CloudsyncSave", "CloudsyncSave", $"{EventCloudSyncSave.Initialized}");
-        FirestoreManager.Instance.SendSoon();
+        if (SaveSystem.Instance.Object.IsActive)
+            FirestoreManager.Instance.SendSoon();
+        else
+            FirestoreManager.Instance.SendLast(); // the game has ended
     }
 
     private static void BackUp()

@@ -1,0 +1,133 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class TribeDocumentTests : IDisposable
+{
+    private readonly Household neighbours = new();
+
+    public void Dispose() => neighbours.Dispose();
+
+    [Fact]
+    public void Children_of_two_accounts_become_a_tribe_and_leave_it()
+    {
+        using var ann = Join("Ann", "ann@home.example", Spells.The, Spells.A);
+        using var ben = Join("Ben", "ben@home.example", Spells.I);
+        var heard = new List<string>();
+        foreach (var run in new[] { ann, ben })
+            run.Do(() => Listen(heard));
+
+        // A tribe, and a letter to somebody who types his address with large letters.
+        Wait(ann, () => FirestoreManager.CreateTribe("Owls"), "created");
+        var tribe = Fetch(ann).Single();
+        Assert.Equal(("Owls", 1), (tribe.tribeName, tribe.isCreated));
+        var letter = new InviteInfo { tribeId = tribe.tribeId, tribeName = "Owls", fromEmailId = "ann@home.example", fromStarProfileName = "Ann", avatarData = new() { hairID = 3 } };
+        Wait(ann, () => FirestoreManager.SendInvite("Ben@Home.example", letter), "invited");
+        Wait(ann, () => FirestoreManager.SendInvite("ben@home.example", letter), "invited");
+
+        Wait(ben, () => FirestoreManager.GetInvites(), "letters");
+        InviteInfo invitation = null!;
+        ben.Do(() => invitation = FirestoreManager.InviteInfoList.Single());
+        Assert.Equal(("Owls", "ann@home.example", "Ann", 3), (invitation.tribeName, invitation.fromEmailId, invitation.fromStarProfileName, invitation.avatarData!.hairID));
+
+        // He joins: each sees the other, and how far he has come.
+        var answer = new InviteResponseInfo
+        {
+            tribeId = invitation.tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
+            emailId = "ben@home.example", starProfileName = "Ben", avatarData = new(),
+        };
+        ben.Do(() => ben.Cloud.Connection.Fail(1, "commit"));
+        Wait(ben, () => FirestoreManager.AcceptInvite(answer), "not answered True");
+        Assert.Empty(Fetch(ben));
+        Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
+        Assert.Equal(("Owls", 0), Fetch(ben).Select(joined => (joined.tribeName, joined.isCreated)).Single());
+        Assert.Equal(("ann@home.example", 2, 1), Member(ben));
+        Fetch(ann);
+        Assert.Equal(("ben@home.example", 1, 1), Member(ann));
+        ann.Do(() => Assert.NotNull(FirestoreManager.PlayersDetailedInfoList.Single().avatarData));
+
+        // A member who can't be read is left out, and the others are told of.
+        ann.Do(() => ann.Cloud.Connection.Fail(2, "profiles/Ben"));
+        Wait(ann, FirestoreManager.GetLeaderboardInfo, "member missing");
+
+        Wait(ann, () => FirestoreManager.RemovePlayerFromTribe(tribe.tribeId, "ben@home.example"), "removed");
+        Fetch(ann);
+        ann.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
+        Wait(ann, () => FirestoreManager.DeleteTribe(tribe.tribeId), "deleted");
+        Assert.Empty(Fetch(ann));
+        Assert.Single(Fetch(ben)); // his copy stays
+
+        void Wait(Run run, Action act, string word)
+        {
+            heard.Clear();
+            run.Do(act);
+            run.Until(() => heard.Contains(word));
+        }
+
+        List<TribeInfo> Fetch(Run run)
+        {
+            List<TribeInfo> found = [];
+            run.Do(() => FirestoreManager.TribeInfoList.Clear());
+            Wait(run, FirestoreManager.GetTribesInfoList, "members");
+            run.Do(() => found = FirestoreManager.TribeInfoList);
+            return found;
+        }
+    }
+
+    [Fact]
+    public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
+    {
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        using var ben = Join("Ben", "ben@home.example", Spells.The);
+        var heard = new List<string>();
+        foreach (var run in new[] { ann, ben })
+            run.Do(() => Listen(heard));
+        ann.Do(() => FirestoreManager.CreateTribe("Owls"));
+        ann.Until(() => heard.Contains("created"));
+        ann.Do(FirestoreManager.GetTribesInfoList);
+        ann.Until(() => heard.Contains("tribes"));
+        var tribe = "";
+        ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
+        ben.Do(() => FirestoreManager.AcceptInvite(new()
+        {
+            tribeId = tribe, tribeName = "Owls", ownerEmailId = "ann@home.example", ownerStarProfileName = "Ann", emailId = "ben@home.example", starProfileName = "Ben",
+        }));
+        ben.Until(() => heard.Contains("answered True"));
+        Assert.Contains(neighbours.Files("cloud/documents/players/ann@home.example"), file => File.ReadAllText(file).Contains("ben@home"));
+
+        Assert.True(ben.DeleteAccount());
+
+        Assert.All(neighbours.Files("cloud/documents"), file => Assert.DoesNotContain("ben@home", file + File.ReadAllText(file)));
+    }
+
+    private static (string, int, int) Member(Run run)
+    {
+        (string, int, int) seen = default;
+        run.Do(() => seen = FirestoreManager.PlayersDetailedInfoList.Select(member => (member.emailId, member.metricsInfo.spells, member.metricsInfo.adventure)).Single());
+        return seen;
+    }
+
+    private static void Listen(List<string> heard)
+    {
+        FirestoreManager.OnTribeCreationSuccess += () => heard.Add("created");
+        FirestoreManager.OnTribeDeletionSuccess += () => heard.Add("deleted");
+        FirestoreManager.OnTribesInfoListFetchSuccess += () => heard.Add("tribes");
+        FirestoreManager.OnPlayerInfoListFetchSuccess += () => heard.Add("members");
+        FirestoreManager.OnPlayerInfoListFetchFail += () => heard.Add("member missing");
+        FirestoreManager.OnSendInviteSuccess += () => heard.Add("invited");
+        FirestoreManager.OnInvitesInfoListFetchSuccess += () => heard.Add("letters");
+        FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, isAccepted) => heard.Add($"answered {isAccepted}");
+        FirestoreManager.OnSendInvitesResponseInfoFail += (_, isAccepted) => heard.Add($"not answered {isAccepted}");
+        FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed");
+    }
+
+    /// <summary>A child with an account and a device of his own.</summary>
+    private Run Join(string name, string mail, params Spells[] words)
+    {
+        var run = neighbours.Start(name);
+        run.Join(name);
+        foreach (var word in words)
+            run.Learn(word);
+        run.Do(() => FirebaseManager.CreateNewUserAccount(mail, "garden42"));
+        run.Until(run.IsSignedIn);
+        return run;
+    }
+}
