@@ -1,8 +1,16 @@
+using Lumenwise.Adventure.Inventory;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+
 namespace Lumenwise.Tests;
 
 /// <summary>The end of the story, from the wood that snores to the feast.</summary>
 public sealed class LastGoalsTests
 {
+    private const int Heart = 41;
+
+    private static IEnumerable<int> Pieces => Enumerable.Range(24, 25);
+
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -27,5 +35,54 @@ public sealed class LastGoalsTests
         child.GoTo(place);
         child.TryEverything();
         Assert.Empty(child.OpenTasks(place));
+    }
+
+    [Fact]
+    public void Nia_reads_her_letter()
+    {
+        using var child = new StoryPlayer(51);
+        child.FollowTo(52);
+        Assert.True(child.Run.Root.Find("Grandpa")!.IsActive);
+    }
+
+    /// <summary>Most children have not found every piece by then: the Odds bring the others.</summary>
+    [Theory]
+    [InlineData(24)]
+    [InlineData(9)]
+    [InlineData(0)]
+    public void The_picture_becomes_whole_with_as_many_pieces_as_were_found(int found)
+    {
+        using var child = new StoryPlayer(50);
+        child.Run.Do(() =>
+        {
+            foreach (var piece in Pieces.Except([Heart]).Skip(found))
+                RuntimeInventory.Instance.Remove(piece);
+        });
+        child.FollowTo(51);
+
+        Assert.Equal("QEV_MapRoom", child.Here);
+        Assert.DoesNotContain(RuntimeInventory.Instance.Carried, item => Pieces.Contains(item.id));
+        Assert.Equal(Pieces.Count(), ActivityManager.GetCompletedActivityCount(ActivityNames.Mural));
+    }
+
+    [Fact]
+    public void The_feast_ends_the_tale_and_the_child_lives_on_in_the_village()
+    {
+        using var child = new StoryPlayer(52);
+        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
+        {
+            Assert.True(deeds < 60, child.Trouble());
+            child.Follow(deeds);
+        }
+
+        child.Run.Advance(25);
+        child.Settle();
+        Assert.True(child.Knight.Object.IsActive);
+        child.TryEverything(2);
+        child.Restart();
+        Assert.Equal("QEV_MarshesFestival", child.Here);
+        child.GoTo("QEV_IGMMotherCod");
+        child.Run.Advance(1);
+        Assert.Empty(child.Run.Newest<Guide>()!.Things);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class StoryPlayer : IDisposable
     // The first piece hangs on the wall; these lie about where the story was really played.
     private static readonly int[] firstPieces = [2, 6, 7, 11];
     private static readonly Lazy<string> played = new(PlayFirstGoals);
-    private static readonly Lazy<Dictionary<string, List<string>>> ways = new(FindWays);
+    private static readonly Lazy<Dictionary<string, List<Door>>> ways = new(FindWays);
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly HashSet<string> seen = [];
@@ -332,17 +332,17 @@ internal sealed class StoryPlayer : IDisposable
         return saved;
     }
 
-    private static Dictionary<string, List<string>> FindWays()
+    private static Dictionary<string, List<Door>> FindWays()
     {
         var data = Directory.CreateTempSubdirectory().FullName;
-        Dictionary<string, List<string>> found = [];
+        Dictionary<string, List<Door>> found = [];
         using (var tour = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = data })
         {
             tour.Open("QEV_PlayerHome");
             foreach (var place in ActivityManager.SceneData.Select(record => record.sceneName).Where(tour.Content.HasScene).ToList())
             {
                 tour.Open(place);
-                found[place] = [.. tour.Scenes.Current.Branch().SelectMany(thing => thing.Components).Select(LeadsTo).OfType<string>()];
+                found[place] = [.. from part in tour.Scenes.Current.Branch().SelectMany(thing => thing.Components) where LeadsTo(part) is not null select new Door(LeadsTo(part)!, part.Object.Parent?.Get<FromGoal>())];
             }
         }
 
@@ -433,16 +433,19 @@ internal sealed class StoryPlayer : IDisposable
 
     private static bool HasTaught(string message) => ActivityManager.CompletedSpells.Exists(word => message.Contains($"/nTablet{word}/"));
 
+    private IEnumerable<string> OpenFrom(string place) => ways.Value[place].Where(door => door.Time is null || Goal >= door.Time.goal && Goal < door.Time.until).Select(door => door.Place);
+
     private string FindNext(string place)
     {
-        Queue<(string Place, string First)> open = new(ways.Value[Here].Select(next => (next, next)));
+        Queue<(string Place, string First)> open = new(OpenFrom(Here).Select(next => (next, next)));
         HashSet<string> known = [Here];
         while (open.TryDequeue(out var way))
         {
             if (way.Place == place)
                 return way.First;
             if (known.Add(way.Place))
-                ways.Value[way.Place].ForEach(next => open.Enqueue((next, way.First)));
+                foreach (var next in OpenFrom(way.Place))
+                    open.Enqueue((next, way.First));
         }
 
         throw new InvalidOperationException($"No way leads from {Here} to {place}.");
@@ -459,4 +462,6 @@ internal sealed class StoryPlayer : IDisposable
             Run.Do(() => Knight.WalkTo(way.Object.WorldPosition));
         Settle();
     }
+
+    private sealed record Door(string Place, FromGoal? Time);
 }

@@ -47,7 +47,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         if (value.ValueKind == JsonValueKind.Array && value.EnumerateArray().Any(item => item.ValueKind != JsonValueKind.String))
             return In(value, cast);
 
-        var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? usual);
+        var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? TextAt(owner, "speaker") ?? usual);
         if (value.ValueKind == JsonValueKind.Array)
             return value.EnumerateArray().Select(text => ByWords(speaker, text.GetString()!));
         if (value.ValueKind != JsonValueKind.String)
