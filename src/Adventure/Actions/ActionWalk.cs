@@ -12,6 +12,12 @@ public sealed class ActionWalk : AdventureAction
     public int toParameterID = -1;
     [KnownNumber("object")] public int toConstantID;
 
+    /// <summary>How he walks: a state of his animator.</summary>
+    public string state = "walk";
+
+    /// <summary>Share of his speed.</summary>
+    public float pace = 1;
+
     public bool waits = true;
 
     private Walker? walking;
@@ -22,6 +28,6 @@ public sealed class ActionWalk : AdventureAction
     {
         walking = character.Exists() ? character : Run.Newest<Player>();
         if (to.Exists())
-            walking?.WalkTo(to);
+            walking?.WalkTo(to, state, pace);
     }
 }

@@ -5,11 +5,14 @@ public class Walker : Component
 {
     private const float NearlyInFront = 0.3f; // units
 
+    private static readonly (string State, float Pace) usual = ("walk", 1);
+
     /// <summary>Units a second.</summary>
     public float speed = 2;
 
     private readonly List<Vector2> way = [];
     private (Vector2 Place, bool IsExact) aim;
+    private (string State, float Pace) gait = usual;
     private int knownWalls;
 
     /// <summary>Told when he looks another way.</summary>
@@ -32,9 +35,12 @@ public class Walker : Component
     }
 
     /// <summary>Goes to the marker, even if it lies beside the floor, but not through walls.</summary>
-    public void WalkTo(Marker marker)
+    /// <param name="state">How he walks: a state of his animator.</param>
+    /// <param name="pace">Share of his speed.</param>
+    public void WalkTo(Marker marker, string state = "walk", float pace = 1)
     {
         Stand();
+        gait = (state, pace);
         Approach(marker);
     }
 
@@ -43,6 +49,7 @@ public class Walker : Component
     public void Stand()
     {
         way.Clear();
+        gait = usual;
         OnStopped();
         Show("idle");
     }
@@ -86,7 +93,7 @@ public class Walker : Component
             SetOut(aim.Place, aim.IsExact);
         }
 
-        var left = speed * (float)Run.Clock.FrameTime;
+        var left = speed * gait.Pace * (float)Run.Clock.FrameTime;
         while (way.Count > 0 && left > 0)
         {
             var next = way[0];
@@ -122,7 +129,7 @@ public class Walker : Component
         if (way.Count == 0)
             Arrive();
         else
-            Show("walk");
+            Show(gait.State);
     }
 
     private void FindWay(Vector2 goal, bool isExact)
