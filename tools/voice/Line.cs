@@ -37,8 +37,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         if ((TextAt(use, "run") ?? TextAt(use, "list")) is not { } list || !cast.Lists.TryGetValue(list, out var places) || !use.TryGetProperty("with", out var given))
             return [];
 
-        var (text, speaker) = (given[places[0]].GetString()!, cast.NameOf(places is [_, var who] ? given[who].GetString()! : SpokenLine.Teller));
-        return [ByWords(speaker, text)];
+        return places.Chunk(2).Select(place => ByWords(cast.NameOf(place is [_, var who] ? given[who].GetString()! : SpokenLine.Teller), given[place[0]].GetString()!));
     }
 
     // One text may have a sound with a name of its own beside it; all others are found by their words.
