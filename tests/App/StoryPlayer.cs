@@ -40,6 +40,9 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>The goal that puts up the last piece.</summary>
     private const int WholePicture = 50;
 
+    // Below it he eats something. Lessons would give energy, but here they are done in a moment.
+    private const int Hungry = 30;
+
     private const int FirstPiece = 24; // as an item
     private const int AllPieces = 25;
 
@@ -269,6 +272,7 @@ internal sealed class StoryPlayer : IDisposable
                 Run.Do(board.clickerButton.Click);
             PutAway(Run);
             SmallGames.Play(Run);
+            Run.Story.Energy = Math.Max(Run.Story.Energy, Hungry);
             calm = ActionRunner.Instance.IsBlocked || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }

@@ -1,0 +1,30 @@
+namespace Lumenwise.Tests;
+
+/// <summary>From the lamp cave by train to the maze, and with the plug by the marsh to the red wood and its path.</summary>
+public sealed class CellarsAndRedWoodTests
+{
+    private static readonly string[] places = ["QEV_SmittysYardPath", "QEV_SmittysYardSouthernForest", "QEV_IGMMaze", "QEV_OodCellarTW", "QEV_OodCellarMR"];
+
+    /// <summary>Some children first talk to every friend, again and again.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_follows_the_light_comes_through_and_whatever_there_is_to_do_can_be_done(int talksBefore)
+    {
+        using var child = new StoryPlayer(39);
+        for (var goal = 40; goal <= 46; goal++)
+        {
+            child.TalkToFriends(talksBefore);
+            child.FollowTo(goal);
+        }
+
+        foreach (var place in places)
+        {
+            child.GoTo(place);
+            Assert.Equal(place, child.Here);
+            child.TryEverything();
+        }
+
+        Assert.Empty(child.OpenTasks(places));
+    }
+}
