@@ -5,6 +5,9 @@ public sealed partial class SpellArcadeManager
 {
     private const float NearlyFull = 0.8f;
 
+    /// <summary>In view points.</summary>
+    private const float ArrowAhead = 34;
+
     // In game seconds.
     private const double TimeToGameOver = 3;
     private const double TimeToTaunt = 0.5;
@@ -66,6 +69,7 @@ public sealed partial class SpellArcadeManager
             healthSlider.Value += sliderIncreaseRate;
             currentTime = Run.Clock.GameTime;
             healthArrow.Object.Shown = !healthArrow.Object.Shown;
+            LeadTheWay(healthArrow.Object.Frame!, healthSlider.Object.Frame!.Size.X);
         }
 
         ShowThunder(healthSlider.Share >= NearlyFull);
@@ -74,6 +78,9 @@ public sealed partial class SpellArcadeManager
         else if (healthSlider.Value >= healthSlider.max)
             FightBack();
     }
+
+    // It runs ahead of what is full already.
+    private void LeadTheWay(Frame arrow, float width) => arrow.At = arrow.At with { X = Math.Min(healthSlider.Share * width + ArrowAhead, width - ArrowAhead) };
 
     private void ShowThunder(bool isNear)
     {
