@@ -60,7 +60,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
 
     // What else lies beside a text may be a bell.
     private static string? LessonClipBeside(JsonElement owner) =>
-        (TextAt(owner, "audio") ?? TextAt(owner, "audioClip")) is { } clip && clip.StartsWith("Voice_", StringComparison.Ordinal) ? clip : null;
+        (TextAt(owner, "audio") ?? TextAt(owner, "audioClip") ?? TextAt(owner, "panelAudioClip") ?? TextAt(owner, "introductionAudioClip")) is { } clip && clip.StartsWith("Voice_", StringComparison.Ordinal) ? clip : null;
 
     private static Line ByWords(string speaker, string text) => new(SpokenLine.NameOf(speaker, text), speaker, text);
 

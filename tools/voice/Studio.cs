@@ -14,6 +14,11 @@ internal sealed class Studio(Cast cast, string models, string folder)
 
     private readonly Lazy<Performer> performer = new(() => new Performer(models));
 
+    // Lessons keep their recordings in bundles of their own.
+    private readonly Dictionary<string, string> bundled = Directory.Exists($"{folder}/../media")
+        ? Directory.EnumerateFiles($"{folder}/../media", "*.ogg", SearchOption.AllDirectories).ToDictionary(file => Path.GetFileNameWithoutExtension(file))
+        : [];
+
     /// <summary>Whether the recording is there, with the same words from the same person.</summary>
     public bool Has(Line line)
     {
@@ -64,5 +69,5 @@ internal sealed class Studio(Cast cast, string models, string folder)
             throw new IOException("ffmpeg could not write it");
     }
 
-    private string FileOf(Line line) => Path.Combine(folder, $"{line.Clip}.ogg");
+    private string FileOf(Line line) => bundled.GetValueOrDefault(line.Clip) ?? Path.Combine(folder, $"{line.Clip}.ogg");
 }
