@@ -5,7 +5,9 @@ using Lumenwise.Adventure.Saves;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
+using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.Reading.Tales;
@@ -34,6 +36,9 @@ namespace Lumenwise.Tests;
 /// </summary>
 internal sealed class StoryPlayer : IDisposable
 {
+    private const string Mail = "mum@home.example";
+    private const string Key = "garden42";
+
     /// <summary>Up to this goal the story is really played for whoever begins later.</summary>
     private const int LastPlayed = 18;
 
@@ -101,6 +106,39 @@ internal sealed class StoryPlayer : IDisposable
     {
         Run.Dispose();
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A parent makes an account for the child.</summary>
+    public void SignUp()
+    {
+        Run.Do(() => FirebaseManager.CreateNewUserAccount(Mail, Key));
+        Run.Until(() => FirebaseManager.IsLoginCompleted);
+        Run.Do(Run.Root.Find("CloudSync")!.Get<Panel>()!.Close);
+    }
+
+    /// <summary>The game is closed, and the child goes on with his account on a device that is new to him.</summary>
+    public void ChangeDevice()
+    {
+        var cloud = Path.Combine(folder, "cloud");
+        Run.Do(() =>
+        {
+            SaveSystem.SaveAutoSave();
+            Run.End();
+        });
+        Run.Frame(0.02);
+        Run.Dispose();
+
+        Run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName };
+        Run.Do(() => GameCloud.LiveIn(cloud));
+        Run.Open("QEV_Existence");
+        Run.Do(() => FirebaseManager.Login(Mail, Key));
+        Run.Until(() => Run.Root.Find("OtherDevice") is { IsActive: true });
+        Run.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
+        Run.Until(() => FirebaseManager.IsLoginCompleted);
+        Run.Advance(3);
+        Run.PlayFromTitle();
+        Run.Until(() => Run.Scenes.Current.Get<SceneSettings>() is not null);
+        Settle();
     }
 
     /// <summary>What to tell of a story that doesn't go on.</summary>

@@ -1,3 +1,4 @@
+using Lumenwise.Adventure.Inventory;
 using Lumenwise.Game;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
@@ -35,6 +36,21 @@ public sealed class StoryTests
         }
 
         Assert.Equal(["Find the socks 3/4", "Find the pieces 4/25"], child.OpenTasks(places)); // the story goes on
+    }
+
+    [Fact]
+    public void Who_has_an_account_goes_on_with_the_story_on_another_device()
+    {
+        using var child = new StoryPlayer(9);
+        child.SignUp();
+        child.FollowTo(12);
+        var before = Remembered();
+        child.ChangeDevice();
+
+        Assert.Equal(before, Remembered());
+        child.FollowTo(15);
+
+        string Remembered() => string.Join('\n', [child.Here, $"{child.Goal}", .. ActivityManager.CompletedSpells, .. ActivityManager.UnlockedScenes, .. child.Run.Newest<RuntimeInventory>()!.Carried.Select(item => $"{item.id} {item.count}")]);
     }
 
     /// <summary>They try out whatever they see, go where nobody sent them, come back to older games, and leave in the middle of it all.</summary>

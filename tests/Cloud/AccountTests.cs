@@ -79,7 +79,7 @@ public sealed class AccountTests
         var (accounts, mail) = (cloud.Device.Accounts, player.Accounts.Mail!);
 
         await accounts.SendResetMail(mail);
-        var key = cloud.LastMail().Split("key is ")[1].Split('.')[0];
+        var key = cloud.LastMail().Split('\n').First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
         await accounts.SignIn(mail, "garden42"); // whoever asked for the mail need not be the owner
         await accounts.SignIn(mail, key);
 

@@ -16,7 +16,7 @@ internal sealed class Household : IDisposable
     public string[] Files(string name) => Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*", SearchOption.AllDirectories) : [];
 
     /// <summary>The key of the last mail.</summary>
-    public string Key() => File.ReadAllText(Files("cloud/outbox").Order().Last()).Split("key is ")[1].Split(['.', '\r', '\n'])[0];
+    public string Key() => File.ReadLines(Files("cloud/outbox").Order().Last()).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 
     /// <summary>The same family in another world, where things can go otherwise.</summary>
     public Household Copy()
@@ -66,6 +66,8 @@ internal static class Living
     {
         run.Do(() =>
         {
+            if (Profiles.Instance.Options.label.Length == 0)
+                ProfileSystemManager.NameNobody(name);
             ProfileSystemManager.AddProfileToList(new() { profileName = name });
             run.Preferences.Set("IsFirstTime", 1);
             Profiles.Instance.Switch(Profiles.Instance.Create(name));
@@ -92,9 +94,8 @@ internal static class Living
     /// <summary>Until nothing is under way any more.</summary>
     public static void Rest(this Run run)
     {
-        run.Until(() => !run.Root.Find("SavingSign")!.Shown);
         run.Advance(0.1);
-        run.Until(() => !run.Root.Find("SavingSign")!.Shown);
+        run.Until(() => !run.Is(() => FirestoreManager.IsBusy));
     }
 
     /// <summary>What each child knows, as his own saved game has it.</summary>

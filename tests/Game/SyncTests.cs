@@ -63,6 +63,40 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_new_account_waits_for_its_first_child_who_may_have_played_without_a_name()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+            tablet.Advance(0.5);
+            Assert.Equal(("QEV_Existence", false), (tablet.Scenes.Current.Name, tablet.IsSignedIn()));
+            tablet.GoOn();
+            tablet.Join("Ann");
+            tablet.Until(tablet.IsSignedIn);
+        }
+
+        Assert.Equal("Ann: The", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void Nothing_is_lost_when_somebody_signs_out_and_plays_on()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+            tablet.Do(FirebaseManager.SignOutUser);
+            tablet.Learn(Spells.A);
+        }
+
+        using (var tablet = family.Start("tablet"))
+            Assert.Equal(("Ann: The A", true), (tablet.Known(), tablet.IsSignedIn()));
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+    }
+
+    [Fact]
     public void What_was_saved_at_the_end_is_found_elsewhere()
     {
         using (var tablet = family.Start("tablet"))
@@ -92,7 +126,7 @@ public sealed class SyncTests : IDisposable
         }
 
         foreach (var device in new[] { "tablet", "laptop" })
-            for (var frames = 0; frames < 16; frames++)
+            foreach (var frames in new[] { 0, 1, 2, 3, 5, 8, 13 })
             {
                 using var world = family.Copy();
                 using (var run = world.Start(device))

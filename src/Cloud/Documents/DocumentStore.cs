@@ -49,8 +49,12 @@ public sealed class DocumentStore
     }
 
     /// <summary>Makes all of these changes, or none. Some five hundred can be made together.</summary>
-    public Task Commit(IEnumerable<Change> changes, CancellationToken cancel = default) =>
-        Ask(HttpMethod.Post, ":commit", new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }, cancel);
+    public async Task Commit(IReadOnlyCollection<Change> changes, CancellationToken cancel = default)
+    {
+        // They can be long: they are put into words beside the game.
+        var body = await Task.Run(() => new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }.ToJsonString(), cancel);
+        await accounts.AskSignedIn(HttpMethod.Post, $"{root}:commit", () => Calls.Json(body), Calls.Bear, cancel);
+    }
 
     /// <summary>What lies under the document stays. A document that does not exist is as good as deleted.</summary>
     public Task Delete(DocumentPath path, CancellationToken cancel = default) =>

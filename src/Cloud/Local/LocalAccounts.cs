@@ -132,7 +132,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         var key = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz", 8) + RandomNumberGenerator.GetInt32(10, 100);
         account["reset"] = new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)resetLife.TotalMilliseconds };
         folder.Write(FileOf(mail), account);
-        outbox.Put(mail, "Your new secret key", $"Your new secret key is {key}. It holds for an hour, and for good once you have signed in with it.");
+        outbox.Put(mail, Letter.Of("ForgotSecretKey", new Dictionary<string, string> { ["sKey"] = key }));
         return new JsonObject { ["email"] = mail };
     }
 

@@ -62,7 +62,7 @@ public sealed class LocalCloud : HttpMessageHandler
             if (call.Service == "speech")
                 return Reply.Done(await speech.Answer(call, cancel));
             using (await folder.Enter(cancel))
-                return Reply.Done(Answer(call));
+                return Reply.Done(call.Verb == "commit" ? await Task.Run(() => Answer(call), cancel) : Answer(call)); // many files at once
         }
         catch (CloudException refusal)
         {

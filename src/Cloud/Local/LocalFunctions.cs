@@ -14,13 +14,7 @@ internal sealed class LocalFunctions(Outbox outbox)
             throw CloudException.Invalid("A function takes \"data\" and nothing else.");
 
         var mail = data.Text("mailID");
-        var (subject, text) = data.Text("mailType") switch
-        {
-            "AccountDeletion" => ("Your account is deleted", $"The account {mail} and all that was kept for it is deleted."),
-            "ForgotSecretKey" => ("Your secret key", $"Your secret key is {data.Text("sKey")}"),
-            _ => ("Welcome", $"Your secret key is {data.Text("sKey")}\n\nPlease keep it safe: you need it whenever you sign in."),
-        };
-        outbox.Put(mail, subject, text, data["bcc"]?.ToString());
+        outbox.Put(mail, Letter.Of(data.Text("mailType"), data.ToDictionary(entry => entry.Key, entry => $"{entry.Value}")), data["bcc"]?.ToString());
         return Calls.Json(new JsonObject { ["result"] = null });
     }
 }

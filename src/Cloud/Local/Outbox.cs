@@ -7,9 +7,10 @@ internal sealed class Outbox(LocalFolder folder, TimeProvider time)
 {
     public const string Sender = "game@lumenwise.invalid";
 
-    public void Put(string mail, string subject, string text, string? copyTo = null)
+    public void Put(string mail, Letter letter, string? copyTo = null)
     {
-        using var message = new MimeMessage([MailboxAddress.Parse(Sender)], [MailboxAddress.Parse(mail)], subject, new TextPart { Text = text });
+        var body = new BodyBuilder { TextBody = letter.Text, HtmlBody = letter.Html };
+        using var message = new MimeMessage([MailboxAddress.Parse(Sender)], [MailboxAddress.Parse(mail)], letter.Subject, body.ToMessageBody());
         message.Date = time.GetUtcNow();
         if (!string.IsNullOrEmpty(copyTo))
             message.Bcc.Add(MailboxAddress.Parse(copyTo));

@@ -34,15 +34,21 @@ public sealed class FirebaseFunctionsManager : Component
             return;
         }
 
-        keys.Run.Preferences.Set("EmailAddress", mailID);
-        keys.Run.Story.EmailAddress = mailID;
-        Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
+        NoteMail(mailID);
         UserAuthenticationUI.DisplayResponseText("An email has been sent with the Secret Key.<br>Please keep this safe for future logins.", true);
     }
 
     /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest.</summary>
     internal static async void SendMailForUserAccountDeletion(string mailId) =>
         await SendMail(mailId, EmailType.AccountDeletion, new() { ["bcc"] = FirebaseFunctionsManager.Instance.accountDeletionBccAddress });
+
+    /// <summary>Somebody can be reached there.</summary>
+    internal static void NoteMail(string mailID)
+    {
+        Run.Current.Preferences.Set("EmailAddress", mailID);
+        Run.Current.Story.EmailAddress = mailID;
+        Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
+    }
 
     private static async Task<bool> SendMail(string mailID, EmailType mailType, Dictionary<string, string> more)
     {

@@ -51,6 +51,7 @@ public sealed partial class FirebaseManager
             }
 
             await Run.Current.Cloud.Accounts.SendResetMail(mailID);
+            FirebaseFunctionsManager.NoteMail(mailID);
             UserAuthenticationUI.DisplayResponseText($"Mail sent to {mailID}", true);
         }
         catch (CloudException)
@@ -79,24 +80,33 @@ public sealed partial class FirebaseManager
     /// <summary>The game on this device makes room for a new one, when all of it is in its account. False if that can't be done now.</summary>
     internal async Task<bool> BeginNewGame()
     {
-        var (secrets, owner) = (Run.Cloud.Secrets, Owner);
+        if (!await SendOldGame())
+            return false;
+
+        PersistentEngineManager.ResetAndDeleteAllData();
+        gameReplacedActionList?.Play();
+        return true;
+    }
+
+    /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. False if it can't be reached.</summary>
+    internal async Task<bool> SendOldGame()
+    {
+        var (accounts, secrets, owner) = (Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
         try
         {
-            if (credentialInfo is null && await Task.Run(() => secrets.Read(owner)) is { } key)
-                await Run.Cloud.Accounts.SignIn(owner, key);
+            if (accounts.Mail is null && await Task.Run(() => secrets.Read(owner)) is { } key)
+                await accounts.SignIn(owner, key);
         }
         catch (CloudException refusal)
         {
             if (refusal.Error == AuthError.Failure)
-                return false;
+                return false; // else the account is closed to this device, and there is no more to be done
         }
 
-        if (Run.Cloud.Accounts.Mail is not null && await FirestoreManager.Instance.Send() == CloudAnswer.None)
+        if (accounts.Mail is not null && await FirestoreManager.Instance.Send() == CloudAnswer.None)
             return false;
 
         Leave();
-        PersistentEngineManager.ResetAndDeleteAllData();
-        gameReplacedActionList?.Play();
         return true;
     }
 
@@ -106,7 +116,7 @@ public sealed partial class FirebaseManager
         var preferences = Run.Preferences;
         IsFreshGame = preferences.GetInt(FirstTimeKey) == 0;
         isNonCloudUser = !IsFreshGame && preferences.GetInt(RegisteredKey) == 0;
-        if (preferences.GetInt(SignedOutKey) == 1 || FirestoreManager.IsBehind)
+        if (FirestoreManager.IsBehind)
             Start(SettleSoon()); // another game may come
         else
             Settled?.Invoke();
@@ -174,20 +184,13 @@ public sealed partial class FirebaseManager
     // Somebody is signed in. Whose game lies here?
     private async Task Enter(bool isAtStart)
     {
-        var (cloud, preferences) = (FirestoreManager.Instance, Run.Preferences);
-        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind)
-        {
-            // What the cloud lacks goes first, or a fetch would undo it.
-            var answer = await cloud.Send();
-            var isSignedOut = preferences.GetInt(SignedOutKey) == 1;
-            if (answer != CloudAnswer.Elsewhere && !isSignedOut)
-            {
-                OnLoginSuccessful(isNewUser: false);
-                return;
-            }
+        var cloud = FirestoreManager.Instance;
 
-            if (answer == CloudAnswer.None)
-                throw new IOException("The last changes could not be sent.");
+        // What was played here meanwhile goes first. Then both sides are the same, and there is nothing to fetch.
+        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind && await cloud.Send() != CloudAnswer.Elsewhere)
+        {
+            OnLoginSuccessful(isNewUser: false);
+            return;
         }
 
         Told?.Invoke("Fetching your game data . . .");
@@ -405,6 +408,9 @@ public sealed partial class FirebaseManager
 
     private async void CheckForUpdates()
     {
+        if (platform is not ("Android" or "IPhonePlayer"))
+            return; // there is no store
+
         var (name, current) = platform == "Android" ? ("playStoreID", currentPlayStoreVersion) : ("appStoreID", currentAppStoreVersion);
         try
         {

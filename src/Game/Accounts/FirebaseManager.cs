@@ -16,6 +16,7 @@ public sealed partial class FirebaseManager : Component
     private const string RegisteredKey = "IsUserRegistered";
     private const string SignedOutKey = "IsUserSignedOut";
     private const string Title = "QEV_Existence";
+    private const double ShortSave = 0.4; // real seconds
 
     private static readonly PerRun<Action?> deletionComplete = new();
 
@@ -136,7 +137,21 @@ public sealed partial class FirebaseManager : Component
             Settled?.Invoke();
     }
 
-    private void ShowSending(bool isSending) => (isSending ? enableSaveProgressUIActionList : disableSaveProgressUIActionList)?.Play();
+    // Most saves are there before anybody could see the sign.
+    private void ShowSending(bool isSending)
+    {
+        Stop(nameof(ShowSoon));
+        if (isSending)
+            Start(ShowSoon());
+        else
+            disableSaveProgressUIActionList?.Play();
+    }
+
+    private IEnumerator<Wait> ShowSoon()
+    {
+        yield return Wait.RealSeconds(ShortSave);
+        enableSaveProgressUIActionList?.Play();
+    }
 
     /// <summary>Another device plays with this account.</summary>
     private void GiveWay()

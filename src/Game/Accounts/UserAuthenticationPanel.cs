@@ -35,6 +35,7 @@ public sealed class UserAuthenticationPanel : Component
     public required Label question;
     public required string unknownAddress;
     public required string otherGame;
+    public required string otherAccount;
 
     private bool isAsking;
     private bool isValidEmail;
@@ -197,10 +198,20 @@ public sealed class UserAuthenticationPanel : Component
 
     private void CheckGame(string mail, string key)
     {
-        if (FirebaseManager.HasChildren && FirebaseManager.Owner != mail)
+        if (!FirebaseManager.HasChildren || FirebaseManager.Owner == mail)
+            Login(mail, key);
+        else if (FirebaseManager.Owner.Length == 0)
             Ask(otherGame, () => Login(mail, key));
         else
+            Ask(otherAccount, () => ChangeAccount(mail, key));
+    }
+
+    private static async void ChangeAccount(string mail, string key)
+    {
+        if (await FirebaseManager.Instance.SendOldGame())
             Login(mail, key);
+        else
+            Say("Something went wrong");
     }
 
     private static void Login(string mail, string key)

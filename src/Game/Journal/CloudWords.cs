@@ -39,6 +39,6 @@ public static partial class CloudWords
         }
     }
 
-    [GeneratedRegex(@"key is (\w+)")]
+    [GeneratedRegex(@"^ +(\w+)\r?$", RegexOptions.Multiline)]
     private static partial Regex MailedKey();
 }

@@ -15,6 +15,7 @@ public sealed partial class FirestoreManager
         try
         {
             Run.Log.Write("Deleting user data... ");
+            sent.Value.Clear();
             var userName = Run.Cloud.Accounts.Mail ?? "";
             var path = GetUserDataDocumentReference(userName);
             var documents = new List<DocumentPath>();

@@ -19,6 +19,7 @@ public sealed partial class FirestoreManager
         try
         {
             Run.Log.Write("Fetching game data from firestore... ");
+            sent.Value.Clear();
             for (var tries = 1; ; tries++)
             {
                 try
@@ -83,7 +84,7 @@ public sealed partial class FirestoreManager
 
         var games = new Dictionary<int, ACSaveSlotData>();
         foreach (var (name, slot) in slots.Zip(parts))
-            if (SaveFileManager.NumberOf(name) is { } number && SlotParts.Read(slot.ToDictionary(part => part.Id, part => TextOf(part, "data"))) is { } game)
+            if (SaveFileManager.NumberOf(name) is { } number && number < SaveSystem.Instance.SlotsEnd && SlotParts.Read(slot.ToDictionary(part => part.Id, part => TextOf(part, "data"))) is { } game)
                 games[number] = game;
         foreach (var list in PersistentEngineManager.Documented)
             SetPlayerPrefsDataForAllSaveSlots(list, texts.GetValueOrDefault(list.Document!, ""), games);

@@ -21,6 +21,9 @@ public sealed partial class FirestoreManager
     private static readonly FrozenDictionary<string, object> noCounters =
         new[] { "adventure", "spells", "wizardTales", "murals" }.ToFrozenDictionary(name => name, _ => (object)"");
 
+    // What the cloud has of saved games, by document: a backup, for instance, hardly differs from the one before.
+    private static readonly PerRun<Dictionary<string, (int Length, int Hash)>> sent = new(() => []);
+
     private bool isAsked;
 
     /// <summary>The cloud has a newer game than this device, and nothing of here may replace it. It outlives a new start.</summary>
@@ -141,7 +144,10 @@ public sealed partial class FirestoreManager
         if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
             return CloudAnswer.Nothing;
         if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind)
+        {
+            sent.Value.Clear();
             return CloudAnswer.Elsewhere;
+        }
 
         // A new account is there when all else is. An old one is asked first whether it is still this device's.
         var changes = parcels.SelectMany(parcel => parcel.Changes);
@@ -151,7 +157,7 @@ public sealed partial class FirestoreManager
             await run.Cloud.Documents.Commit(together);
 
         run.Preferences.Delete(UnmadeKey);
-        parcels.ForEach(parcel => parcel.TickOff());
+        parcels.ForEach(parcel => parcel.NoteSent());
         return CloudAnswer.Done;
     }
 
@@ -197,7 +203,7 @@ public sealed partial class FirestoreManager
             var place = own.Collection(AC_DATA_COLLECTION).Document(SaveFileManager.NameOf(slot));
             foreach (var (part, text) in game.Texts)
                 if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.Contains(scene))
-                    parcel.Changes.Add(Change.Set(place.Collection(SAVE_DATA_COLLECTION).Document(part), Data(text)));
+                    parcel.Add(place.Collection(SAVE_DATA_COLLECTION).Document(part), text, isWhole);
             parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Current.Clock.UtcNow).ToUnixTimeMilliseconds() }));
         }
 
@@ -228,9 +234,29 @@ public sealed partial class FirestoreManager
     private sealed record SavedGames(int Profile, (List<string> Kinds, List<string> Slots, List<string> Scenes) Notes, SortedDictionary<int, SlotParts> Games);
 
     /// <summary>What goes to the cloud of one child, and what is ticked off when it is there.</summary>
-    private sealed record Parcel(Action TickOff)
+    private sealed class Parcel(Action tickOff)
     {
+        private readonly Dictionary<string, (int, int)> parts = [];
+
         public List<Change> Changes { get; } = [];
+
+        /// <summary>Adds a part of a saved game, unless the cloud has it.</summary>
+        public void Add(DocumentPath place, string text, bool isWhole)
+        {
+            var (name, mark) = ($"{place}", (text.Length, text.GetHashCode()));
+            if (!isWhole && sent.Value.GetValueOrDefault(name) == mark)
+                return;
+
+            parts[name] = mark;
+            Changes.Add(Change.Set(place, Data(text)));
+        }
+
+        public void NoteSent()
+        {
+            foreach (var (name, mark) in parts)
+                sent.Value[name] = mark;
+            tickOff();
+        }
     }
 }
 

@@ -40,6 +40,9 @@ public sealed partial class FirestoreManager : Component
     /// <summary>A child who has just joined is in the cloud.</summary>
     public event Action? ChildSent;
 
+    /// <summary>Something is being sent, fetched or deleted.</summary>
+    public static bool IsBusy => FirestoreManager.Instance.turn.CurrentCount == 0;
+
     /// <summary>Options of profiles that the cloud keeps too, by their key.</summary>
     public static Dictionary<string, string> ACPlayerPrefSaveData =>
         Profiles.Instance.All.ToDictionary(Profiles.Instance.KeyOf, profile => Run.Current.Preferences.GetText(Profiles.Instance.KeyOf(profile)));
