@@ -37,7 +37,7 @@ internal static class Looks
         // Effects are as large as in the world.
         var holder = place.Children.FirstOrDefault(child => child.Name == Effects)
             ?? new GameObject(Effects, place) { Scale = new Vector3(Screen.PointsPerUnit, Screen.PointsPerUnit, 1) };
-        place.Run.Content.Template(effect)?.Copy(holder, new Vector3(at / Screen.PointsPerUnit, 0));
+        place.Run.Content.Template(effect)?.FlyOff(holder, new Vector3(at / Screen.PointsPerUnit, 0));
     }
 
     public static T Pick<T>(this IReadOnlyList<T> list, Run run) => list[run.Random.Next(list.Count)];

@@ -35,6 +35,8 @@ public sealed class ArcadeTests
         for (var level = 0; level < 3; level++)
             Win(run);
 
+        run.Advance(4);
+        Assert.Empty(Arcade(run).Object.FindAll<Particles>()); // no leaf flies on
         run.TapOn("ArcadeBow");
         run.Advance(0.2);
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);

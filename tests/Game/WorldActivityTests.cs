@@ -159,4 +159,19 @@ public sealed class WorldActivityTests
         run.Call("Gold.ToggleCollider.TurnOnCollider");
         Assert.True(run.Get<Wall>("Gold").Enabled);
     }
+
+    [Theory]
+    [InlineData("effect-leaves")]
+    [InlineData("effect-bubbles")]
+    [InlineData("effect-stars")]
+    public void What_flies_off_a_thing_is_soon_gone(string effect)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{ "name": "Heap", "Lively": { "effect": "{{effect}}" } }"""));
+        for (var i = 0; i < 3; i++)
+            run.Call("Heap.Lively.Answer");
+        run.Advance(0.5);
+        Assert.Equal(3, run.Scenes.Current.FindAll<Particles>().Count);
+        run.Advance(8);
+        Assert.Empty(run.Scenes.Current.FindAll<Particles>());
+    }
 }

@@ -8,7 +8,7 @@ public sealed class Lively : Component
 
     public Clip? sound;
 
-    /// <summary>A template that ends by itself.</summary>
+    /// <summary>A template.</summary>
     public GameObject? effect;
 
     /// <summary>Where that flies off, within the object.</summary>
@@ -21,7 +21,7 @@ public sealed class Lively : Component
     public void Answer()
     {
         Play(state, sound);
-        effect?.Copy(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(effectAt), 0));
+        effect?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(effectAt), 0));
     }
 
     /// <summary>Does something else for once.</summary>

@@ -41,7 +41,7 @@ public sealed class SpellArcadeEnemy : Component
         if (hit is not null)
             Run.Sound.Play(hit);
         Object.ShakeTurn(14, 0.5, swings: 6);
-        Object.Burst("effect-leaves", new Vector2(0, 1.1f * Screen.PointsPerUnit));
+        Object.Parent!.Burst("effect-rustle", new Vector2(Object.Position.X, Object.Position.Y + 1.1f * Screen.PointsPerUnit));
     }
 
     [Callable]
