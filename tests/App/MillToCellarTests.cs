@@ -3,11 +3,11 @@ namespace Lumenwise.Tests;
 /// <summary>From the mill over the pond and the clouds to the marsh, and down into the cellar.</summary>
 public sealed class MillToCellarTests
 {
+    private static readonly string[] places = ["QEV_GardenaMajorEast", "QEV_GardenaMajorWest", "QEV_GardenaMinorSkyPort", "QEV_IGMMotherCod", "QEV_OodCellar"];
+
     [Theory]
-    [InlineData(31, 34, 0)]
-    [InlineData(34, 39, 0)]
-    [InlineData(31, 34, 3)]
-    [InlineData(34, 39, 3)] // whoever is talked to again and again says so, and the story waits for the deed
+    [InlineData(31, 39, 0)]
+    [InlineData(31, 39, 3)] // whoever is talked to again and again says so, and the story waits for the deed
     [InlineData(42, 43, 0)]
     [InlineData(42, 43, 3)]
     public void Who_follows_the_light_comes_through(int from, int to, int talks)
@@ -23,19 +23,17 @@ public sealed class MillToCellarTests
         Assert.Equal(to, child.Goal);
     }
 
-    [Theory]
-    [InlineData(31, 34, new[] { "QEV_GardenaMajorEast" }, new string[0])]
-    [InlineData(34, 39, new[] { "QEV_OodCellar", "QEV_IGMMotherCod", "QEV_GardenaMinorSkyPort", "QEV_GardenaMajorWest" }, new[] { "Bring the plug 0/1" })]
-    public void Whatever_there_is_to_do_can_be_done(int from, int to, string[] places, string[] left)
+    [Fact]
+    public void Whatever_there_is_to_do_can_be_done()
     {
-        using var child = new StoryPlayer(from);
-        child.FollowTo(to);
-        foreach (var place in places)
+        using var child = new StoryPlayer(31);
+        child.FollowTo(39);
+        foreach (var place in places.Reverse())
         {
             child.GoTo(place);
             child.TryEverything();
         }
 
-        Assert.Equal(left, child.OpenTasks(places));
+        Assert.Equal(["Bring the plug 0/1"], child.OpenTasks(places));
     }
 }

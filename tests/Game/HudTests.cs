@@ -229,6 +229,23 @@ public sealed class HudTests : IDisposable
         Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(20, false)] // he has eaten something meanwhile
+    public void Nobody_is_called_to_bed_in_the_middle_of_the_story(int eaten, bool sleeps)
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "ride", "ActionList": { "isBlocking": true, "actions": [ { "ActionWait": { "seconds": 2 } } ] } }"""));
+        run.Variables.Set(0, 5);
+        run.Call("ride.ActionList.Play");
+        run.Call("Hud.InGameUI.CheckPlayerIsSleepy");
+        run.Advance(1.5);
+        Assert.False(run.Root.Find("SleepyScreen")!.IsActive);
+
+        run.Variables.Set(0, 5 + eaten);
+        run.Advance(1);
+        Assert.Equal(sleeps, run.Root.Find("SleepyScreen")!.IsActive);
+    }
+
     [Fact]
     public void A_new_map_and_news_call_once_and_can_be_looked_at()
     {

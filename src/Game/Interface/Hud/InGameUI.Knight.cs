@@ -39,10 +39,13 @@ public sealed partial class InGameUI
     [Callable]
     public void ResetZoom() => Run.Newest<DefaultCamera>()?.ResetToDefault();
 
-    // Time stands still while he sleeps: a loading screen over him would never go away.
+    // Time stands still while he sleeps: a loading screen over him would never go away. And nobody is called to bed in the middle of the story.
     private IEnumerator<Wait> FallAsleep()
     {
-        yield return Wait.Until(() => !IsCovered(sleepyScreenPanel.Object.Get<Canvas>()!));
+        yield return Wait.Until(() => !ActionRunner.Instance.IsBlocked && !IsCovered(sleepyScreenPanel.Object.Get<Canvas>()!));
+        if (Run.Story.Energy > minimumEnergyValue)
+            yield break; // he has eaten meanwhile
+
         IsKnightSleepy = true;
         sleepyScreenPanel.Open();
     }
