@@ -5,9 +5,12 @@ namespace Lumenwise.Voice;
 /// <summary>Who speaks in the game, and how.</summary>
 /// <param name="People">By name.</param>
 /// <param name="Spoken">Keys of tables that hold spoken texts, and who speaks them. "a/b" is the key b of something that is called a.</param>
-/// <param name="Lists">Action lists that speak what they are given: the text's place in it, and the speaker's if one is named. Several lines stand one after the other.</param>
+/// <param name="Lists">Action lists that speak what they are given: the text's place in it, and the speaker's if it isn't the knight. Several lines stand one after the other.</param>
 internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string, string> Spoken, Dictionary<string, int[]> Lists)
 {
+    /// <summary>Whoever speaks if a list is told of nobody.</summary>
+    public const string Knight = "Knight";
+
     public static readonly JsonDocumentOptions Relaxed = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private static readonly JsonSerializerOptions strict = new(JsonSerializerOptions.Strict)
