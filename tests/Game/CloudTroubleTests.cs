@@ -6,18 +6,14 @@ public sealed class CloudTroubleTests : IDisposable
 
     public void Dispose() => family.Dispose();
 
-    [Theory]
-    [InlineData("sign up", false)]
-    [InlineData("sign up", true)]
-    [InlineData("save", false)]
-    [InlineData("save", true)]
-    [InlineData("start", false)]
-    [InlineData("start", true)]
-    [InlineData("come from elsewhere", false)]
-    [InlineData("come from elsewhere", true)]
-    [InlineData("delete", false)]
-    [InlineData("delete", true)]
-    public void Whichever_call_fails_nothing_is_lost_and_the_next_try_mends_it(string step, bool isCutOff)
+    /// <summary>All that a family can do in the cloud, with all that can happen to a call.</summary>
+    public static IEnumerable<object[]> Troubles() =>
+        from step in new[] { "sign up", "save", "start", "come from elsewhere", "delete" }
+        from trouble in new[] { "is refused", "is cut off" }
+        select new object[] { step, trouble };
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void Whichever_call_fails_nothing_is_lost_and_the_next_try_mends_it(string step, string trouble)
     {
         using (var tablet = family.Start("tablet"))
         {
@@ -34,14 +30,36 @@ public sealed class CloudTroubleTests : IDisposable
                 laptop.Learn(Spells.I);
             }
 
-        var calls = Play(step, isCutOff, troubled: -1);
+        var calls = Play(step, trouble, troubled: -1);
         Assert.InRange(calls, 2, 40);
         for (var call = 0; call < calls; call++)
-            Play(step, isCutOff, call);
+            Play(step, trouble, call);
+    }
+
+    [Fact]
+    public void A_call_that_hangs_holds_up_no_child_and_the_next_save_takes_all_along()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Cloud.Connection.Delay(1, "commit", TimeSpan.FromMinutes(5));
+            foreach (var word in new[] { Spells.The, Spells.A, Spells.I })
+            {
+                tablet.Do(() => ActivityManager.AddSpellToList(word));
+                tablet.Save(0);
+                Assert.True(FirestoreManager.IsBusy);
+            }
+
+            Assert.Equal("Ann: The A I", tablet.Known());
+            tablet.Rest();
+        }
+
+        Assert.Equal("Ann: The A I", family.KnownElsewhere());
     }
 
     /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
-    private int Play(string step, bool isCutOff, int troubled)
+    private int Play(string step, string trouble, int troubled)
     {
         var (calls, isWatched, which) = (0, step == "start", "none");
         using var world = family.Copy();
@@ -51,7 +69,7 @@ public sealed class CloudTroubleTests : IDisposable
                 return;
 
             which = call;
-            if (isCutOff)
+            if (trouble == "is cut off")
                 connection.CutOff(1, call);
             else
                 connection.Fail(1, call);

@@ -46,11 +46,11 @@ internal sealed class Household : IDisposable
     {
         var run = Story.StartIn(
             Path.Combine(folder, device),
-            run =>
+            _ =>
             {
                 GameCloud.LiveIn(Path.Combine(folder, "cloud"));
-                listen?.Invoke(run.Cloud.Connection);
-                run.Scenes.Built += () => run.Newest<FirebaseManager>()!.pause = 1;
+                listen?.Invoke(Run.Current.Cloud.Connection);
+                Run.Current.Scenes.Built += () => Run.Current.Newest<FirebaseManager>()!.pause = 1;
             },
             ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" } }"""), ("QEV_KnightsYard", ""));
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));

@@ -97,6 +97,40 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_network_a_child_plays_on()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Learn(Spells.The);
+
+            // It goes in the middle of the game. That is told once.
+            tablet.Cloud.Connection.IsOff = true;
+            tablet.Until(() => !NetworkStatusManager.IsInternetConnected);
+            tablet.Learn(Spells.A);
+            Assert.True(tablet.Root.Find("OfflineNotice")!.Shown);
+            tablet.Call("OfflineOn.Button.Click");
+            tablet.Learn(Spells.I);
+            Assert.False(tablet.Root.Find("OfflineNotice")!.Shown);
+        }
+
+        // The next day begins without one.
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Learn(Spells.And);
+            Assert.Equal(("Ann: The A I And", false, false), (tablet.Known(), tablet.IsSignedIn(), tablet.Root.Find("OfflineNotice")!.Shown));
+
+            tablet.Cloud.Connection.IsOff = false;
+            tablet.Until(() => NetworkStatusManager.IsInternetConnected);
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+        }
+
+        Assert.Equal("Ann: The A I And", family.KnownElsewhere());
+    }
+
+    [Fact]
     public void What_was_saved_at_the_end_is_found_elsewhere()
     {
         using (var tablet = family.Start("tablet"))

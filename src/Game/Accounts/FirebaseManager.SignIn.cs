@@ -119,24 +119,24 @@ public sealed partial class FirebaseManager
         if (FirestoreManager.IsBehind)
             Start(SettleSoon()); // another game may come
         else
-            Settled?.Invoke();
+            Settle();
 
         var isKnown = await SignInAgain(isAtStart: true);
         if (IsDestroyed)
             return;
 
         if (!isKnown && (isNonCloudUser || Owner.Length > 0))
-            GrownUpWanted?.Invoke();
+            AskForGrownUp();
         if (isNonCloudUser)
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");
-        Settled?.Invoke();
+        Settle();
         Start(TryAgain());
     }
 
     private IEnumerator<Wait> SettleSoon()
     {
         yield return Wait.RealSeconds(Patience);
-        Settled?.Invoke();
+        Settle();
     }
 
     // Somebody who began without a network is signed in when it is there.
@@ -189,7 +189,7 @@ public sealed partial class FirebaseManager
         // What was played here meanwhile goes first. Then both sides are the same, and there is nothing to fetch.
         if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind && await cloud.Send() != CloudAnswer.Elsewhere)
         {
-            OnLoginSuccessful(isNewUser: false);
+            OnLoginSuccessful();
             return;
         }
 
@@ -215,7 +215,7 @@ public sealed partial class FirebaseManager
             throw new IOException("There is no room for the game.");
 
         await Task.WhenAll(game.Restore(), StoreCredential()); // in this order: the first wipes the device
-        OnLoginSuccessful(isNewUser: false);
+        OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }
 
@@ -249,7 +249,7 @@ public sealed partial class FirebaseManager
         SaveFileManager.Instance.ChangeSaveFilesFormat();
         if (await FirestoreManager.Instance.CreateUserData())
         {
-            OnLoginSuccessful(isNewUser: true);
+            OnLoginSuccessful();
             return;
         }
 
@@ -307,7 +307,7 @@ public sealed partial class FirebaseManager
         }
     }
 
-    private void OnLoginSuccessful(bool isNewUser)
+    private void OnLoginSuccessful()
     {
         var (story, preferences) = (Run.Story, Run.Preferences);
         Run.Log.Write("Login successful ! ");
@@ -327,9 +327,7 @@ public sealed partial class FirebaseManager
             CloudSyncUI.AddProgressBarValue(10, "login complete");
         }
 
-        (IsFreshGame, isNonCloudUser) = (false, false);
-        if (isNewUser)
-            Run.Log.Write("A new account is complete.");
+        (IsFreshGame, isNonCloudUser, IsGrownUpWanted) = (false, false, false);
         Start(SayGoodbye());
         CheckForUpdates();
     }
@@ -351,16 +349,16 @@ public sealed partial class FirebaseManager
         {
             isRefused = refusal is CloudException { Error: not AuthError.Failure };
             if (isRefused)
-                GrownUpWanted?.Invoke();
+                AskForGrownUp();
             return;
         }
 
         if (!UserAuthenticationUI.IsActive())
             enableUserAuthenticationUIActionList?.Play();
-        if (wasIn)
+        if (wasIn && !FirestoreManager.IsBehind)
             UserAuthenticationUI.TellOfFailedFetch();
         else
-            ThrowErrorMessage(((CloudException)refusal).Error);
+            ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);
     }
 
     private void ThrowErrorMessage(AuthError errorCode)
@@ -401,7 +399,7 @@ public sealed partial class FirebaseManager
         if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old)
             return;
 
-        credentialInfo = new CredentialInfo(old.userName, key);
+        credentialInfo = new CredentialInfo(old.userName.ToLowerInvariant(), key);
         await StoreCredential();
         credentialInfo = null;
     }

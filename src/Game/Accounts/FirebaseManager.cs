@@ -62,6 +62,12 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Whether the store has a newer game than this.</summary>
     public event Action<bool>? VersionCompared;
 
+    /// <summary>Whether <see cref="Settled"/> has been told: for a title that opens later.</summary>
+    public bool IsSettled { get; private set; }
+
+    /// <summary>The same for <see cref="GrownUpWanted"/>, until somebody has signed in.</summary>
+    public bool IsGrownUpWanted { get; private set; }
+
     /// <summary>The account and all that belonged to it are gone, from this device too.</summary>
     public static ref Action? OnFirebaseAccountDeletionComplete => ref deletionComplete.Value;
 
@@ -102,7 +108,7 @@ public sealed partial class FirebaseManager : Component
 
         manager.Run.Preferences.Set(SignedOutKey, 1);
         manager.disableSaveProgressUIActionList?.Play();
-        manager.Leave();
+        manager.SayFarewell();
         manager.enableUserAuthenticationUIActionList?.Play();
     }
 
@@ -134,7 +140,19 @@ public sealed partial class FirebaseManager : Component
         if (firebaseLogin)
             Begin();
         else
-            Settled?.Invoke();
+            Settle();
+    }
+
+    private void Settle()
+    {
+        IsSettled = true;
+        Settled?.Invoke();
+    }
+
+    private void AskForGrownUp()
+    {
+        IsGrownUpWanted = true;
+        GrownUpWanted?.Invoke();
     }
 
     // Most saves are there before anybody could see the sign.
@@ -164,14 +182,28 @@ public sealed partial class FirebaseManager : Component
     private void WelcomeChild()
     {
         if (!IsLoginCompleted && credentialInfo is not null)
-            OnLoginSuccessful(isNewUser: true);
+            OnLoginSuccessful();
+    }
+
+    // What the cloud still lacks goes first: perhaps nobody plays here again.
+    private async void SayFarewell()
+    {
+        Forget();
+        await FirestoreManager.Instance.Send();
+        if (!IsDestroyed && !isBusy && credentialInfo is null)
+            Run.Cloud.Accounts.SignOut();
     }
 
     private void Leave()
     {
+        Forget();
+        Run.Cloud.Accounts.SignOut();
+    }
+
+    private void Forget()
+    {
         credentialInfo = null;
         IsLoginCompleted = Run.Story.IsLoginCompleted = false;
-        Run.Cloud.Accounts.SignOut();
     }
 
     /// <summary>How the owner of the game is stored. His key is not.</summary>

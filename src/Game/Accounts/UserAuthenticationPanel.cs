@@ -80,11 +80,12 @@ public sealed class UserAuthenticationPanel : Component
             isValidEmail = Util.IsValidEmail(Mail);
         };
         emailInputField.Entered = _ => Enter();
+        secretKeyInputField.Entered = _ => CheckInput(isLogin: loginButton.Object.Shown);
         (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, isValidEmail) = ("", "", false, false);
         Show(Form.Entry);
     }
 
-    protected override void OnDisabled() => (emailInputField.Changed, emailInputField.Entered) = (null, null);
+    protected override void OnDisabled() => (emailInputField.Changed, emailInputField.Entered, secretKeyInputField.Entered) = (null, null, null);
 
     private static void Say(string text, bool hides = true) => UserAuthenticationUI.DisplayResponseText(text, hides);
 

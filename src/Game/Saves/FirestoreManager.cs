@@ -68,6 +68,24 @@ public sealed partial class FirestoreManager : Component
             changed.Set($"{fireStoreData}", state);
     }
 
+    protected override void OnEnabled()
+    {
+        if (Run.Newest<Profiles>() is { } profiles)
+            profiles.ProfileSwitched += TellWhoPlays;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Run.Newest<Profiles>() is { } profiles)
+            profiles.ProfileSwitched -= TellWhoPlays;
+    }
+
+    private void TellWhoPlays(int profile)
+    {
+        if (Chronicle.IsLoginCompleted)
+            SendSoon();
+    }
+
     private static DocumentPath GetUserDataDocumentReference(string userName) => Run.Current.Cloud.Documents.Collection(PLAYERS_COLLECTION).Document(userName);
 
     private static DocumentPath ProfileOf(string userName, string profileName) => GetUserDataDocumentReference(userName).Collection(PROFILES_COLLECTION).Document(profileName);

@@ -223,6 +223,9 @@ public sealed partial class ProfileManager : Component
         account.Settled += DisableSplashScreen;
         account.GrownUpWanted += Glow;
         account.VersionCompared += ToggleUpdatePanel;
+        if (account.IsSettled)
+            DisableSplashScreen();
+        grownUpsGlow.Shown = account.IsGrownUpWanted;
     }
 
     private void ShowProgress(string text)
