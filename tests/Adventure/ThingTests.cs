@@ -70,4 +70,28 @@ public sealed class ThingTests
 
         Assert.Equal("still", run.Get<Animator>("Lamp").State);
     }
+
+    [Fact]
+    public void Who_is_left_alone_passes_the_time_until_the_story_needs_him()
+    {
+        var bored = Kitchen.Replace("\"Lively\":", """ "Pastime": { "states": [ "hop" ], "pause": [4, 6] }, "Lively":""");
+        using var run = Village.StartAt(bored, [.. files, ("lists/wait", """{ "name": "wait", "ActionList": { "isBlocking": true, "actions": [ { "ActionWait": { "seconds": 30 } } ] } }""")]);
+
+        Assert.InRange(Hops(30), 4, 7);
+        run.Do(() => run.Content.Template("wait")!.Get<ActionList>()!.Play());
+        run.Advance(1);
+        Assert.Equal(0, Hops(28));
+
+        int Hops(double seconds)
+        {
+            var (hops, lamp) = (0, run.Get<Animator>("Lamp"));
+            for (var (end, was) = (run.Clock.GameTime + seconds, ""); run.Clock.GameTime < end; was = lamp.State)
+            {
+                run.Advance(0.1);
+                hops += lamp.State == "hop" && was != "hop" ? 1 : 0;
+            }
+
+            return hops;
+        }
+    }
 }
