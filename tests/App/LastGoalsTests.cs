@@ -1,4 +1,5 @@
 using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Saves;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -8,6 +9,9 @@ namespace Lumenwise.Tests;
 public sealed class LastGoalsTests
 {
     private const int Heart = 41;
+
+    // More than any child needs, even one with many other things in mind.
+    private const int MostDeeds = 900;
 
     private static IEnumerable<int> Pieces => Enumerable.Range(24, 25);
 
@@ -84,5 +88,25 @@ public sealed class LastGoalsTests
         child.GoTo("QEV_IGMMotherCod");
         child.Run.Advance(1);
         Assert.Empty(child.Run.Newest<Guide>()!.Things);
+    }
+
+    /// <summary>They try out whatever they see, go where nobody sent them, come back to older games, and leave in the middle of it all.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_a_child_does_the_story_goes_on_to_the_feast(int seed)
+    {
+        var chance = new Random(seed);
+        using var child = new StoryPlayer(46);
+        child.Run.Do(() => SaveSystem.Instance.Save(2));
+        var deeds = 0;
+        for (; child.Goal < 52 && deeds < MostDeeds; deeds++)
+            if (chance.Next(3) > 0)
+                child.PlayAbout(chance, mayLoad: deeds < MostDeeds / 3);
+            else
+                child.Follow(chance.Next());
+
+        Assert.True(child.Goal == 52, child.Trouble());
     }
 }
