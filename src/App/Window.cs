@@ -76,6 +76,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         (this.run, isNewScene) = (run, true);
         run.Drawing += Paint;
+        run.PictureAsked += Shoot;
         run.Scenes.Loaded += () =>
         {
             painter.Turn();

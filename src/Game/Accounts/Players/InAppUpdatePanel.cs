@@ -18,7 +18,11 @@ public sealed class InAppUpdatePanel : Component
 
     private string runtimePlatform = "";
 
-    public bool CanSkipInAppUpdate { get => canSkipInAppUpdate; set => canSkipInAppUpdate = value; }
+    public bool CanSkipInAppUpdate
+    {
+        get => canSkipInAppUpdate || Run.Newest<CheatController>() is { CanSkipUpdate: true };
+        set => canSkipInAppUpdate = value;
+    }
 
     private bool IsApple => runtimePlatform == "IPhonePlayer";
     private string Page => IsApple ? appStorePage : playStorePage;

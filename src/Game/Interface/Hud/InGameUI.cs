@@ -53,6 +53,9 @@ public sealed partial class InGameUI : Component
     /// <summary>Goes there. Parameter: the place.</summary>
     public required ActionList sceneSwitcherActionList;
 
+    /// <summary>For the game's makers.</summary>
+    public required Button cheatButton;
+
     private bool goalAvailable;
 
     /// <summary>Setting it shows the current goal, anew each time, or takes it away.</summary>
@@ -75,6 +78,9 @@ public sealed partial class InGameUI : Component
     }
 
     private GoalsData? Goal => AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal);
+
+    /// <summary>Leads to the cheats. Children never see it.</summary>
+    public static Button CheatButton => InGameUI.Instance.cheatButton;
 
     public static void AnnounceGoalAvailable(bool available, int index)
     {
@@ -137,8 +143,11 @@ public sealed partial class InGameUI : Component
         ActivityManager.OnMapUnlocked += NotifyMapUnlocked;
         Metrics.OnChartChanged += CueKnightChart;
         Run.Scenes.Loaded += Sleep;
+        CheatController.OnDecided += ShowCheatButton;
         sleepyScreenHomeButton.Clicked += GoToBed;
     }
+
+    private void ShowCheatButton() => cheatButton.Object.Shown = CheatController.Instance.ShowsCheatButton;
 
     protected override void OnDisabled()
     {
@@ -150,6 +159,7 @@ public sealed partial class InGameUI : Component
         ActivityManager.OnMapUnlocked -= NotifyMapUnlocked;
         Metrics.OnChartChanged -= CueKnightChart;
         Run.Scenes.Loaded -= Sleep;
+        CheatController.OnDecided -= ShowCheatButton;
         sleepyScreenHomeButton.Clicked -= GoToBed;
     }
 

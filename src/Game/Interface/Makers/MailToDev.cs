@@ -1,0 +1,232 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Makers;
+
+/// <summary>A grown-up tells the makers what went wrong. A picture of the game and its log go with the mail.</summary>
+public sealed class MailToDev : Component
+{
+    private const string PacificTime = "Pacific Standard Time";
+    private const double Patience = 3; // real seconds that a picture may take
+    private static readonly string[] pictureEndings = [".png", ".jpg", ".jpeg"];
+
+    public required InputLine emailInputField;
+    public required InputLine MessageField;
+
+    /// <summary>The name of a picture that was chosen.</summary>
+    public required Label attachedFileNameText;
+
+    public required Button attachScreenshotButton;
+
+    /// <summary>Says that this is no address.</summary>
+    public required Button responseButton;
+
+    public required Button closeButton;
+    public required GameObject AreyouSurePanel;
+    public required GameObject Messagepanel;
+    public required GameObject WarningPanel;
+
+    /// <summary>Says how the mail is doing.</summary>
+    public required Label warningMessage;
+
+    public required GameObject DoneButton;
+
+    /// <summary>The pictures to choose from.</summary>
+    public required GameObject picturesPanel;
+
+    public required GameObject pictures;
+    public required GameObject pictureRow;
+
+    public string sending = "Your mail is on its way ...";
+    public string done = "Thank you! Your mail is sent.";
+    public string failed = "Your mail could not be sent. Please try again later.";
+
+    /// <summary>As many of the newest pictures can be chosen.</summary>
+    public int mostPictures = 60;
+
+    private bool isScreenshotAttached;
+    private bool isUTC;
+    private string attachedFilePath = "";
+    private string screenshotName_Game = "";
+    private string reportPath = "";
+
+    /// <summary>Where people keep their pictures.</summary>
+    public string PicturesFolder { get; set; } = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
+
+    public void OpenScreen(GameObject group)
+    {
+        group.Shown = true;
+        if (group == Messagepanel)
+            MessageField.Text = "";
+    }
+
+    public void CloseScreen(GameObject group) => group.Shown = false;
+
+    [Callable]
+    public void OpenMessageScreen()
+    {
+        CloseScreen(AreyouSurePanel);
+        OpenScreen(Messagepanel);
+    }
+
+    [Callable]
+    public void sendEMailToSingleRecipient() => VerifyEmail();
+
+    public void VerifyEmail()
+    {
+        if (Util.IsValidEmail(emailInputField.Text))
+            Start(Send());
+        else
+            responseButton.Object.Shown = true;
+    }
+
+    public void OnAttachScreenshotButtonClicked()
+    {
+        OpenScreen(picturesPanel);
+        pictures.Fill(pictureRow, FindPictures(), (row, file) =>
+        {
+            row.Get<Label>()!.text = file.Name;
+            row.Get<Button>()!.Clicked = () => Attach(file.FullName);
+        });
+    }
+
+    [Callable]
+    public void CloseAll()
+    {
+        closeButton.Object.Shown = false;
+        foreach (var group in (GameObject[])[WarningPanel, Messagepanel, AreyouSurePanel, picturesPanel])
+            CloseScreen(group);
+        Object.Shown = false;
+    }
+
+    [Callable]
+    public void ClosePictures() => CloseScreen(picturesPanel);
+
+    /// <summary>Writes all that the game has logged, sorted by kind. The numbers tell in which order it came.</summary>
+    public void CreateReport()
+    {
+        var lines = AnnouncementManager.LogInfoList;
+        Run.Log.Write($"Log list:{lines.Count}");
+        var all = lines.Index().Select(line => (line.Item.logType, Text: $"{line.Index + 1}. {line.Item.log}\n{line.Item.stackTrace}\n")).ToList();
+        File.WriteAllText(reportPath, string.Concat(
+            "Logs\n\n", Of(LogType.Log), "\nWarnings\n\n", Of(LogType.Warning), "\nError:\n\n", Of(LogType.Error), "\nOther:\n\n", Of(LogType.Assert, LogType.Exception)));
+
+        string Of(params LogType[] types) => string.Concat(all.Where(line => types.Contains(line.logType)).Select(line => line.Text));
+    }
+
+    /// <summary>The makers' own time. A device that doesn't know it takes Greenwich's.</summary>
+    public DateTime GetPacificStandardTime(DateTime time)
+    {
+        var utc = TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(time, DateTimeKind.Unspecified), Run.Clock.Zone);
+        try
+        {
+            isUTC = false;
+            return TimeZoneInfo.ConvertTimeFromUtc(utc, TimeZoneInfo.FindSystemTimeZoneById(PacificTime));
+        }
+        catch (Exception e) when (e is TimeZoneNotFoundException or InvalidTimeZoneException)
+        {
+            isUTC = true;
+            Run.Log.Write($"PSTTimeZoneNotFoundException:{e.Message}", LogType.Warning);
+            return utc;
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        (isScreenshotAttached, attachedFileNameText.text) = (false, "");
+        responseButton.Object.Shown = false;
+        closeButton.Object.Shown = true;
+        foreach (var group in (GameObject[])[WarningPanel, Messagepanel, picturesPanel])
+            CloseScreen(group);
+        OpenScreen(AreyouSurePanel);
+        if (emailInputField.Text.Length == 0)
+            emailInputField.Text = Run.Preferences.GetText("EmailAddress");
+        closeButton.Clicked = CloseAll;
+        attachScreenshotButton.Clicked = OnAttachScreenshotButtonClicked;
+        responseButton.Clicked = () => responseButton.Object.Shown = false;
+    }
+
+    protected override void OnDisabled() => attachScreenshotButton.Clicked = responseButton.Clicked = null;
+
+    private IEnumerable<FileInfo> FindPictures()
+    {
+        var folder = new DirectoryInfo(PicturesFolder.Length > 0 ? PicturesFolder : Run.DataFolder);
+        var options = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 3, IgnoreInaccessible = true };
+        return folder.Exists ? folder.EnumerateFiles("*", options).Where(file => pictureEndings.Contains(file.Extension.ToLowerInvariant())).OrderByDescending(file => file.LastWriteTimeUtc).Take(mostPictures) : [];
+    }
+
+    private void Attach(string path)
+    {
+        (isScreenshotAttached, attachedFilePath, attachedFileNameText.text) = (true, path, Path.GetFileName(path));
+        CloseScreen(picturesPanel);
+    }
+
+    private IEnumerator<Wait> Send()
+    {
+        var stamp = Run.Clock.Now.Ticks;
+        screenshotName_Game = $"screenshot_{stamp}.png";
+        reportPath = Path.Combine(Run.DataFolder, $"report_{stamp}.pdf");
+        var picture = isScreenshotAttached ? attachedFilePath : Path.Combine(Run.DataFolder, screenshotName_Game);
+        CloseScreen(Messagepanel);
+        closeButton.Object.Shown = false;
+        if (!isScreenshotAttached)
+        {
+            Run.Log.Write($"Gamepath:{picture}");
+            yield return Wait.Frame; // the game, not the form
+            var latest = Run.Clock.RealTime + (Run.TakePicture(picture) ? Patience : 0);
+            yield return Wait.Until(() => File.Exists(picture) || Run.Clock.RealTime >= latest);
+        }
+
+        (warningMessage.text, DoneButton.Shown) = (sending, false);
+        OpenScreen(WarningPanel);
+        if (!TryCreateReport())
+            yield break;
+
+        var sent = Mail(isScreenshotAttached || File.Exists(picture) ? [picture, reportPath] : [reportPath]);
+        yield return sent;
+        (warningMessage.text, DoneButton.Shown) = (sent.Result ? done : failed, true);
+        if (!sent.Result)
+            yield break;
+
+        Chronicle.Tell($"{Chronicle.Prefix}BugReport", "BugReport", "MailSent", "none", "none");
+        File.Delete(reportPath);
+        if (!isScreenshotAttached)
+            File.Delete(picture);
+    }
+
+    private bool TryCreateReport()
+    {
+        try
+        {
+            CreateReport();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            (isScreenshotAttached, attachedFileNameText.text) = (false, "");
+            CloseAll();
+            Run.Log.Write($"No report could be written: {e.Message}", LogType.Error);
+            return false;
+        }
+    }
+
+    private async Task<bool> Mail(string[] files)
+    {
+        var time = GetPacificStandardTime(Run.Clock.Now).ToString("MM-dd-yy | HH:mm:ss", CultureInfo.InvariantCulture) + (isUTC ? " UTC" : "");
+        Run.Log.Write($"DateTime:{time}");
+        var text = $"Email ID: {emailInputField.Text}\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nOperation System: {Device.System}\nBuild Number: {CheatController.BuildNumber} \nProfile Name: {Run.Story.ProfileName}\nMessage: {MessageField.Text}";
+        try
+        {
+            await Run.Cloud.Mailer.Send($"Bug Report : {time}", text, files);
+            return true;
+        }
+        catch (CloudException refusal)
+        {
+            Run.Log.Write($"{refusal.Message} {refusal.InnerException?.Message}", LogType.Error);
+            return false;
+        }
+    }
+}
