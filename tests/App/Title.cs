@@ -7,6 +7,6 @@ internal static class Title
     {
         run.Tap(640, 655);
         if (run.Root.Find("WhoAreYou") is { IsActive: true })
-            run.Tap(1048, 596);
+            run.Tap(1048, 655);
     }
 }

@@ -8,7 +8,7 @@ public class InputLine : Widget
     private const char Secret = '•';
     private const double Blink = 0.5;
     private const float HintStrength = 0.6f;
-    private const float MarkHeight = 1.4f;
+    private const float CaretHeight = 1.4f;
 
     public string text = "";
 
@@ -19,6 +19,9 @@ public class InputLine : Widget
     public int maxLength;
 
     public bool isPassword;
+
+    /// <summary>What is too long goes on below.</summary>
+    public bool wraps;
 
     /// <summary>While somebody writes here.</summary>
     public Art? now;
@@ -127,11 +130,11 @@ public class InputLine : Widget
         var isHinting = text == "" && !IsBeingWritten;
         label.text = isHinting ? hint : isPassword ? Secrets : text;
         label.colour = label.colour.Fade(isHinting ? HintStrength : 1);
-        (label.isPlain, label.wraps, label.align) = (true, false, Align.Left);
+        (label.isPlain, label.wraps, label.align) = (true, wraps, Align.Left);
         free ??= label.margin.X;
         label.margin.X = free.Value;
-        if (IsBeingWritten) // a long line slides away to the left, so that its writer sees what he writes
-            label.margin.X -= Math.Max(0, X(label, at) - Bounds.Without(label.margin).Max.X);
+        if (IsBeingWritten && !wraps) // a long line slides away to the left, so that its writer sees what he writes
+            label.margin.X -= Math.Max(0, PlaceOf(label, at).X - Bounds.Without(label.margin).Max.X);
     }
 
     protected internal override void Paint(Pen pen)
@@ -140,32 +143,35 @@ public class InputLine : Widget
         if (!IsBeingWritten || Object.Get<Label>() is not { } label)
             return;
 
-        var (from, to) = (X(label, Math.Min(at, markedFrom)), X(label, Math.Max(at, markedFrom)));
-        var middle = Bounds.Without(label.margin).Middle.Y;
-        if (to > from)
-            pen.Draw(null, new Box(new Vector2(from, middle - label.size * MarkHeight / 2), new Vector2(to, middle + label.size * MarkHeight / 2)), Marking);
+        var letters = label.Layout.Letters;
+        for (var i = Math.Min(at, markedFrom); i < Math.Min(Math.Max(at, markedFrom), letters.Length); i++)
+            pen.Draw(null, letters[i].Box, Marking);
         if (caret is not null && Run.Clock.RealTime % (2 * Blink) < Blink)
-            pen.Draw(caret, Box.Around(new Vector2(to > from && at < markedFrom ? from : to, middle), caret.Size * (label.size * MarkHeight / caret.Size.Y)), Color.White);
+            pen.Draw(caret, Box.Around(PlaceOf(label, at), caret.Size * (label.size * CaretHeight / caret.Size.Y)), Color.White);
     }
 
     /// <summary>The place between two letters where a new one would come.</summary>
-    private static float X(Label label, int index)
+    private static Vector2 PlaceOf(Label label, int index)
     {
         var letters = label.Layout.Letters;
-        return letters.Length == 0 ? label.Bounds.Without(label.margin).Min.X
-            : index < letters.Length ? letters[index].At.X
-            : letters[^1].Box.Max.X;
+        var room = label.Bounds.Without(label.margin);
+        return letters.Length == 0 ? new Vector2(room.Min.X, label.rise == Rise.Top ? room.Max.Y - label.size * label.lineHeight / 2 : room.Middle.Y)
+            : index < letters.Length ? new Vector2(letters[index].At.X, letters[index].Box.Middle.Y)
+            : new Vector2(letters[^1].Box.Max.X, letters[^1].Box.Middle.Y);
     }
 
     private int Find(Touch touch)
     {
-        if (text == "" || Object.Get<Label>() is not { } label)
+        if (text == "" || Object.Get<Label>() is not { Layout.Letters: { Length: > 0 } letters })
             return 0;
 
-        var letters = label.Layout.Letters;
-        var x = PlaceOf(touch).X;
+        var point = PlaceOf(touch);
+        var line = letters[0].Line;
+        foreach (var letter in letters)
+            if (letter.Box.Max.Y > point.Y)
+                line = letter.Line;
         var before = 0;
-        while (before < Math.Min(letters.Length, text.Length) && letters[before].Box.Middle.X < x)
+        while (before < Math.Min(letters.Length, text.Length) && (letters[before].Line < line || letters[before].Line == line && letters[before].Box.Middle.X < point.X))
             before++;
         return before;
     }

@@ -17,6 +17,9 @@ public sealed partial class ProfileManager
     public required DropDown currentGradeDropdown;
     public required DropDown perceivedLevelDropdown;
 
+    /// <summary>What the form asks. It is said, too.</summary>
+    public required Label question;
+
     /// <summary>Leads before the mirror.</summary>
     public required Button faceButton;
 
@@ -69,6 +72,8 @@ public sealed partial class ProfileManager
                 wheel.value = Run.Random.Next(wheel.choices.Count);
             Compose();
         }
+
+        Say(question.text!);
     }
 
     /// <summary>Nobody new comes after all.</summary>
@@ -140,8 +145,8 @@ public sealed partial class ProfileManager
             };
         currentGradeDropdown.choices = Choices(gradeLevelDropdownList, []);
         perceivedLevelDropdown.choices = Choices(gradeLevelDropdownList, []);
-        currentGradeDropdown.Changed = grade => Run.Story.Grade = gradeLevelDropdownList[grade];
-        perceivedLevelDropdown.Changed = grade => Run.Story.PerceivedLevel = gradeLevelDropdownList[grade];
+        currentGradeDropdown.Changed = grade => Say(Run.Story.Grade = gradeLevelDropdownList[grade]);
+        perceivedLevelDropdown.Changed = grade => Say(Run.Story.PerceivedLevel = gradeLevelDropdownList[grade]);
         createProfileButton.Clicked = CreateNewProfile;
         warningPanelCloseButton.Clicked = () => WarningPanel.Shown = false;
         AvatarManager.OnAvatarChanged += ShowFace;

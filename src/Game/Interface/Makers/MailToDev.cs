@@ -40,6 +40,9 @@ public sealed class MailToDev : Component
     public required GameObject pictures;
     public required GameObject pictureRow;
 
+    /// <summary>In the place of the rows where there are none.</summary>
+    public required GameObject noPictures;
+
     public string sending = "Your mail is on its way ...";
     public string done = "Thank you! Your mail is sent.";
     public string failed = "Your mail could not be sent. Please try again later.";
@@ -85,12 +88,13 @@ public sealed class MailToDev : Component
 
     public void OnAttachScreenshotButtonClicked()
     {
-        OpenScreen(picturesPanel);
+        (Messagepanel.Shown, picturesPanel.Shown) = (false, true);
         pictures.Fill(pictureRow, FindPictures(), (row, file) =>
         {
             row.Get<Label>()!.text = file.Name;
             row.Get<Button>()!.Clicked = () => Attach(file.FullName);
         });
+        noPictures.Shown = pictures.Children.Length == 0;
     }
 
     [Callable]
@@ -102,8 +106,13 @@ public sealed class MailToDev : Component
         Object.Shown = false;
     }
 
+    /// <summary>The game's own picture is good enough.</summary>
     [Callable]
-    public void ClosePictures() => CloseScreen(picturesPanel);
+    public void ClosePictures()
+    {
+        Run.Log.Write("Cannot find file path");
+        (Messagepanel.Shown, picturesPanel.Shown) = (true, false);
+    }
 
     /// <summary>Writes all that the game has logged, sorted by kind. The numbers tell in which order it came.</summary>
     public void CreateReport()
@@ -144,6 +153,8 @@ public sealed class MailToDev : Component
         OpenScreen(AreyouSurePanel);
         if (emailInputField.Text.Length == 0)
             emailInputField.Text = Run.Preferences.GetText("EmailAddress");
+        emailInputField.isDone = Util.IsValidEmail(emailInputField.Text);
+        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address);
         closeButton.Clicked = CloseAll;
         attachScreenshotButton.Clicked = OnAttachScreenshotButtonClicked;
         responseButton.Clicked = () => responseButton.Object.Shown = false;
@@ -161,7 +172,7 @@ public sealed class MailToDev : Component
     private void Attach(string path)
     {
         (isScreenshotAttached, attachedFilePath, attachedFileNameText.text) = (true, path, Path.GetFileName(path));
-        CloseScreen(picturesPanel);
+        (Messagepanel.Shown, picturesPanel.Shown) = (true, false);
     }
 
     private IEnumerator<Wait> Send()

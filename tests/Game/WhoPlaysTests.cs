@@ -1,0 +1,113 @@
+using Lumenwise.Game.Accounts.Players;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>Children on the title, each with a name and a game of his own.</summary>
+public sealed class WhoPlaysTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_name_is_there_once_only_and_the_next_child_is_offered_another_one()
+    {
+        string first;
+        using (var run = Start())
+        {
+            Press(run, "Play");
+            Assert.False(run.Root.Find("WhoPlays")!.Shown);
+            run.Do(() => run.Get<ProfileManager>("ProfileManager").gradeLevelDropdownList.ForEach(_ => run.Get<DropDown>("Grade").Value++));
+            Press(run, "Start");
+            first = run.Story.ProfileName;
+            Assert.Equal(3, first.Split(' ').Length);
+            Assert.Equal((1, "Grade 4"), (run.Preferences.GetInt("IsFirstTime"), run.Story.Grade));
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+        }
+
+        using (var run = Start())
+        {
+            Assert.Equal((first, true), (run.Get<Label>("WhoPlays").text, run.Root.Find("WhoPlays")!.Shown));
+            var title = run.Get<ProfileManager>("ProfileManager");
+            for (var i = 0; i < 20; i++) // whatever chance says
+            {
+                run.Do(title.BeginProfile);
+                Assert.NotEqual(first, title.newProfileNameText.text);
+            }
+
+            run.Do(title.firstTimeProfileCreation.Play);
+            run.Frame(0.02);
+            foreach (var (wheel, word) in new[] { title.wordDropdown, title.colorDropdown, title.fruitNameDropdown }.Zip(first.Split(' ')))
+                run.Do(() => wheel.Value = wheel.choices.FindIndex(choice => choice.text == word));
+            Press(run, "Start");
+            Assert.Equal(("Profile Name or Icon Exists", true), (title.consoleMessage.text, run.Root.Find("SameName")!.Shown));
+            Assert.Single(ProfileSystemManager.ProfileElementsDataProperty);
+
+            Press(run, "TurnAgain", "WordWheel/WheelDown", "Start");
+            Assert.Equal([first, run.Story.ProfileName], ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName));
+            Assert.Equal((1, run.Story.ProfileName), (Profiles.Instance.Active, Profiles.Instance.Options.label));
+        }
+    }
+
+    [Fact]
+    public void The_first_name_is_for_whoever_has_played_without_one()
+    {
+        using (var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder })
+        {
+            run.Open("QEV_PlayerHome");
+            run.Advance(0.5);
+            run.Do(() => ActivityManager.AddSpellToList(Spells.The));
+            run.Do(() => Profiles.Instance.Options.musicVolume = 0.25f);
+            run.Save(0);
+            run.Save(2);
+            run.Preferences.Set("_2_MapsData", """{"Items":["QEV_Loft"]}"""); // a game of an older version had such texts beside it
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "Play");
+            Assert.False(run.Root.Find("ChooseFace")!.Shown); // he has one
+            run.Do(() => run.Get<DropDown>("ReadingGrade").Value = 3);
+            Press(run, "Start");
+            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+
+            Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+            Assert.Equal(("Grade 2", 0.25f), (run.Story.PerceivedLevel, run.Sound.MusicVolume));
+            Assert.Equal([0, 2], SaveSystem.Instance.Slots.Select(slot => slot.slot));
+            Assert.Empty(run.Preferences.KeysFrom("_"));
+        }
+    }
+
+    [Fact]
+    public void A_newer_game_is_told_of_only_where_it_can_be_fetched()
+    {
+        using var run = Start();
+        var update = run.Get<InAppUpdatePanel>("NewerGame");
+        run.Do(() => update.Object.Shown = true);
+        Assert.False(update.Object.Shown);
+
+        update.playStorePage = "https://example.com/game";
+        run.Do(() => update.Object.Shown = true);
+        List<Uri> pages = [];
+        run.PageAsked += pages.Add;
+        Press(run, "PlayOlder", "FetchNewer");
+        Assert.Equal((true, "https://example.com/game"), (update.Object.Shown, pages.Single().AbsoluteUri));
+    }
+
+    private static void Press(Run run, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            run.Call($"{button}.Button.Click");
+            run.Frame(0.02);
+        }
+    }
+
+    private Run Start()
+    {
+        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        run.Open("QEV_Existence");
+        run.Advance(1);
+        return run;
+    }
+}
