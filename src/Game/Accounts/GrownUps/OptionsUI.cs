@@ -1,3 +1,5 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.Accounts.GrownUps;
 
 /// <summary>Which part of the parent's e-mail panel is shown.</summary>
@@ -17,6 +19,9 @@ public sealed class OptionsUI : Component
     public required GameObject accountInfoPanel;
     public required GameObject delegateEmailPanel;
     public required DelegateEmailPanel delegateEmailPanelReference;
+
+    /// <summary>Names the game's build.</summary>
+    public required Label buildNumberText;
 
     /// <summary>Leads to the sign-in form, while nobody is signed in.</summary>
     public required ActionList signIn;
@@ -46,6 +51,7 @@ public sealed class OptionsUI : Component
     protected override void OnEnabled()
     {
         accountInfoPanel.Shown = delegateEmailPanel.Shown = false;
+        buildNumberText.text = $"{CheatController.BuildNumber}";
         confirmEmailButton.Object.Shown = FirebaseManager.CredentialInfo is null;
         accountInfoButton.Clicked = () =>
         {

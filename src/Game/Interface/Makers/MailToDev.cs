@@ -11,7 +11,6 @@ public sealed class MailToDev : Component
 {
     private const string PacificTime = "Pacific Standard Time";
     private const double Patience = 3; // real seconds that a picture may take
-    private static readonly string[] pictureEndings = [".png", ".jpg", ".jpeg"];
 
     public required InputLine emailInputField;
     public required InputLine MessageField;
@@ -166,7 +165,7 @@ public sealed class MailToDev : Component
     {
         var folder = new DirectoryInfo(PicturesFolder.Length > 0 ? PicturesFolder : Run.DataFolder);
         var options = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 3, IgnoreInaccessible = true };
-        return folder.Exists ? folder.EnumerateFiles("*", options).Where(file => pictureEndings.Contains(file.Extension.ToLowerInvariant())).OrderByDescending(file => file.LastWriteTimeUtc).Take(mostPictures) : [];
+        return folder.Exists ? folder.EnumerateFiles("*", options).Where(file => file.Extension.ToLowerInvariant() is ".png" or ".jpg" or ".jpeg").OrderByDescending(file => file.LastWriteTimeUtc).Take(mostPictures) : [];
     }
 
     private void Attach(string path)
