@@ -21,7 +21,7 @@ public sealed class PerformerTests
             var recorded = Recording.FromOgg(File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "sounds", $"{clip}.ogg")));
             var spoken = performer.Speak(text, cast.People[who]);
 
-            // Processors round differently, and the model plans in steps of 25 ms.
+            // Processors with AVX-512 round differently, and the model plans in steps of 25 ms.
             Assert.InRange(spoken.Length / (double)Finish.Rate - recorded.Length, -0.1, 0.1);
             Assert.InRange(LoudnessOf(spoken) - LoudnessOf(Array.ConvertAll(await recorded.Samples, sample => sample / 32767f)), -0.5, 0.5);
         }
