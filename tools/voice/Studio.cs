@@ -12,6 +12,10 @@ internal sealed class Studio(Cast cast, string models, string folder)
     private const int Quality = 4;
     private const double HighestPeak = 0.891; // -1 dB, as it is heard in the end
 
+    // In seconds. A little less than the silence after the last sound.
+    private const double Rest = 0.1;
+    private const double Fade = 0.01;
+
     private readonly Lazy<Performer> performer = new(() => new Performer(models));
 
     // Lessons keep their recordings in bundles of their own.
@@ -38,6 +42,9 @@ internal sealed class Studio(Cast cast, string models, string folder)
         if (sound.Length == 0)
             throw new InvalidDataException($"\"{line.Text}\" can't be said");
 
+        if (Has(line))
+            sound = AsLongAs(Recording.FromOgg(File.ReadAllBytes(FileOf(line))).Length, sound);
+
         var part = $"{FileOf(line)}.part";
         Directory.CreateDirectory(Path.GetDirectoryName(part)!);
         var top = Finish.Peak;
@@ -52,6 +59,23 @@ internal sealed class Studio(Cast cast, string models, string folder)
         }
 
         File.Move(part, FileOf(line), overwrite: true);
+    }
+
+    /// <summary>
+    /// Takes as long as the recording that it replaces, if the silence at its end can make up for the difference. The model plans in steps of 25 ms,
+    /// and processors round differently.
+    /// </summary>
+    internal static float[] AsLongAs(double seconds, float[] sound)
+    {
+        var length = (int)Math.Round(seconds * Finish.Rate);
+        if (Math.Abs(length - sound.Length) > Rest * Finish.Rate)
+            return sound; // it is spoken in another way now
+
+        var fitting = new float[length];
+        sound.AsSpan(0, Math.Min(length, sound.Length)).CopyTo(fitting);
+        for (var left = 0; left < Math.Min(length, Fade * Finish.Rate); left++)
+            fitting[length - 1 - left] *= (float)(left / (Fade * Finish.Rate));
+        return fitting;
     }
 
     private static void Write(float[] sound, string file, Line line)

@@ -1,0 +1,26 @@
+using Lumenwise.Speaking;
+
+namespace Lumenwise.Tests.Studio;
+
+public sealed class StudioTests
+{
+    // Half a second of a tone, then 0.12 s of silence.
+    [Theory]
+    [InlineData(0.62, 0.62)]
+    [InlineData(0.55, 0.55)]
+    [InlineData(0.7, 0.7)]
+    [InlineData(0.8, 0.62)] // it was spoken far slower: that was meant
+    [InlineData(0.3, 0.62)]
+    public void A_line_recorded_anew_takes_as_long_as_before(double before, double now)
+    {
+        var sound = new float[(int)(0.62 * Finish.Rate)];
+        for (var i = 0; i < Finish.Rate / 2; i++)
+            sound[i] = MathF.Sin(i * 0.1f);
+
+        var fitting = Voice.Studio.AsLongAs(before, sound);
+
+        Assert.Equal(now, fitting.Length / (double)Finish.Rate, 0.0001);
+        Assert.Equal(sound.Take(Finish.Rate / 2), fitting.Take(Finish.Rate / 2));
+        Assert.Equal(0, fitting[^1]);
+    }
+}
