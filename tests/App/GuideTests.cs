@@ -67,10 +67,26 @@ public sealed class GuideTests
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
         run.Advance(2.5);
 
-        var cover = run.Newest<ScreenCover>()!.InView;
+        var cover = run.Get<ScreenCover>("GoalLine").InView;
         var tip = run.Newest<GoalLight>()!.arrow.WorldPosition;
         Assert.Equal("Breaker", run.Newest<GoalLight>()!.Thing?.Name);
         Assert.True(run.Stage.MainCamera!.ToView(new Vector2(tip.X, tip.Y + 1)) is var head && cover.Min.X < head.X && head.X < cover.Max.X && head.Y > cover.Max.Y, $"{head} lies under {cover}.");
+    }
+
+    [Fact]
+    public void The_arrow_keeps_clear_of_the_buttons_in_the_corner()
+    {
+        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        run.Open("QEV_IGMMotherCod");
+        run.Advance(1);
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 37));
+        run.Advance(8); // the goal has rolled up again
+
+        var buttons = run.Root.FindAll<ScreenCover>().Where(cover => cover.Object.Name.EndsWith("Button")).Select(cover => cover.InView).ToList();
+        var tip = run.Newest<GoalLight>()!.arrow.WorldPosition;
+        Assert.Equal("MotherCod", run.Newest<GoalLight>()!.Thing?.Name);
+        Assert.Equal(3, buttons.Count);
+        Assert.DoesNotContain(buttons, button => button.Contains(run.Stage.MainCamera!.ToView(new Vector2(tip.X, tip.Y + 1))));
     }
 
     /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>

@@ -57,8 +57,7 @@ public sealed class HotspotPointer : Component
         var foot = isBelow ? below : above;
         var reach = frame.Size.X / 2 + RoomAside;
         foot.X = Math.Clamp(foot.X, Math.Min(reach, camera.Size.X / 2), Math.Max(camera.Size.X - reach, camera.Size.X / 2));
-        if (Run.Newest<ScreenCover>()?.InView is { } cover && cover.Meets(new Box(foot - new Vector2(frame.Size.X / 2, frame.Size.Y), foot + new Vector2(frame.Size.X / 2, 0))))
-            foot.Y = cover.Max.Y + frame.Size.Y;
+        foot.Y = ScreenCover.FindFree(new Box(foot - new Vector2(frame.Size.X / 2, frame.Size.Y), foot + new Vector2(frame.Size.X / 2, 0))) + frame.Size.Y;
         label.Object.WorldPosition = new Vector3(canvas.FromView(foot), 0);
     }
 

@@ -1,8 +1,10 @@
 namespace Lumenwise.Adventure.Screens;
 
-/// <summary>On a part of the interface that hangs over the picture for a while: names and signs of the place keep clear of it, and of what hangs on it.</summary>
+/// <summary>On a part of the interface that hangs over the picture: names and signs of the place keep clear of it, and of what hangs on it.</summary>
 public sealed class ScreenCover : Component
 {
+    private static readonly PerRun<List<ScreenCover>> covers = new(() => []);
+
     /// <summary>In view points, y down.</summary>
     public Box InView
     {
@@ -18,6 +20,23 @@ public sealed class ScreenCover : Component
             return whole;
         }
     }
+
+    /// <summary>The nearest place below all that hangs there: its upper edge, in view points. As it is, if nothing does.</summary>
+    public static float FindFree(Box place)
+    {
+        for (var i = 0; i < covers.Value.Count; i++)
+            if (covers.Value[i].InView is var cover && cover.Size.Y > 0 && cover.Meets(place))
+            {
+                var step = new Vector2(0, cover.Max.Y - place.Min.Y + 1);
+                place = new Box(place.Min + step, place.Max + step);
+                i = -1; // below this one may hang another
+            }
+
+        return place.Min.Y;
+    }
+
+    protected override void OnEnabled() => covers.Value.Add(this);
+    protected override void OnDisabled() => covers.Value.Remove(this);
 
     private static Box Find(GameObject part, Canvas canvas)
     {

@@ -79,9 +79,8 @@ public sealed class GoalLight : Component
         var middle = FootOf(Thing!) + shift;
         var tip = new Vector2(middle.X, Math.Min(middle.Y + top, free));
         var (one, other) = (camera.ToView(tip - new Vector2(ArrowWidth / 2, 0)), camera.ToView(tip + new Vector2(ArrowWidth / 2, ArrowHeight)));
-        return Run.Newest<ScreenCover>()?.InView is { } cover && cover.Meets(new Box(Vector2.Min(one, other), Vector2.Max(one, other)))
-            ? camera.ToWorld(cover.Max).Y - ArrowHeight
-            : free;
+        var place = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        return ScreenCover.FindFree(place) is var upper && upper > place.Min.Y ? camera.ToWorld(new Vector2(0, upper)).Y - ArrowHeight : free;
     }
 
     private static Vector2 FootOf(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
