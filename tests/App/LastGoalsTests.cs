@@ -42,11 +42,18 @@ public sealed class LastGoalsTests
     }
 
     [Fact]
-    public void Nia_reads_her_letter()
+    public void Nia_reads_her_letter_and_the_light_leads_to_the_feast()
     {
         using var child = new StoryPlayer(51);
         child.FollowTo(52);
         Assert.True(child.Run.Root.Find("Grandpa")!.IsActive);
+
+        // And the light leads all the way to the feast.
+        for (var deeds = 0; child.Here != "QEV_MarshesFestival"; deeds++)
+        {
+            Assert.True(deeds < 60, child.Trouble());
+            child.Follow(deeds);
+        }
     }
 
     /// <summary>Most children have not found every piece by then: the Odds bring the others.</summary>
@@ -83,6 +90,7 @@ public sealed class LastGoalsTests
         child.Settle();
         Assert.True(child.Knight.Object.IsActive);
         child.TryEverything(2);
+        Assert.Empty(child.OpenTasks(child.Here));
         child.Restart();
         Assert.Equal("QEV_MarshesFestival", child.Here);
         child.GoTo("QEV_IGMMotherCod");
