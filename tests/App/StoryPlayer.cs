@@ -10,6 +10,7 @@ using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.Saves;
 using Lumenwise.Game.Reading.Tales;
 using Lumenwise.Game.SpellLearning;
 using Lumenwise.Game.WorldActivities.Forage;
@@ -120,12 +121,9 @@ internal sealed class StoryPlayer : IDisposable
     public void ChangeDevice()
     {
         var cloud = Path.Combine(folder, "cloud");
-        Run.Do(() =>
-        {
-            SaveSystem.SaveAutoSave();
-            Run.End();
-        });
-        Run.Frame(0.02);
+        Run.Do(SaveSystem.SaveAutoSave);
+        Run.Advance(0.5);
+        Run.Until(() => !FirestoreManager.IsBusy);
         Run.Dispose();
 
         Run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName };

@@ -10,10 +10,12 @@ public sealed class LoggedInAnotherDevicePanel : Component
     {
         FirebaseManager.SignOutUser();
         FirestoreManager.CanChangeLastLoggedInDeviceId = true;
-        UserAuthenticationUI.SetResponseText("", false);
-        UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(false);
 
         // The key is still here: nobody has to type it.
-        await FirebaseManager.Instance.SignInAgain(isAtStart: false);
+        UserAuthenticationUI.ShowProgress("Fetching your game data . . .");
+        if (!await FirebaseManager.Instance.SignInAgain(isAtStart: false))
+            UserAuthenticationUI.SetResponseText("", false);
+        if (UserAuthenticationUI.IsActive())
+            UserAuthenticationUI.ShowForm();
     }
 }

@@ -58,12 +58,25 @@ public sealed class UserAuthenticationUI : Component
         Here?.Turn(Here.loggedInAnotherDevicePanel, state);
     }
 
+    /// <summary>Nothing needs to be typed: there is only something to wait for.</summary>
+    internal static void ShowProgress(string text)
+    {
+        if (Here is not { } screen)
+            return;
+
+        screen.loggedInAnotherDevicePanel.Shown = screen.card.Shown = false;
+        SetResponseText(text, true);
+    }
+
     /// <summary>The sign-in came to nothing, and the game here is as it was.</summary>
     internal static void TellOfFailedFetch()
     {
         if (Here is { } screen)
             DisplayResponseText(screen.fetchFailed, true);
     }
+
+    /// <summary>Somebody has to type after all.</summary>
+    internal static void ShowForm() => Here?.Turn(Here.loggedInAnotherDevicePanel, false);
 
     internal static void ToggleQuestion(bool state) => Here?.Turn(Here.question, state);
 
