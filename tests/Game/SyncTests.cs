@@ -97,6 +97,36 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_form_in_the_middle_keeps_the_game_that_is_here()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+        }
+
+        using var laptop = family.Start("laptop");
+        laptop.Join("Zoe");
+        laptop.Learn(Spells.I);
+        laptop.Do(() =>
+        {
+            laptop.Root.Find("SignIn")!.Get<Panel>()!.Open();
+            FirebaseManager.Login(Household.Mail, family.Key());
+        });
+        laptop.Until(laptop.IsElsewhere);
+        laptop.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
+        laptop.Frame(0.02);
+        laptop.Call("SignIn.UserAuthenticationUI.DisableUserAuthenticationUI");
+        laptop.Until(() => !FirebaseManager.IsBusy);
+        Assert.Equal(("Zoe: I", false), (laptop.Known(), laptop.IsSignedIn()));
+
+        // It can still have an account of its own.
+        laptop.Do(() => FirebaseManager.CreateNewUserAccount("dad@home.example", "garden42"));
+        laptop.Until(laptop.IsSignedIn);
+        Assert.Equal("Zoe: I", laptop.Known());
+    }
+
+    [Fact]
     public void Without_a_network_a_child_plays_on()
     {
         using (var tablet = family.Start("tablet"))

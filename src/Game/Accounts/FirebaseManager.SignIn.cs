@@ -76,7 +76,7 @@ public sealed partial class FirebaseManager
         var preferences = Run.Preferences;
         IsFreshGame = preferences.GetInt(FirstTimeKey) == 0;
         isNonCloudUser = !IsFreshGame && preferences.GetInt(RegisteredKey) == 0;
-        if (FirestoreManager.IsBehind)
+        if (FirestoreManager.IsBehind(Owner))
             Start(SettleSoon()); // another game may come
         else
             Settle();
@@ -105,7 +105,7 @@ public sealed partial class FirebaseManager
         while (true)
         {
             yield return Wait.RealSeconds(pause);
-            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0 && !FirestoreManager.IsBehind)
+            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0 && !FirestoreManager.IsBehind(Owner))
                 yield return SignInAgain(isAtStart: true);
         }
     }
@@ -144,10 +144,10 @@ public sealed partial class FirebaseManager
     // Somebody is signed in. Whose game lies here?
     private async Task Enter(bool isAtStart)
     {
-        var cloud = FirestoreManager.Instance;
+        var (cloud, isForm) = (FirestoreManager.Instance, UserAuthenticationUI.IsActive());
 
         // What was played here meanwhile goes first. Then both sides are the same, and there is nothing to fetch.
-        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind && await cloud.Send() != CloudAnswer.Elsewhere)
+        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind(UserName) && await cloud.Send() != CloudAnswer.Elsewhere)
         {
             OnLoginSuccessful();
             return;
@@ -163,8 +163,8 @@ public sealed partial class FirebaseManager
         }
         else if (game is null)
             await BeginAccount();
-        else if (isAtStart && Run.Scenes.Current.Name != Title)
-            Leave(); // he plays already: it comes with the next start
+        else if (isAtStart && Run.Scenes.Current.Name != Title || isForm && !UserAuthenticationUI.IsActive())
+            Leave(); // he plays already: it comes with the next start, or when somebody signs in again
         else
             await Replace(game);
     }
@@ -227,7 +227,7 @@ public sealed partial class FirebaseManager
 
         if (!UserAuthenticationUI.IsActive())
             enableUserAuthenticationUIActionList?.Play();
-        if (wasIn && !FirestoreManager.IsBehind)
+        if (wasIn && !FirestoreManager.IsBehind(Owner))
             UserAuthenticationUI.TellOfFailedFetch();
         else
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);

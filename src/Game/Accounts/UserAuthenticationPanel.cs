@@ -179,7 +179,7 @@ public sealed class UserAuthenticationPanel : Component
         if (!isValidEmail)
             Say("Entered email is invalid");
         else if (!isLogin && loginButton.Object.Shown)
-            SendKey(); // he says that there is no account yet
+            Decide(exists: false); // he says so
         else if (key.Length < ShortestKey)
             Say("Entered secret key is invalid");
         else if (isLogin)

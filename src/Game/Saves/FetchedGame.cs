@@ -7,7 +7,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     public async Task Restore()
     {
         PersistentEngineManager.ResetAndDeleteAllData();
-        FirestoreManager.IsBehind = true;
+        FirestoreManager.NoteBehind(true);
         var (run, profiles, files) = (Run.Current, Profiles.Instance, SaveFileManager.Instance);
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
@@ -31,7 +31,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Story.ProfileName = ProfileSystemManager.NameOf(profiles.Active);
         PersistentEngineManager.LoadPersistentEngineData(0);
         await Task.WhenAll(writing);
-        FirestoreManager.IsBehind = false;
+        FirestoreManager.NoteBehind(false);
     }
 }
 

@@ -63,7 +63,7 @@ public sealed partial class FirestoreManager
         if (!isHere)
         {
             // From here on the other device sends nothing more, and what this one has not sent is out of date. If it was faster, all begins anew.
-            IsBehind = true;
+            NoteBehind(true);
             await Run.Cloud.Documents.Commit([Change.Update(path, new Dictionary<string, object> { [LAST_LOGGED_IN_DEVICE_ID] = Device.Id }, account)]);
             canChangeLastLoggedInDeviceId = false;
         }

@@ -12,7 +12,7 @@ public sealed partial class FirestoreManager
     /// <summary>Whose documents this device has yet to make: the address of a new account.</summary>
     private const string UnmadeKey = "UnmadeAccount";
 
-    private const string BehindKey = "IsBehindCloud";
+    private const string BehindKey = "BehindAccount";
 
     // So many changes are made together, and far less than the ten megabytes that the service takes.
     private const int MostTogether = 200;
@@ -26,12 +26,11 @@ public sealed partial class FirestoreManager
 
     private bool isAsked;
 
-    /// <summary>The cloud has a newer game than this device, and nothing of here may replace it. It outlives a new start.</summary>
-    internal static bool IsBehind
-    {
-        get => Run.Current.Preferences.GetInt(BehindKey) == 1;
-        set => Run.Current.Preferences.Set(BehindKey, value ? 1 : 0);
-    }
+    /// <summary>Whether the cloud has a newer game of this account than the device, so that nothing of here may replace it.</summary>
+    internal static bool IsBehind(string userName) => userName.Length > 0 && Run.Current.Preferences.GetText(BehindKey) == userName;
+
+    /// <summary>Notes it for the account that is signed in, or that both are the same again. It outlives a new start.</summary>
+    internal static void NoteBehind(bool isBehind) => Run.Current.Preferences.Set(BehindKey, isBehind ? Run.Current.Cloud.Accounts.Mail ?? "" : "");
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -143,7 +142,7 @@ public sealed partial class FirestoreManager
         var isNew = account is null && isUnmade;
         if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
             return CloudAnswer.Nothing;
-        if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind)
+        if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind(userName))
         {
             sent.Value.Clear();
             return CloudAnswer.Elsewhere;
