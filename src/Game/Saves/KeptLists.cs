@@ -36,7 +36,8 @@ internal static class KeptLists
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
         KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),
         KeptList.Of("MapsData", null, () => AnnouncementManager.ShownMaps, maps => AnnouncementManager.ShownMaps = maps),
-        new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture), RestoreBadgeTime),
+        new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture),
+            text => AdventuresManager.Instance.Restore(DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default)),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
     ];
 
@@ -63,14 +64,6 @@ internal static class KeptLists
             AvatarManager.Wear(face);
         else
             AvatarManager.SetDefaultAvatarData();
-    }
-
-    private static void RestoreBadgeTime(string text)
-    {
-        var (badges, now) = (AdventuresManager.Instance, Run.Current.Clock.UtcNow);
-        badges.lastBadgeCompletedTime = DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default;
-        if (badges.lastBadgeCompletedTime > now) // the clock was wrong
-            badges.lastBadgeCompletedTime = now;
     }
 
     // The slot's own file holds the bag too: only the difference counts.

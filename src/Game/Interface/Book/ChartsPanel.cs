@@ -1,3 +1,4 @@
+using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
 
@@ -24,6 +25,7 @@ public sealed class ChartsPanel : Component
 
     protected override void OnEnabled()
     {
+        InGameUI.IsKnightChartDataAdded = false;
         Metrics.Instance.CalculateKnightChartInfo();
         spellsCollectedSlider.max = Enum.GetValues<Spells>().Length;
         spellsCollectedSlider.Value = Metrics.KnightsChartInfo.spellsCollected;

@@ -21,9 +21,6 @@ public sealed class MapsPanel : Component
     public required ScrollView scrollRect;
     public required GameObject mapsContentPanel;
 
-    /// <summary>Closed when the player leaves.</summary>
-    public required Panel adventuresUI;
-
     /// <summary>The way there leads through the night: the loading screen knows the place from the story's variables.</summary>
     public required ActionList switchScene;
 
@@ -70,7 +67,7 @@ public sealed class MapsPanel : Component
 
     private void Leave(MapsInfo map)
     {
-        adventuresUI.Close();
+        InGameUI.Instance.book.panel.Close();
         if (map.sceneName == Run.Scenes.Current.Name)
             return;
 

@@ -1,28 +1,46 @@
 namespace Lumenwise.Game.Interface.Book;
 
-/// <summary>A book that is opened at one of its pages. Each page has a mark on the upper edge.</summary>
+/// <summary>A book that is opened at one of its pages. Each page has a mark on the upper edge, and may come late.</summary>
 public sealed class Pages : Component
 {
-    /// <summary>In the order of the pages. They belong to a toggle group.</summary>
-    public required List<Toggle> marks;
-
-    public required List<GameObject> pages;
+    public List<BookPage> pages = [];
     public required Panel panel;
+
+    private readonly HashSet<string> seen = [];
 
     /// <summary>Opens the book there.</summary>
     [Callable]
     public void OpenAt(int page)
     {
         panel.Open(); // first: a hidden mark wouldn't give way
-        marks[page].IsOn = true;
+        pages[page].mark.IsOn = true;
     }
 
     protected override void OnCreated()
     {
-        foreach (var (mark, page) in marks.Zip(pages))
-        {
-            page.Shown = mark.IsOn;
-            mark.Changed += isOn => page.Shown = isOn;
-        }
+        foreach (var page in pages)
+            page.mark.Changed += isOn => Turn(page, isOn);
     }
+
+    protected override void OnEnabled()
+    {
+        foreach (var page in pages)
+            Turn(page, page.mark.IsOn);
+    }
+
+    private void Turn(BookPage page, bool isOn)
+    {
+        if (isOn && Object.IsActive)
+            seen.Add(page.name);
+        if (seen.Contains(page.name))
+            Object.Find(page.name)!.Shown = isOn;
+    }
+}
+
+public sealed class BookPage
+{
+    /// <summary>Turns to it. All marks belong to one group.</summary>
+    public required Toggle mark;
+
+    [ObjectName] public required string name;
 }

@@ -17,6 +17,7 @@ public sealed partial class InGameUI
 
     private static readonly PerRun<bool> isMapUnlocked = new();
     private static readonly PerRun<bool> isNotificationAdded = new();
+    private static readonly PerRun<bool> isKnightChartDataAdded = new();
     private static readonly PerRun<bool> isNotifyPanelClosed = new();
 
     /// <summary>By their numbers in <see cref="InGameUINotifications"/>.</summary>
@@ -52,6 +53,9 @@ public sealed partial class InGameUI
     /// <summary>News wait to be read.</summary>
     public static ref bool IsNotificationAdded => ref isNotificationAdded.Value;
 
+    /// <summary>The knight's chart has changed, and nobody has looked at it yet.</summary>
+    public static ref bool IsKnightChartDataAdded => ref isKnightChartDataAdded.Value;
+
     /// <summary>No button tells of anything new now.</summary>
     public static ref bool IsNotifyPanelClosed => ref isNotifyPanelClosed.Value;
 
@@ -78,6 +82,7 @@ public sealed partial class InGameUI
         if (Run.Scenes.Current.Name != chartPlace || !activityList.Exists(name => name == activityName || name == activityID))
             yield break;
 
+        IsKnightChartDataAdded = true;
         yield return Wait.Until(() => screen.IsOpen);
         if (cardPopupSound is not null)
             Run.Sound.Play(cardPopupSound);

@@ -1,8 +1,108 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.WorldState.Goals;
 
-/// <summary>Keeps the adventures and their badges.</summary>
+/// <summary>The story's adventures, and the badges for whoever comes back after a while.</summary>
 public sealed class AdventuresManager : Component
 {
-    /// <summary>In UTC.</summary>
+    /// <summary>In the order of the story.</summary>
+    public List<AdventureData> adventureData = [];
+
+    /// <summary>How long a badge rests.</summary>
+    public DateTimeClass badgeTimer = new();
+
+    /// <summary>One for each place that has one.</summary>
+    public List<BadgeInfo> badgeInfo = [];
+
+    /// <summary>In UTC. It belongs to the child: a load sets it.</summary>
     public DateTime lastBadgeCompletedTime;
+
+    private bool? isBadgeTimerCompleted;
+
+    /// <summary>Whether a badge waits. The clock is asked once: when the child first wants to know after a load.</summary>
+    public bool IsBadgeTimerCompleted
+    {
+        get
+        {
+            if (isBadgeTimerCompleted is null)
+                CheckBadgeTimerCompleted();
+            return isBadgeTimerCompleted == true;
+        }
+        set => isBadgeTimerCompleted = value;
+    }
+
+    /// <summary>None after the last one.</summary>
+    public AdventureData? Current => adventureData.ElementAtOrDefault(Run.Story.CurrentAdventure);
+
+    public void CheckBadgeTimerCompleted() => isBadgeTimerCompleted = badgeTimer.IsOver(ref lastBadgeCompletedTime, Run.Clock.UtcNow);
+
+    public BadgeInfo? GetCurrentSceneBadgeInfo() => badgeInfo.Find(badge => badge.sceneName == Run.Scenes.Current.Name);
+
+    /// <summary>Of the child who plays now. Without one, the first badge rests from now on.</summary>
+    public void Restore(DateTime completed)
+    {
+        lastBadgeCompletedTime = completed == default || completed > Run.Clock.UtcNow ? Run.Clock.UtcNow : completed; // the clock was wrong
+        isBadgeTimerCompleted = null;
+    }
+
+    /// <summary>All gifts were taken.</summary>
+    public void CompleteBadge()
+    {
+        lastBadgeCompletedTime = Run.Clock.UtcNow;
+        isBadgeTimerCompleted = false;
+    }
+
+    protected override void OnCreated() => Restore(lastBadgeCompletedTime);
+}
+
+public sealed class AdventureData
+{
+    public required string adventureTitleText;
+    public required AdventureDetails adventureDetails;
+}
+
+public sealed class AdventureDetails
+{
+    /// <summary>As the parents' report calls it.</summary>
+    public EventAdventureData adventureActivityID;
+
+    public required string adventureText;
+    public required Art adventureImage;
+
+    /// <summary>Played when the child goes on from its card.</summary>
+    public ActionList? actionListToRunOnContinue;
+}
+
+public enum EventAdventureData
+{
+    KnightsCottage, Intruder, FindArcher, DuvuzAndTorto, RureridUnderAttack, FernhollowSecret, AmazingGardenaMajor, GuardianTrees, PapaZaviIntro, TroubleInMarshes, RoadToSmittysYard, GolemForest,
+    SmittysYard, MarshFiesta,
+}
+
+/// <summary>A friend is glad that the child is back, and has some things for it.</summary>
+public sealed class BadgeInfo
+{
+    [SceneName] public required string sceneName;
+    public required string label;
+    public required Art badge;
+    public required Art badgeAsleep;
+    public required Art avatarImage;
+
+    /// <summary>How many of the gifts there are.</summary>
+    public int totalRewardCount = 5;
+
+    public List<BadgeRewardInfo> badgeRewardInfo = [];
+    public required string welcomeBackText;
+    public Clip? welcomeAudioClip;
+    public Clip? rewardBlinkAudioClip;
+    public Clip? completionPanelAudioClip;
+}
+
+public sealed class BadgeRewardInfo
+{
+    public required string rewardName;
+    [KnownNumber("item")] public int rewardItemId;
+
+    /// <summary>From the middle of what the child sees.</summary>
+    public Vector2 rewardItemPosition;
 }

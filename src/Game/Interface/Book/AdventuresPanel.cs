@@ -1,0 +1,82 @@
+using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Book;
+
+/// <summary>The story so far: all adventures that are over, the present one, and one that is to come.</summary>
+public sealed class AdventuresPanel : Component
+{
+    private const double ScrollDelay = 0.5;
+
+    public required GameObject contentPanel;
+
+    /// <summary>A toggle with its label, and a sign for how far it is.</summary>
+    public required GameObject adventureRow;
+
+    public required ScrollView scrollRect;
+    public required AdventureDetailsPanel card;
+
+    /// <summary>How a row and its sign look: over, now, to come.</summary>
+    public required List<Art> rows;
+    public required List<Art> signs;
+
+    /// <summary>Of the book, with the gifts for who comes back.</summary>
+    public int badgePage = 4;
+
+    /// <summary>Closes the book: the child plays on.</summary>
+    public static void CloseAdventurePanel()
+    {
+        Chronicle.Tell($"{Chronicle.Prefix}TableOfAdventures", "DashboardClosed", "ContinueAdventure");
+        InGameUI.Instance.book.panel.Close();
+    }
+
+    protected override void OnCreated() => card.Continued = Continue;
+
+    protected override void OnEnabled()
+    {
+        var (adventures, current) = (AdventuresManager.Instance.adventureData, Run.Story.CurrentAdventure);
+        contentPanel.Fill(adventureRow, adventures.Take(current + 2).Index(), (row, adventure) =>
+        {
+            var (toggle, stage) = (row.Get<Toggle>()!, 1 + adventure.Index.CompareTo(current));
+            row.Get<Label>()!.text = adventure.Item.adventureTitleText;
+            row.Get<Label>()!.isBold = stage == 1;
+            row.Find("Stage")!.Get<Image>()!.art = signs[stage];
+            toggle.art = rows[stage];
+            toggle.isInteractive = stage > 0;
+            toggle.Changed = isChosen =>
+            {
+                if (isChosen)
+                    Expand(adventure.Item, isCurrent: stage == 1);
+            };
+        });
+
+        if (contentPanel.Children.ElementAtOrDefault(current) is { } now)
+            now.Get<Toggle>()!.IsOn = true;
+        Start(ScrollDown());
+    }
+
+    protected override void OnDisabled() => contentPanel.Clear();
+
+    private void Expand(AdventureData adventure, bool isCurrent)
+    {
+        if (Run.Story.IsGameInProgress)
+            Chronicle.Tell($"{Chronicle.Prefix}TableOfAdventures", "DashboardOpened", "AdventureButton");
+        card.Show(adventure, isCurrent);
+    }
+
+    private IEnumerator<Wait> ScrollDown()
+    {
+        yield return Wait.RealSeconds(ScrollDelay);
+        scrollRect.GoTo(scrollRect.PageCount - 1);
+    }
+
+    // Who was away for long is welcomed first.
+    private void Continue()
+    {
+        if (AdventuresManager.Instance is { IsBadgeTimerCompleted: true } manager && manager.GetCurrentSceneBadgeInfo() is not null)
+            InGameUI.Instance.book.OpenAt(badgePage);
+        else
+            CloseAdventurePanel();
+    }
+}

@@ -1,0 +1,159 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Book;
+
+/// <summary>A badge for each part of the village that was found. Who comes back to one after a day is welcomed with gifts.</summary>
+public sealed class BadgePanel : Component
+{
+    // In real seconds: the book holds the game's time.
+    private const double BlinkPause = 4;
+    private const double FeastPause = 0.8;
+
+    /// <summary>Holds the badges.</summary>
+    public required GameObject badges;
+
+    public required GameObject badgeButton;
+
+    /// <summary>The chosen one, with the friend who gives it.</summary>
+    public required Image badgeImage;
+
+    public required Image avatarImage;
+    public required Label badgeName;
+    public required Label welcomeBackText;
+
+    /// <summary>Told in place of a greeting.</summary>
+    public string restText = "";
+
+    public required GameObject badgeRewardButtonsPanel;
+    public required GameObject badgeRewardButton;
+
+    /// <summary>Stands in the place of a gift that rests.</summary>
+    public required GameObject sleepingReward;
+
+    /// <summary>All gifts are taken: on with the adventure.</summary>
+    public required AdventureDetailsPanel completionPanel;
+
+    public required GameObject welcome;
+
+    private int rewardCollectedCount;
+    private BadgeInfo? currentSceneBadgeInfo;
+
+    /// <summary>With the last one the badge is complete.</summary>
+    public int RewardCollectedCount
+    {
+        get => rewardCollectedCount;
+        set
+        {
+            rewardCollectedCount = value;
+            if (currentSceneBadgeInfo is not { } badge || value < CountRewards(badge))
+                return;
+
+            Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Completed}", "none", "none");
+            Start(Complete(badge));
+        }
+    }
+
+    /// <summary>A gift for each, in any order.</summary>
+    public void SpawnRewards()
+    {
+        DestroyBadgeRewardButtons();
+        if (currentSceneBadgeInfo is not { } badge)
+            return;
+
+        var order = badge.badgeRewardInfo.Take(CountRewards(badge)).ToArray();
+        Run.Random.Shuffle(order);
+        foreach (var reward in order)
+            badgeRewardButton.Copy(badgeRewardButtonsPanel).Get<BadgeRewardButton>()!.Offer(reward, this);
+    }
+
+    public void DestroyBadgeRewardButtons() => badgeRewardButtonsPanel.Clear();
+
+    protected override void OnCreated() => completionPanel.Continued = Continue;
+
+    protected override void OnEnabled()
+    {
+        rewardCollectedCount = 0;
+        completionPanel.Object.Shown = false;
+        welcome.Shown = true;
+        var manager = AdventuresManager.Instance;
+        currentSceneBadgeInfo = manager.IsBadgeTimerCompleted ? manager.GetCurrentSceneBadgeInfo() : null;
+        badges.Fill(badgeButton, manager.badgeInfo, (button, badge) =>
+        {
+            var isFound = ActivityManager.UnlockedScenes.Contains(badge.sceneName);
+            var toggle = button.Get<Toggle>()!;
+            button.Find("BadgePicture")!.Get<Image>()!.art = isFound ? badge.badge : badge.badgeAsleep;
+            toggle.isInteractive = isFound;
+            toggle.Changed = isChosen =>
+            {
+                if (isChosen)
+                    Show(badge);
+            };
+        });
+
+        var first = currentSceneBadgeInfo ?? manager.GetCurrentSceneBadgeInfo();
+        if ((first is null ? badges.FindAll<Toggle>().Find(toggle => toggle.isInteractive) : badges.Children[manager.badgeInfo.IndexOf(first)].Get<Toggle>()) is { } chosen)
+            chosen.IsOn = true;
+        if (currentSceneBadgeInfo is not { } waiting)
+            return;
+
+        Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Initialized}", "none", "none");
+        if (waiting.welcomeAudioClip is { } greeting)
+            Run.Sound.Play(greeting, SoundKind.Speech);
+        Start(Call(waiting));
+    }
+
+    protected override void OnDisabled()
+    {
+        DestroyBadgeRewardButtons();
+        badges.Clear();
+    }
+
+    private static int CountRewards(BadgeInfo badge) => Math.Min(badge.totalRewardCount, badge.badgeRewardInfo.Count);
+
+    private void Show(BadgeInfo badge)
+    {
+        var isWaiting = badge == currentSceneBadgeInfo && rewardCollectedCount < CountRewards(badge);
+        (badgeImage.art, avatarImage.art, badgeName.text) = (badge.badge, badge.avatarImage, badge.label);
+        welcomeBackText.text = isWaiting ? badge.welcomeBackText : restText;
+        if (isWaiting && rewardCollectedCount == 0)
+            SpawnRewards();
+        else
+            badgeRewardButtonsPanel.Fill(sleepingReward, badge.badgeRewardInfo.Take(CountRewards(badge)), (_, _) => { });
+        badgeImage.Object.StopTweens();
+        badgeImage.Object.Scale = Vector3.One;
+        badgeImage.Object.TweenScale(1.12f, 0.15).Yoyo(2).InRealTime();
+    }
+
+    private IEnumerator<Wait> Call(BadgeInfo badge)
+    {
+        while (rewardCollectedCount < CountRewards(badge))
+        {
+            yield return Wait.RealSeconds(BlinkPause);
+            if (badge.rewardBlinkAudioClip is { } blink && rewardCollectedCount < CountRewards(badge))
+                Run.Sound.Play(blink);
+        }
+    }
+
+    private IEnumerator<Wait> Complete(BadgeInfo badge)
+    {
+        yield return Wait.RealSeconds(FeastPause);
+        welcome.Shown = false;
+        completionPanel.Object.Shown = true;
+        if (AdventuresManager.Instance.Current is { } adventure)
+            completionPanel.Show(adventure, isCurrent: true);
+        if (badge.completionPanelAudioClip is { } feast)
+            Run.Sound.Play(feast);
+    }
+
+    private void Continue()
+    {
+        AdventuresManager.Instance.CompleteBadge();
+        PersistentEngineManager.SavePersistentEngineData(0);
+        AdventuresPanel.CloseAdventurePanel();
+    }
+}
+
+public enum EventBadgeReward { Initialized, Collected, Completed }

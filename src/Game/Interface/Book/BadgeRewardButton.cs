@@ -1,0 +1,54 @@
+using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldActivities.Carrying;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Book;
+
+/// <summary>A gift that waits in the book. A tap lays it before the knight's feet.</summary>
+public sealed class BadgeRewardButton : Component
+{
+    private const float GroundHeight = 1.4f;
+
+    public double tweenDuration = 0.6;
+    public float tweenEndValue = 1.08f;
+    public required Button badgeRewardButton;
+    public required Image badgeRewardButtonImage;
+
+    /// <summary>Comes in its place.</summary>
+    public required GameObject taken;
+
+    /// <summary>What lies there then.</summary>
+    public required GameObject worldReward;
+
+    private BadgePanel? panel;
+    private BadgeRewardInfo? reward;
+
+    public void OnRewardItemButtonClicked()
+    {
+        if (reward is not { } gift || Find(gift) is not { } item)
+            return;
+
+        var middle = Run.Stage.MainCamera!.ToWorld(Run.Screen.Size / 2);
+        var place = new Vector2(middle.X + gift.rewardItemPosition.X, GroundHeight);
+        var thing = worldReward.Copy(Run.Scenes.Current, new Vector3(Run.Newest<Floor>()?.Nearest(place) ?? place, 0));
+        thing.Get<BadgeReward>()!.Show(item);
+        var (number, row) = (Object.Index, Object.Parent!);
+        var sign = taken.Copy(row);
+        sign.Find("TakenPicture")!.Get<Image>()!.art = item.picture;
+        sign.Index = number;
+        panel!.RewardCollectedCount++;
+        Chronicle.Tell("BadgeReward", gift.rewardName, $"{EventBadgeReward.Collected}", "none", "none");
+        Object.Destroy();
+    }
+
+    protected override void OnCreated() => badgeRewardButton.Clicked += OnRewardItemButtonClicked;
+
+    internal void Offer(BadgeRewardInfo gift, BadgePanel from)
+    {
+        (reward, panel) = (gift, from);
+        badgeRewardButtonImage.art = Find(gift)?.picture;
+        Object.TweenScale(tweenEndValue, tweenDuration).Eased(Ease.InOutSine).Yoyo().InRealTime();
+    }
+
+    private static Item? Find(BadgeRewardInfo gift) => HandableSpawner.HandableItems.Find(item => item.id == gift.rewardItemId);
+}

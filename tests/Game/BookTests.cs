@@ -1,0 +1,79 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class BookTests : IDisposable
+{
+    private const int StoriesPage = 3;
+
+    private static readonly string[] stages = ["done", "now", "later"];
+
+    private readonly Run run = Story.Start(("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+
+    public void Dispose() => run.Dispose();
+
+    [Theory]
+    [InlineData(0, "now later")]
+    [InlineData(3, "done done done now later")]
+    [InlineData(13, "done done done done done done done done done done done done done now")]
+    public void The_story_is_told_as_far_as_the_child_is_and_one_adventure_further(int adventure, string expected)
+    {
+        run.Do(() => run.Story.CurrentAdventure = adventure);
+        Open(StoriesPage);
+
+        var rows = run.Root.Find("StoryRows")!.Children;
+        var signs = run.Newest<AdventuresPanel>()!.signs;
+        Assert.Equal(expected, string.Join(' ', rows.Select(row => stages[signs.IndexOf(row.Find("Stage")!.Get<Image>()!.art!)])));
+        Assert.Equal(AdventuresManager.Instance.adventureData[adventure].adventureTitleText, run.Get<Label>("StoryCard/CardTitle").text);
+        Assert.True(run.Root.Find("StoryCard/PlayStory")!.IsActive);
+        if (rows.Length == adventure + 1)
+            return;
+
+        run.Do(() => rows[^1].Get<Toggle>()!.IsOn = true); // what is to come can be looked at, no more
+        Assert.False(run.Root.Find("StoryCard/PlayStory")!.IsActive);
+    }
+
+    [Theory]
+    [InlineData(23, false)]
+    [InlineData(25, true)]
+    public void Who_comes_back_after_a_day_is_given_everything_once(int hours, bool isWelcomed)
+    {
+        run.Clock.UtcNow += TimeSpan.FromHours(hours);
+        Open(StoriesPage);
+        run.Call("StoryCard/PlayStory.Button.Click");
+        run.Advance(0.1);
+        Assert.Equal((isWelcomed, isWelcomed), (run.Root.Find("AdventuresMenu")!.IsActive, run.Root.Find("BadgesPage")!.IsActive));
+        if (!isWelcomed)
+            return;
+
+        var manager = AdventuresManager.Instance;
+        var gifts = manager.badgeInfo[0].badgeRewardInfo.Select(gift => gift.rewardItemId).Order();
+        while (run.Newest<BadgeRewardButton>() is { } gift)
+        {
+            run.Do(gift.OnRewardItemButtonClicked);
+            run.Advance(0.1);
+        }
+
+        run.Advance(1);
+        run.Call("BadgeStory/PlayStory.Button.Click");
+        run.Advance(1);
+        Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
+        while (run.Newest<BadgeReward>() is { } lying)
+        {
+            run.Do(lying.SpawnRewardToPlayerHand);
+            run.Advance(0.1);
+        }
+
+        Assert.Equal(gifts, RuntimeInventory.Instance.Carried.Select(item => item.id).Order());
+        run.Do(() => SaveSystem.Instance.TryLoad(0));
+        run.Advance(1);
+        Open(StoriesPage);
+        run.Call("StoryCard/PlayStory.Button.Click");
+        run.Advance(0.1);
+        Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
+    }
+
+    private void Open(int page)
+    {
+        run.Call("AdventuresMenu.Pages.OpenAt", page);
+        run.Advance(0.1);
+    }
+}
