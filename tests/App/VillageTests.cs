@@ -60,11 +60,12 @@ public sealed class VillageTests
             run.Advance(Patience);
         }
 
-        if (run.Root.Find("AvatarScreen") is { IsActive: true }) // or it still stands before the mirror
-        {
-            run.Call("LeaveMirror.Button.Click");
-            run.Advance(Patience);
-        }
+        foreach (var (screen, way) in new[] { ("AvatarScreen", "LeaveMirror"), ("Lesson", "LeaveLesson") }) // or it still stands before the mirror, or a stone
+            if (run.Root.Find(screen) is { IsActive: true })
+            {
+                run.Call($"{way}.Button.Click");
+                run.Advance(Patience);
+            }
 
         Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
         Assert.Contains("QEV_", run.Scenes.Current.Name);
