@@ -37,6 +37,40 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_wheel_rolls_on_and_on_by_finger_tap_and_key()
+    {
+        using var run = OnScreen("""
+            { "name": "W", "Frame": { "size": [200, 200] }, "Wheel": { "rimStep": 50, "lens": "Lens", "chosen": "Word", "choices": [ { "text": "a" }, { "text": "b" }, { "text": "c" } ] },
+              "children": [ { "name": "Lens", "Frame": {} }, { "name": "Word", "Frame": {}, "Label": {} } ] }
+            """);
+        var wheel = run.Get<Wheel>("W");
+        List<int> told = [];
+        wheel.Changed += told.Add;
+
+        run.Tap(640, 310); // the word above
+        Assert.Equal("c", Middle());
+        run.Tap(640, 410);
+        run.Tap(640, 360); // the one that is chosen
+
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Take(new MoveEvent(0, new Vector2(640, 262))); // nearly two words up
+        run.Take(new ReleaseEvent(0, new Vector2(640, 262)));
+        run.Take(new KeyEvent(Keys.Down, IsDown: true));
+        Assert.Equal("a", Middle());
+
+        wheel.Value = 1; // at once
+        run.Frame(0);
+        Assert.Equal((0f, "b"), (run.Root.Find("Lens")!.Children[2].Position.Y, Middle()));
+        Assert.Equal([2, 0, 2, 0, 1], told);
+
+        string Middle()
+        {
+            run.Advance(1);
+            return run.Root.Find("Lens")!.Children[2].Get<Label>()!.text!;
+        }
+    }
+
+    [Fact]
     public void Of_a_group_one_toggle_alone_is_on()
     {
         using var run = OnScreen("""

@@ -23,6 +23,9 @@ public sealed class Wheel : Widget
 
     public Art? look;
 
+    /// <summary>In front of all of it, when a key would roll it.</summary>
+    public GameObject? mark;
+
     /// <summary>Where the chosen one is seen. Its mask hides the others.</summary>
     public required GameObject lens;
 
@@ -46,6 +49,7 @@ public sealed class Wheel : Widget
     private float at;
     private int goal;
     private bool isRolled;
+    private float? placed;
 
     /// <summary>Told of every change, with the number of the new choice.</summary>
     public Action<int>? Changed { get; set; }
@@ -113,6 +117,7 @@ public sealed class Wheel : Widget
         if (row is not null)
             rim?.FillUp(row, 2 * Beside + 1);
         at = goal = value;
+        placed = null;
         Place();
     }
 
@@ -121,6 +126,7 @@ public sealed class Wheel : Widget
         if (!isRolled)
             at = MathF.Abs(goal - at) < 0.01f ? goal : at + (goal - at) * Math.Min(1, Speed * (float)Run.Clock.RealFrameTime);
         Place();
+        mark?.Shown = Run.Focus.IsShownOn(this);
     }
 
     private void Roll(int to)
@@ -143,6 +149,10 @@ public sealed class Wheel : Widget
 
     private void Place()
     {
+        if (at == placed)
+            return;
+
+        placed = at;
         Place(lens, lensStep);
         if (rim is not null)
             Place(rim, rimStep);
