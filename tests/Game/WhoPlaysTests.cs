@@ -18,7 +18,8 @@ public sealed class WhoPlaysTests : IDisposable
             Press(run, "Play");
             Assert.False(run.Root.Find("WhoPlays")!.Shown);
             run.Do(() => run.Get<ProfileManager>("ProfileManager").gradeLevelDropdownList.ForEach(_ => run.Get<DropDown>("Grade").Value++));
-            Press(run, "Start");
+            Press(run, "Start", "Start"); // many a child taps twice
+            Assert.False(run.Root.Find("SameName")!.Shown);
             first = run.Story.ProfileName;
             Assert.Equal(3, first.Split(' ').Length);
             Assert.Equal((1, "Grade 4"), (run.Preferences.GetInt("IsFirstTime"), run.Story.Grade));

@@ -87,6 +87,9 @@ public sealed partial class ProfileManager
     [Callable]
     public void CreateNewProfile()
     {
+        if (ActionRunner.Instance.IsBlocked) // tapped twice: his game begins already
+            return;
+
         var made = new ProfileElementsData { profileName = profileData_current.profileName, profileIconIndex = profileData_current.profileIconIndex };
         Run.Log.Write($"Current Profile Name is {made.profileName}");
         Run.Log.Write($"Current Profile Icon is {made.profileIconIndex}");

@@ -130,6 +130,9 @@ public sealed partial class ProfileManager : Component
     [Callable]
     public void OnStartGameButtonClicked()
     {
+        if (ActionRunner.Instance.IsBlocked)
+            return;
+
         if (IsNameless)
         {
             firstTimeProfileCreation.Play();
