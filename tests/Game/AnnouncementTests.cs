@@ -21,8 +21,13 @@ public sealed class AnnouncementTests
         run.Advance(0.2);
         Assert.Equal(("Wake up", 0), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));
 
+        run.Do(AnnouncementManager.AnnounceGoalOnContinue);
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 1)); // a quick child is further by then
+        run.Advance(1.1);
+        Assert.Equal(("Make tea", 1), (AnnouncementManager.CurrentGoal, run.Variables.GetInt(12)));
+
         run.Do(() => AnnouncementManager.DenounceGoal(1));
-        Assert.Equal(["True 1", "False 0"], heard);
+        Assert.Equal(["True 1", "True 1", "False 0"], heard);
         Assert.False(AnnouncementManager.GoalAvailable);
     }
 

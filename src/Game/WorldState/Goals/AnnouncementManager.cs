@@ -176,11 +176,12 @@ public sealed partial class AnnouncementManager : Component
     private IEnumerator<Wait> ShowGoalAgain()
     {
         yield return Wait.Seconds(GoalDelay);
-        if (!TryShow(currentGoalIndex))
+        var goal = goalsRememberData[0].currentGoalIndex; // a quick child may have come to the next one
+        if (!TryShow(goal))
             yield break;
 
-        OnGoalShownAgain?.Invoke(goalAvailable, currentGoalIndex);
-        Run.Story.CurrentGoal = currentGoalIndex;
+        OnGoalShownAgain?.Invoke(goalAvailable, goal);
+        Run.Story.CurrentGoal = goal;
     }
 
     private void Restore(List<GoalsRememberData> saved)
