@@ -34,6 +34,8 @@ public sealed class GuideTests
         {
             if (run.Root.Find("Lesson") is { IsActive: true })
                 StoryPlayer.Learn(run);
+            if (SmallGames.Play(run))
+                continue;
             if (Find(run) is not var (name, at))
             {
                 run.Advance(0.5);
@@ -92,6 +94,8 @@ public sealed class GuideTests
     /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>
     private static (string Name, Vector2 At)? Find(Run run)
     {
+        if (run.Root.Find("SleepyScreen") is { IsActive: true })
+            return Reach(run, run.Root.Find("ToBed")!);
         if (run.Newest<SubtitlePanel>()?.Current is not null)
             return Reach(run, run.Root.Find("UpperSkip") is { IsActive: true } more ? more : run.Root.Find("LowerSkip")!);
         if (run.Story.IsContainerOpen)

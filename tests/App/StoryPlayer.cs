@@ -52,6 +52,9 @@ internal sealed class StoryPlayer : IDisposable
     private const int FirstPiece = 24; // as an item
     private const int AllPieces = 25;
 
+    /// <summary>What the answers of a lesson give, on the whole.</summary>
+    private const int EnergyOfWord = 6;
+
     // What each goal from there on has the child do, and the piece of the picture that lies about in its place.
     private static readonly (ActivityNames? Activity, int Count, int Piece)[] deeds =
     [
@@ -200,13 +203,18 @@ internal sealed class StoryPlayer : IDisposable
                     Use(hotspot);
     }
 
-    /// <summary>Taps whatever is no way out, several times.</summary>
+    /// <summary>Taps whatever is no way out, and what appears meanwhile, several times.</summary>
     public void TryEverything(int rounds = 6)
     {
         for (var round = 0; round < rounds; round++)
-            foreach (var thing in Run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Object.Get<Way>() is null && !thing.Object.Name.StartsWith("MoonDoor")))
-                if (thing.Exists() && thing.Enabled)
-                    Use(thing);
+        {
+            HashSet<Hotspot> tried = [];
+            while (Run.Scenes.Current.FindAll<Hotspot>().Find(thing => thing.Enabled && thing.Object.Get<Way>() is null && !thing.Object.Name.StartsWith("MoonDoor") && !tried.Contains(thing)) is { } next)
+            {
+                tried.Add(next);
+                Use(next);
+            }
+        }
     }
 
     /// <summary>The tasks of these places that are not done, such as "Find the socks 3/4".</summary>
@@ -294,6 +302,8 @@ internal sealed class StoryPlayer : IDisposable
                 Run.Do(book.Get<Panel>()!.Close);
             if (Run.Root.Find("AvatarScreen") is { IsActive: true })
                 Run.Call("LeaveMirror.Button.Click");
+            if (Run.Root.Find("SleepyScreen") is { IsActive: true })
+                Run.Call("ToBed.Button.Click");
             if (Run.Root.Find("Lesson") is { IsActive: true })
                 Learn(Run);
             if (Run.Root.Find("WizardsTale") is { IsActive: true })
@@ -323,7 +333,11 @@ internal sealed class StoryPlayer : IDisposable
             return;
         }
 
-        run.Do(() => lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel);
+        run.Do(() =>
+        {
+            lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel;
+            run.Story.Energy = Math.Min(run.Story.Energy + EnergyOfWord, 100);
+        });
         run.Advance(1.2);
         run.Call("LessonDone.Button.Click");
     }

@@ -5,7 +5,7 @@ using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Tests;
 
-/// <summary>The story from its first morning to its present end, played by children who can't read: they tap what glows and whoever hops.</summary>
+/// <summary>The story from its first morning to the last yard, played by children who can't read: they tap what glows and whoever hops.</summary>
 public sealed class StoryTests
 {
     private const int LastGoal = 18;
@@ -24,8 +24,6 @@ public sealed class StoryTests
         using var child = new StoryPlayer();
         child.FollowTo(LastGoal);
 
-        Assert.False(AnnouncementManager.GoalAvailable);
-        Assert.True(child.Run.Root.Find("Cheers")!.IsActive);
         Assert.Equal([2, 3, 4, 5], Enumerable.Range(0, 16).Where(news => AnnouncementManager.NotificationSaveData[news].displayNotification));
         Assert.Equal(3, child.Run.Story.CurrentAdventure);
 

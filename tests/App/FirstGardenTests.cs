@@ -1,0 +1,53 @@
+namespace Lumenwise.Tests;
+
+/// <summary>From the berry table over the windy hill into the garden.</summary>
+public sealed class FirstGardenTests
+{
+    private const int FirstGoal = 18;
+    private const int LastGoal = 24;
+
+    private static readonly string[] places = ["QEV_KnightsYardEastOodFeeder", "QEV_SkyHookKnightsYard", "QEV_GardenaMinor", "QEV_GardenaMinorNorth", "QEV_GardenaMinorEast"];
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_follows_the_light_comes_through_however_often_he_talks_to_friends(int talks)
+    {
+        using var child = new StoryPlayer(FirstGoal);
+        for (var goal = FirstGoal; goal < LastGoal; goal++)
+        {
+            child.TalkToFriends(talks);
+            child.FollowTo(goal + 1);
+        }
+    }
+
+    [Fact]
+    public void Whatever_there_is_to_do_can_be_done()
+    {
+        using var child = new StoryPlayer(FirstGoal);
+        child.FollowTo(LastGoal);
+        foreach (var place in places)
+        {
+            child.GoTo(place);
+            child.TryEverything();
+        }
+
+        Assert.Equal([], child.OpenTasks(places));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_a_child_does_the_story_goes_on(int seed)
+    {
+        using var child = new StoryPlayer(FirstGoal);
+        var chance = new Random(seed);
+        for (var deeds = 0; child.Goal < LastGoal && deeds < 1000; deeds++)
+            if (chance.Next(3) > 0)
+                child.PlayAbout(chance, mayLoad: deeds < 300);
+            else
+                child.Follow(chance.Next());
+
+        Assert.True(child.Goal >= LastGoal, child.Trouble());
+    }
+}
