@@ -130,6 +130,9 @@ public sealed class ForageUIManager : Component
     private void Find(GameObject cell, int column, int sprite)
     {
         var number = Record.rewardIndexList.IndexOf(column);
+        if (number < 0)
+            return; // an older game was loaded meanwhile
+
         Record.rewardIndexList.RemoveAt(number);
         Record.rewardSpriteIndexList.RemoveAt(number);
         Record.collectedRewardSpriteIndexList.Add(sprite);
