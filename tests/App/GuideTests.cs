@@ -32,10 +32,12 @@ public sealed class GuideTests
         List<string> way = [];
         for (var quiet = 0.0; quiet < Quiet;)
         {
-            if (run.Root.Find("Lesson") is { IsActive: true })
-                StoryPlayer.Learn(run);
-            if (SmallGames.Play(run))
+            if (StoryPlayer.DoInAMoment(run))
+            {
+                run.Advance(0.5);
                 continue;
+            }
+
             if (Find(run) is not var (name, at))
             {
                 run.Advance(0.5);
@@ -94,8 +96,6 @@ public sealed class GuideTests
     /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>
     private static (string Name, Vector2 At)? Find(Run run)
     {
-        if (run.Root.Find("SleepyScreen") is { IsActive: true })
-            return Reach(run, run.Root.Find("ToBed")!);
         if (run.Newest<SubtitlePanel>()?.Current is not null)
             return Reach(run, run.Root.Find("UpperSkip") is { IsActive: true } more ? more : run.Root.Find("LowerSkip")!);
         if (run.Story.IsContainerOpen)

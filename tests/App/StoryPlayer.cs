@@ -288,7 +288,7 @@ internal sealed class StoryPlayer : IDisposable
         }
     }
 
-    /// <summary>Waits, and skips what is said, until the knight stands free. Lessons, locks, heaps and whatever there is to read have tests of their own: here they are done in a moment.</summary>
+    /// <summary>Waits, and skips what is said, until the knight stands free. What has a test of its own is done in a moment.</summary>
     public void Settle()
     {
         var calm = 0;
@@ -298,29 +298,70 @@ internal sealed class StoryPlayer : IDisposable
             Run.Advance(0.1);
             if (Run.Newest<SubtitlePanel>() is { Current: not null } panel)
                 Run.Do(panel.Skip);
-            if (Run.Root.Find("AdventuresMenu") is { IsActive: true } book)
-                Run.Do(book.Get<Panel>()!.Close);
-            if (Run.Root.Find("AvatarScreen") is { IsActive: true })
-                Run.Call("LeaveMirror.Button.Click");
-            if (Run.Root.Find("SleepyScreen") is { IsActive: true })
-                Run.Call("ToBed.Button.Click");
-            if (Run.Root.Find("Lesson") is { IsActive: true })
-                Learn(Run);
-            if (Run.Root.Find("WizardsTale") is { IsActive: true })
-                Read(Run);
-            if (Run.Root.Find("Lock") is { IsActive: true })
-                Run.Do(Run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
-            if (Run.Root.Find("Letters") is { IsActive: true })
-                Run.Call("LettersNext.Button.Click");
-            if (Run.Root.Find("Forage") is { IsActive: true } && Run.Newest<ForageUIManager>() is { } heap)
-                Run.Do(heap.forageUIData[heap.ForageUIDataIndex].actionListOnComplete!.Play);
-            if (Run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
-                Run.Do(board.clickerButton.Click);
-            PutAway(Run);
-            SmallGames.Play(Run);
+            DoInAMoment(Run);
             Run.Story.Energy = Math.Max(Run.Story.Energy, Hungry);
             calm = ActionRunner.Instance.IsBlocked || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
+    }
+
+    /// <summary>Lessons, locks, heaps and whatever there is to read have tests of their own: here they are done in a moment. Tells whether there was anything.</summary>
+    public static bool DoInAMoment(Run run)
+    {
+        if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
+        {
+            run.Do(book.Get<Panel>()!.Close);
+            return true;
+        }
+
+        if (run.Root.Find("AvatarScreen") is { IsActive: true })
+        {
+            run.Call("LeaveMirror.Button.Click");
+            return true;
+        }
+
+        if (run.Root.Find("SleepyScreen") is { IsActive: true })
+        {
+            run.Call("ToBed.Button.Click");
+            return true;
+        }
+
+        if (run.Root.Find("Lesson") is { IsActive: true })
+        {
+            Learn(run);
+            return true;
+        }
+
+        if (run.Root.Find("WizardsTale") is { IsActive: true })
+        {
+            Read(run);
+            return true;
+        }
+
+        if (run.Root.Find("Lock") is { IsActive: true })
+        {
+            run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
+            return true;
+        }
+
+        if (run.Root.Find("Letters") is { IsActive: true })
+        {
+            run.Call("LettersNext.Button.Click");
+            return true;
+        }
+
+        if (run.Root.Find("Forage") is { IsActive: true } && run.Newest<ForageUIManager>() is { } heap)
+        {
+            run.Do(heap.forageUIData[heap.ForageUIDataIndex].actionListOnComplete!.Play);
+            return true;
+        }
+
+        if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
+        {
+            run.Do(board.clickerButton.Click);
+            return true;
+        }
+
+        return PutAway(run) || SmallGames.Play(run);
     }
 
     /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>

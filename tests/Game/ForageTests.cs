@@ -73,6 +73,18 @@ public sealed class ForageTests : IDisposable
     }
 
     [Fact]
+    public void What_is_seen_of_an_older_game_can_not_be_found_in_another()
+    {
+        using var run = Start();
+        Open(run);
+        run.Do(() => ForageUIManager.ForageUIBackupData = []); // as a load does
+
+        Find(run, 1);
+
+        Assert.Empty(Lying(run));
+    }
+
+    [Fact]
     public void There_are_never_more_things_than_places_and_no_two_in_one()
     {
         var data = new ForageUIData
