@@ -17,9 +17,11 @@ public sealed class GuideTests
     // So often the same may be tapped without leading on.
     private const int MostTries = 6;
 
+    private const int MostTaps = 1500; // in all
+
     private const int DogFood = 4;
 
-    /// <summary>From the first clock to wherever the story ends for now: each finger goes where the game points, and nowhere else.</summary>
+    /// <summary>From the first clock to the last feast: each finger goes where the game points, and nowhere else.</summary>
     [Fact]
     public void Whoever_taps_only_what_glows_comes_to_the_end_of_the_story()
     {
@@ -33,11 +35,7 @@ public sealed class GuideTests
         for (var quiet = 0.0; quiet < Quiet;)
         {
             if (StoryPlayer.DoInAMoment(run))
-            {
                 run.Advance(0.5);
-                continue;
-            }
-
             if (Find(run) is not var (name, at))
             {
                 run.Advance(0.5);
@@ -47,11 +45,13 @@ public sealed class GuideTests
 
             quiet = 0;
             way.Add($"goal {run.Story.CurrentGoal}, {run.Scenes.Current.Name}: {name} {run.Newest<SubtitlePanel>()?.Current?.text}");
-            Assert.False(way.Count > MostTries && way[^MostTries..].Distinct().Count() == 1, $"It leads nowhere:\n{string.Join('\n', way.TakeLast(30))}");
+            Assert.False(way.Count > MostTaps || way.Count > MostTries && way[^MostTries..].Distinct().Count() == 1, $"It leads nowhere:\n{string.Join('\n', way.TakeLast(30))}");
             var before = State(run);
             run.Tap(at.X, at.Y);
             for (var waited = 0.0; waited < Patience && (State(run) == before || run.Newest<ActionRunner>()!.IsBlocked && run.Newest<SubtitlePanel>()?.Current is null); waited += 0.25)
                 run.Advance(0.25);
+            foreach (var thing in run.Newest<Guide>()!.Things.ToList())
+                StoryPlayer.Cast(run, thing);
         }
 
         Assert.Equal(0, run.Newest<RuntimeInventory>()!.Count(DogFood)); // he was shown one, for one bowl

@@ -179,12 +179,8 @@ internal sealed class StoryPlayer : IDisposable
     {
         Run.Do(thing.Tap);
         Settle();
-        if (thing.Exists() && thing.Object.Get<SpellCaster>() is { introductionComplete: true, spellCasterComplete: false } hand)
-        {
-            Run.Do(() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged!(hand.singleSpellCastingDataIndex, hand.castingType, SpellCasterAnswerType.Correct)); // every question has a test of its own
-            Run.Advance(4);
+        if (thing.Exists() && Cast(Run, thing.Object))
             Settle();
-        }
 
         if (thing.Exists() && thing.Object.Get<Container>() is { IsOpen: true } cupboard)
         {
@@ -362,6 +358,17 @@ internal sealed class StoryPlayer : IDisposable
         }
 
         return PutAway(run) || SmallGames.Play(run);
+    }
+
+    /// <summary>A stone hand that was touched has cast its spells in a moment. Tells whether this is one.</summary>
+    public static bool Cast(Run run, GameObject thing)
+    {
+        if (thing.Get<SpellCaster>() is not { introductionComplete: true, spellCasterComplete: false } hand)
+            return false;
+
+        run.Do(() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged!(hand.singleSpellCastingDataIndex, hand.castingType, SpellCasterAnswerType.Correct));
+        run.Advance(4);
+        return true;
     }
 
     /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>
