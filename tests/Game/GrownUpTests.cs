@@ -14,7 +14,7 @@ public sealed class GrownUpTests : IDisposable
     [Fact]
     public void A_parents_address_is_taken_once_the_key_has_come_back_from_it()
     {
-        using var run = Start("GrownUps", "ParentMailButton");
+        using var run = Start("GrownUpsMenu", "ParentMailButton");
         Assert.Equal("Please enter your email", Press("SendKey"));
         Type("KeyMail", "mum");
         Assert.Equal("Entered e-mail is not valid", Press("ConfirmKey"));

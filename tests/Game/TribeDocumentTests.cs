@@ -73,6 +73,74 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void On_the_page_of_tribes_two_knights_meet_and_overtake_each_other()
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The, Spells.A);
+        using var ben = Join("Ben", "ben@home.example", Spells.The);
+        foreach (var run in new[] { ann, ben })
+        {
+            run.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+            run.Until(() => Says(run, "Fetched invites info successfully"));
+        }
+
+        // She invites him before there is a tribe, then founds one. No second one may have its name.
+        ann.Call("InviteKnight.Button.Click");
+        Type(ann, "InviteMail", "Ben@Home.example");
+        ann.Call("SendInvite.Button.Click");
+        Assert.True(Says(ann, "Create a new tribe first!"));
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Until(() => Tribes(ann).Length == 2);
+        var name = Tribes(ann)[1];
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        Assert.True(Says(ann, "Tribe name already exists"));
+
+        ann.Call("InviteKnight.Button.Click");
+        Type(ann, "InviteMail", "Ben@Home.example");
+        ann.Call("SendInvite.Button.Click");
+        ann.Until(() => Says(ann, "Tribe invitation sent successfully"));
+
+        ben.Call("TribeMail.Button.Click");
+        ben.Until(() => ben.Root.Find("AcceptInvite") is not null);
+        ben.Call("AcceptInvite.Button.Click");
+        ben.Until(() => Tribes(ben).Length == 2);
+        Assert.Equal(name, Tribes(ben)[1]);
+        Assert.Null(ben.Root.Find("AcceptInvite"));
+
+        // Who is in the later adventure stands higher.
+        ben.Do(() => ben.Story.CurrentAdventure = 3);
+        ben.Call("AdventuresMenu.Panel.Close");
+        ben.Save(0);
+        ben.Rest();
+        Assert.Equal(["Ben 4 1", "Ann 1 2"], Members(ann));
+        ann.Do(() => ann.Story.CurrentAdventure = 4);
+        Assert.Equal(["Ann 5 2", "Ben 4 1"], Members(ann));
+
+        // He is taken out again, and the tribe goes.
+        ann.Call("InviteKnight.Button.Click");
+        ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
+        ann.Until(() => Members(ann).Length == 1);
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("DeleteTribe.Button.Click");
+        ann.Call("DeleteYes.Button.Click");
+        ann.Until(() => Tribes(ann).Length == 1);
+
+        static bool Says(Run run, string text) => run.Root.Find("TribeResponse") is { IsActive: true } && run.Get<Label>("TribeResponseText").text == text;
+        static void Type(Run run, string line, string text) => run.Do(() => run.Get<InputLine>(line).Text = text);
+        static string[] Tribes(Run run) => [.. run.Root.Find("TribeRows")!.Children.Select(row => row.Get<Label>()!.text!)];
+        static string[] Members(Run run)
+        {
+            run.Call("AdventuresMenu.Panel.Close");
+            run.Call("AdventuresMenu.Panel.Open");
+            run.Until(() => Says(run, "Fetched invites info successfully"));
+            run.Do(() => run.Root.Find("TribeRows")!.Children[1].Get<Toggle>()!.IsOn = true);
+            return [.. run.Root.Find("MemberRows")!.Children.Select(row => $"{row.Find("PlayerName")!.Get<Label>()!.text} {string.Join(' ', row.Find("Counts")!.Children.Take(2).Select(count => count.Get<Label>()!.text))}")];
+        }
+    }
+
+    [Fact]
     public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
     {
         using var ann = Join("Ann", "ann@home.example", Spells.The);

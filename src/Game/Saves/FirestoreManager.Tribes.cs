@@ -18,6 +18,10 @@ public sealed partial class FirestoreManager
     private static readonly PerRun<List<PlayerDetailedInfo>> playersDetailedInfoList = new(() => []);
     private static readonly PerRun<List<InviteInfo>> inviteInfoList = new(() => []);
 
+    // Of two fetches under way only the later one counts.
+    private static readonly PerRun<int> tribesFetch = new();
+    private static readonly PerRun<int> invitesFetch = new();
+
     private static readonly PerRun<Action?> tribeCreationSuccess = new();
     private static readonly PerRun<Action?> tribeCreationFail = new();
     private static readonly PerRun<Action?> tribeDeletionSuccess = new();
@@ -63,16 +67,16 @@ public sealed partial class FirestoreManager
     /// <summary>The child who plays for the account in all tribes. If none was chosen, the one who plays now.</summary>
     public static string StarProfileName
     {
-        get => starProfileName.Value ?? ProfileSystemManager.NameOf(Profiles.Instance.Active);
+        get => starProfileName.Value is { Length: > 0 } star ? star : ProfileSystemManager.NameOf(Profiles.Instance.Active);
         set => starProfileName.Value = value;
     }
 
-    /// <summary>What was fetched. Whoever asks for a fetch empties it before.</summary>
+    /// <summary>What was fetched last.</summary>
     public static ref List<TribeInfo> TribeInfoList => ref tribeInfoList.Value;
 
     public static ref List<PlayerDetailedInfo> PlayersDetailedInfoList => ref playersDetailedInfoList.Value;
 
-    /// <summary>What was fetched. Whoever asks for a fetch empties it before.</summary>
+    /// <summary>What was fetched last.</summary>
     public static ref List<InviteInfo> InviteInfoList => ref inviteInfoList.Value;
 
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
@@ -170,11 +174,11 @@ public sealed partial class FirestoreManager
 
     private static async Task FetchTribes()
     {
-        var (log, place, members) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task<bool>>());
+        var (log, place, members, found, number) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task<bool>>(), new List<TribeInfo>(), ++tribesFetch.Value);
+        var rowsFound = new List<PlayerDetailedInfo>();
         try
         {
             var tribes = await Documents.List(place);
-            PlayersDetailedInfoList = [];
             foreach (var document in tribes)
             {
                 var tribe = new TribeInfo();
@@ -186,19 +190,26 @@ public sealed partial class FirestoreManager
                     var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };
                     foreach (var (key, value) in row.Fields)
                         SetPlayersInfo(key, value, member);
-                    members.Add(SetPlayersDetailedInfo(member));
+                    members.Add(SetPlayersDetailedInfo(member, rowsFound));
                 }
 
-                TribeInfoList.Add(tribe);
+                found.Add(tribe);
             }
         }
         catch (CloudException refusal)
         {
+            if (number != tribesFetch.Value)
+                return;
+
             log.Write($"Failed to fetch tribes info - {refusal.Message}");
             OnTribesInfoListFetchFail?.Invoke();
             return;
         }
 
+        if (number != tribesFetch.Value)
+            return;
+
+        (TribeInfoList, PlayersDetailedInfoList) = (found, rowsFound);
         OnTribesInfoListFetchSuccess?.Invoke();
         TellOfMembers(members);
     }
@@ -211,9 +222,15 @@ public sealed partial class FirestoreManager
 
     private static async Task FetchInvites()
     {
+        var number = ++invitesFetch.Value;
         try
         {
-            foreach (var document in await Documents.List(InvitesOf(Own)))
+            var letters = await Documents.List(InvitesOf(Own));
+            if (number != invitesFetch.Value)
+                return;
+
+            InviteInfoList.Clear();
+            foreach (var document in letters)
             {
                 var invitation = new InviteInfo();
                 foreach (var (key, value) in document.Fields)
@@ -232,7 +249,7 @@ public sealed partial class FirestoreManager
     }
 
     /// <summary>Adds how far a member has come, and his face. False if that can't be read.</summary>
-    private static async Task<bool> SetPlayersDetailedInfo(PlayerDetailedInfo member)
+    private static async Task<bool> SetPlayersDetailedInfo(PlayerDetailedInfo member, List<PlayerDetailedInfo> rows)
     {
         try
         {
@@ -241,7 +258,7 @@ public sealed partial class FirestoreManager
             foreach (var (key, value) in (await Documents.Get(profile))?.Fields ?? throw new FormatException("There is no such player."))
                 SetPlayersDetailedInfo(key, value, member.metricsInfo);
             await face;
-            PlayersDetailedInfoList.Add(member);
+            rows.Add(member);
             return true;
         }
         catch (Exception wrong) when (wrong is CloudException or FormatException or OverflowException)

@@ -1,0 +1,231 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.WorldState.Counts;
+
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>Children of several accounts are a tribe, and see how far each has come. One child plays for his account: its star.</summary>
+public sealed class LeaderboardManager : Component
+{
+    private const double StarDelay = 1; // real seconds, until everybody hears who the star is
+
+    private static readonly PerRun<Action<string>?> starProfileChanged = new();
+    private static readonly PerRun<Action?> tribeRequestAcceptedSuccessfully = new();
+    private static readonly PerRun<Action?> tribeRequestRejectedSuccessfully = new();
+    private static readonly PerRun<Action?> tribeRequestAcceptFailed = new();
+    private static readonly PerRun<Action?> tribeRequestRejectFailed = new();
+
+    /// <summary>Real seconds from one look for invitations to the next.</summary>
+    public double fetchingInviteInfoTimeDelay = 300;
+
+    /// <summary>A tribe's name is one word of each.</summary>
+    public List<string> firstTribeNameList = [];
+
+    public List<TribeWord> secondTribeNameList = [];
+
+    /// <summary>What a row counts, in this order.</summary>
+    public List<MetricCategory> metricCategories = [];
+
+    /// <summary>Rows of the tribe that everybody has: stations of the story.</summary>
+    public List<PlayerDetailedInfo> defaultPlayersDetailedInfoList = [];
+
+    public static ref Action<string>? OnStarProfileChanged => ref starProfileChanged.Value;
+    public static ref Action? OnTribeRequestAcceptedSuccessfully => ref tribeRequestAcceptedSuccessfully.Value;
+    public static ref Action? OnTribeRequestRejectedSuccessfully => ref tribeRequestRejectedSuccessfully.Value;
+    public static ref Action? OnTribeRequestAcceptFailed => ref tribeRequestAcceptFailed.Value;
+    public static ref Action? OnTribeRequestRejectFailed => ref tribeRequestRejectFailed.Value;
+
+    /// <summary>The child who plays for the account.</summary>
+    public static string StarProfileName => FirestoreManager.StarProfileName;
+
+    public static List<TribeInfo> TribeInfoList { get => FirestoreManager.TribeInfoList; set => FirestoreManager.TribeInfoList = value; }
+    public static List<InviteInfo> InviteInfoList { get => FirestoreManager.InviteInfoList; set => FirestoreManager.InviteInfoList = value; }
+    public static List<PlayerDetailedInfo> PlayersDetailedInfoList { get => FirestoreManager.PlayersDetailedInfoList; set => FirestoreManager.PlayersDetailedInfoList = value; }
+
+    private string lastDeleted = "";
+
+    /// <summary>In the tribe that was chosen last, the one that is ahead comes first.</summary>
+    public List<PlayerDetailedInfo> SortedPlayersList { get; private set; } = [];
+
+    /// <summary>The tribe that invitations are for.</summary>
+    public int CurrentTribeInfoIndex { get; set; }
+
+    private static TribeInfo? CurrentTribe => TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex);
+
+    public static void SetStarProfile(string profileName)
+    {
+        FirestoreManager.StarProfileName = profileName;
+        Run.Current.Log.Write($"Current star profile name: {profileName}");
+        OnStarProfileChanged?.Invoke(profileName);
+    }
+
+    /// <summary>Fetches tribes with their members, then invitations.</summary>
+    public static void GetLeaderboardInfo()
+    {
+        (TribeInfoList, PlayersDetailedInfoList, InviteInfoList) = ([], [], []);
+        FirestoreManager.GetLeaderboardInfo();
+    }
+
+    public static void GetTribesInfoList()
+    {
+        TribeInfoList = [];
+        FirestoreManager.GetTribesInfoList();
+    }
+
+    public static void GetInvites()
+    {
+        InviteInfoList = [];
+        FirestoreManager.GetInvites();
+    }
+
+    public static void CreateTribe(string tribeName) => FirestoreManager.CreateTribe(tribeName);
+
+    public static void DeleteTribe(int tribeIndex)
+    {
+        var manager = LeaderboardManager.Instance;
+        (manager.CurrentTribeInfoIndex, manager.lastDeleted) = (tribeIndex, TribeInfoList[tribeIndex].tribeId);
+        FirestoreManager.DeleteTribe(manager.lastDeleted);
+    }
+
+    public static void RemovePlayerFromTribe(string tribeId, string emailId) => FirestoreManager.RemovePlayerFromTribe(tribeId, emailId);
+
+    /// <summary>Asks somebody into the current tribe. False if there is none.</summary>
+    public static bool SendInvite(string emailId)
+    {
+        if (CurrentTribe is not { } tribe)
+            return false;
+
+        FirestoreManager.SendInvite(emailId, new InviteInfo
+        {
+            tribeId = tribe.tribeId, tribeName = tribe.tribeName, fromEmailId = FirebaseManager.UserName, fromStarProfileName = StarProfileName, avatarData = AvatarManager.AvatarData[0],
+        });
+        return true;
+    }
+
+    public static void AcceptInvite(string tribeId)
+    {
+        if (Answer(tribeId) is { } answer)
+            FirestoreManager.AcceptInvite(answer);
+    }
+
+    public static void RejectInvite(string tribeId)
+    {
+        if (Answer(tribeId) is { } answer)
+            FirestoreManager.RejectInvite(answer);
+    }
+
+    /// <summary>The child who plays now, as a row.</summary>
+    public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId) => new()
+    {
+        tribeId = tribeId, emailId = FirebaseManager.UserName, starProfileName = StarProfileName, metricsInfo = GetPlayerLeaderboardMetricsInfo(), avatarData = AvatarManager.AvatarData[0],
+    };
+
+    public static LeaderboardMetricsInfo GetPlayerLeaderboardMetricsInfo() => new()
+    {
+        adventure = Run.Current.Story.CurrentAdventure + 1,
+        spells = ActivityManager.CompletedSpells.Count,
+        wizardTales = ActivityManager.GetCompletedActivityCount(ActivityNames.WizardsTale),
+        murals = ActivityManager.GetCompletedActivityCount(ActivityNames.Mural),
+    };
+
+    /// <summary>Who is in the later adventure stands higher. Without a tribe these are the stations of the story.</summary>
+    public void SortPlayers(string tribeId) => SortedPlayersList =
+    [
+        .. (tribeId.Length == 0 ? defaultPlayersDetailedInfoList : PlayersDetailedInfoList.Where(row => row.tribeId == tribeId).Prepend(GetCurrentPlayerDetailedInfo(tribeId)))
+            .OrderByDescending(row => row.metricsInfo.adventure),
+    ];
+
+    /// <summary>By the last word of its name.</summary>
+    public Art FlagOf(string tribeName) => (secondTribeNameList.Find(word => tribeName.EndsWith($" {word.word}")) ?? secondTribeNameList[0]).flag;
+
+    protected override void OnEnabled()
+    {
+        FirestoreManager.OnTribeCreationSuccess += OnTribeCreationSuccess;
+        FirestoreManager.OnTribeDeletionSuccess += OnTribeDeletionSuccess;
+        FirestoreManager.OnSendInvitesResponseInfoSuccess += OnSendInviteResponseSuccess;
+        FirestoreManager.OnSendInvitesResponseInfoFail += OnSendInviteResponseFail;
+        FirestoreManager.OnInvitesInfoListFetchSuccess += TellOfInvites;
+    }
+
+    protected override void OnDisabled()
+    {
+        FirestoreManager.OnTribeCreationSuccess -= OnTribeCreationSuccess;
+        FirestoreManager.OnTribeDeletionSuccess -= OnTribeDeletionSuccess;
+        FirestoreManager.OnSendInvitesResponseInfoSuccess -= OnSendInviteResponseSuccess;
+        FirestoreManager.OnSendInvitesResponseInfoFail -= OnSendInviteResponseFail;
+        FirestoreManager.OnInvitesInfoListFetchSuccess -= TellOfInvites;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Run.Newest<Profiles>() is { } profiles)
+            profiles.ProfileSwitched += _ => Start(AnnounceStar(StarProfileName));
+        Start(AnnounceStar(Run.Story.ProfileName));
+        Start(LookForInvites());
+    }
+
+    private static InviteResponseInfo? Answer(string tribeId) => InviteInfoList.Find(invitation => invitation.tribeId == tribeId) is not { } invitation ? null : new()
+    {
+        tribeId = tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
+        emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = AvatarManager.AvatarData[0],
+    };
+
+    private static void OnTribeCreationSuccess() => GetTribesInfoList();
+
+    private static void OnSendInviteResponseSuccess(InviteResponseInfo answer, bool isAccepted)
+    {
+        if (InviteInfoList.FindIndex(invitation => invitation.tribeId == answer.tribeId) is >= 0 and var known)
+            InviteInfoList.RemoveAt(known);
+        if (!isAccepted)
+        {
+            OnTribeRequestRejectedSuccessfully?.Invoke();
+            return;
+        }
+
+        OnTribeRequestAcceptedSuccessfully?.Invoke();
+        GetTribesInfoList();
+    }
+
+    private static void OnSendInviteResponseFail(InviteResponseInfo answer, bool isAccepted) => (isAccepted ? OnTribeRequestAcceptFailed : OnTribeRequestRejectFailed)?.Invoke();
+
+    private static void TellOfInvites()
+    {
+        if (InviteInfoList.Count > 0)
+            InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
+    }
+
+    // Another fetch may have come between: its number is of no use then.
+    private void OnTribeDeletionSuccess() => TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
+
+    private IEnumerator<Wait> AnnounceStar(string name)
+    {
+        yield return Wait.RealSeconds(StarDelay);
+        SetStarProfile(name);
+    }
+
+    private IEnumerator<Wait> LookForInvites()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(fetchingInviteInfoTimeDelay);
+            if (FirebaseManager.IsLoginCompleted && Run.Newest<LeaderboardUI>() is not { Object.IsActive: true })
+                GetInvites();
+        }
+    }
+}
+
+/// <summary>A word that ends a tribe's name, and the flag of such tribes.</summary>
+public sealed class TribeWord
+{
+    public required string word;
+    public required Art flag;
+}
+
+/// <summary>Something that the members of a tribe are compared by.</summary>
+public sealed class MetricCategory
+{
+    public required string name;
+    public required Art sign;
+}

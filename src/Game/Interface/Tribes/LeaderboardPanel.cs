@@ -1,0 +1,76 @@
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>The child's tribes, and the members of the chosen one. The tribe that everybody has comes first.</summary>
+public sealed class LeaderboardPanel : Component
+{
+    public string defaultTribeName = "Default Tribe";
+    public required Art defaultTribeFlag;
+
+    public required GameObject tribeButton;
+    public required Label tribesInfoPanelTitleText;
+    public required Image flag;
+
+    /// <summary>Holds the signs of what is counted, and below them the members.</summary>
+    public required GameObject signs;
+
+    public required GameObject sign;
+    public required GameObject tribeInfoContentPanel;
+    public required GameObject playerRow;
+
+    private string chosen = "";
+
+    private static LeaderboardUI Page => LeaderboardUI.Instance;
+
+    /// <summary>The name of a tribe that is on its way. It is chosen when it comes.</summary>
+    internal string Expected { get; set; } = "";
+
+    /// <summary>The one that was chosen stays chosen, if it is still there.</summary>
+    public void GenerateTribeButtons()
+    {
+        var tribes = LeaderboardManager.TribeInfoList;
+        var all = tribes.Select(tribe => (tribe.tribeId, tribe.tribeName)).Prepend((tribeId: "", tribeName: defaultTribeName)).ToList();
+        if (tribes.Find(tribe => tribe.tribeName == Expected) is { } comer)
+            (chosen, Expected) = (comer.tribeId, "");
+        if (!all.Exists(tribe => tribe.tribeId == chosen))
+            chosen = "";
+        Page.myTribesContentPanel.Fill(tribeButton, all.Index(), (button, tribe) =>
+        {
+            var (id, name) = tribe.Item;
+            button.Get<Label>()!.text = name;
+            button.Find("Flag")!.Get<Image>()!.art = FlagOf(id, name);
+            var toggle = button.Get<Toggle>()!;
+            toggle.Changed = isChosen =>
+            {
+                if (isChosen)
+                    Choose(id, tribe.Index - 1);
+            };
+        });
+        Page.myTribesContentPanel.Children[all.FindIndex(tribe => tribe.tribeId == chosen)].Get<Toggle>()!.IsOn = true;
+        CheckAndAnimateMessageNotification();
+    }
+
+    public void CheckAndAnimateMessageNotification() => Page.messageNotificationImage.Shown = LeaderboardManager.InviteInfoList.Count > 0;
+
+    /// <summary>Draws the members anew, as far as they are known.</summary>
+    public void ShowChosen()
+    {
+        var manager = LeaderboardManager.Instance;
+        var tribe = LeaderboardManager.TribeInfoList.Find(tribe => tribe.tribeId == chosen);
+        var name = tribe?.tribeName ?? defaultTribeName;
+        (tribesInfoPanelTitleText.text, flag.art) = (name, FlagOf(chosen, name));
+        signs.Fill(sign, manager.metricCategories, (picture, category) => picture.Get<Image>()!.art = category.sign);
+        manager.SortPlayers(chosen);
+        tribeInfoContentPanel.Fill(playerRow, manager.SortedPlayersList, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: chosen.Length == 0));
+    }
+
+    private Art FlagOf(string id, string name) => id.Length == 0 ? defaultTribeFlag : LeaderboardManager.Instance.FlagOf(name);
+
+    private void Choose(string id, int index)
+    {
+        chosen = id;
+        if (index >= 0)
+            LeaderboardManager.Instance.CurrentTribeInfoIndex = index;
+        Page.ShowMembers();
+        ShowChosen();
+    }
+}

@@ -1,0 +1,39 @@
+using Lumenwise.Game.Avatar;
+
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>Letters from other tribes: join them, or not.</summary>
+public sealed class MessagesPanel : Component
+{
+    /// <summary>Holds a row for each letter.</summary>
+    public required GameObject contentPanelObject;
+
+    /// <summary>With a face, the tribe's name, who asks, and two answers.</summary>
+    public required GameObject invitePanel;
+
+    /// <summary>Seen while there is no letter.</summary>
+    public required GameObject quiet;
+
+    public void GenerateInvitePanels()
+    {
+        quiet.Shown = LeaderboardManager.InviteInfoList.Count == 0;
+        contentPanelObject.Fill(invitePanel, LeaderboardManager.InviteInfoList, (row, invitation) =>
+        {
+            row.Find("InviteTribe")!.Get<Label>()!.text = invitation.tribeName;
+            row.Find("InviteFrom")!.Get<Label>()!.text = $"{invitation.fromStarProfileName}\n{invitation.fromEmailId}";
+            row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
+            if (invitation.avatarData is { } face)
+                row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);
+            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => Answer(() => LeaderboardManager.AcceptInvite(invitation.tribeId));
+            row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(() => LeaderboardManager.RejectInvite(invitation.tribeId));
+        });
+    }
+
+    protected override void OnEnabled() => GenerateInvitePanels();
+
+    private static void Answer(Action send)
+    {
+        LeaderboardUI.Instance.ToggleResponsePanel("Processing your response. . .", closePanelAutomatically: false);
+        send();
+    }
+}

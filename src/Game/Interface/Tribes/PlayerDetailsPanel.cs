@@ -1,0 +1,65 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Saves;
+
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>A member of a tribe: his face, his name, and how far he has come.</summary>
+public sealed class PlayerDetailsPanel : Component
+{
+    public required Label starProfileName;
+
+    /// <summary>Stands beside the child's own name.</summary>
+    public required GameObject starImage;
+
+    public required Image background;
+    public required Art ownBackground;
+    public required AvatarPortrait leaderboardAvatar;
+
+    /// <summary>Holds a number for each thing that is counted.</summary>
+    public required GameObject contentPanelObject;
+
+    public required GameObject metric;
+
+    /// <summary>Takes the member out of the tribe.</summary>
+    public Button? removeButton;
+
+    private PlayerDetailedInfo? player;
+
+    /// <summary>How much he has of something.</summary>
+    public static int GetMetricValue(LeaderboardMetricsInfo metrics, string metricCategories)
+    {
+        switch (metricCategories)
+        {
+            case "Adventures": return metrics.adventure;
+            case "Spells": return metrics.spells;
+            case "WizardsTales": return metrics.wizardTales;
+            case "Murals": return metrics.murals;
+            default:
+                Run.Current.Log.Write("There is no metrics categories");
+                return 0;
+        }
+    }
+
+    /// <param name="who">The member.</param>
+    /// <param name="isStation">It is the child himself, further on in the story.</param>
+    public void Show(PlayerDetailedInfo who, bool isStation)
+    {
+        var isOwn = !isStation && who.emailId == FirebaseManager.UserName;
+        (player, starProfileName.text, starImage.Shown) = (who, who.starProfileName, isOwn);
+        if (isOwn)
+            background.art = ownBackground;
+        removeButton?.Object.Shown = !isOwn && !isStation;
+        if ((isStation ? AvatarManager.AvatarData[0] : who.avatarData) is { } face)
+            leaderboardAvatar.Draw(face, emoteIndex: 0);
+        contentPanelObject.Fill(metric, LeaderboardManager.Instance.metricCategories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
+    }
+
+    protected override void OnCreated() => removeButton?.Clicked += OnRemoveButtonClicked;
+
+    private void OnRemoveButtonClicked()
+    {
+        LeaderboardUI.Instance.ToggleResponsePanel("Removing player from tribe in progress . . .", closePanelAutomatically: false);
+        LeaderboardManager.RemovePlayerFromTribe(player!.tribeId, player.emailId);
+    }
+}

@@ -1,0 +1,53 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Journal;
+
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>Asks somebody into the chosen tribe, by the e-mail address of his account. Members can be taken out.</summary>
+public sealed class PlayersSettingsPanel : Component
+{
+    public required InputLine emailInputField;
+    public required Button sendInviteButton;
+    public required Label tribeName;
+
+    /// <summary>Holds the members of all tribes, the child first.</summary>
+    public required GameObject contentPanelObject;
+
+    public required GameObject playerRow;
+
+    private static LeaderboardUI Page => LeaderboardUI.Instance;
+
+    public void GeneratePlayerDetailsPanel()
+    {
+        var players = LeaderboardManager.PlayersDetailedInfoList;
+        if (!players.Exists(player => player.emailId == FirebaseManager.UserName && player.starProfileName == LeaderboardManager.StarProfileName))
+            players.Insert(0, LeaderboardManager.GetCurrentPlayerDetailedInfo(""));
+        contentPanelObject.Fill(playerRow, players, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: false));
+    }
+
+    protected override void OnCreated()
+    {
+        emailInputField.Changed += text => emailInputField.isDone = Util.IsValidEmail(text);
+        sendInviteButton.Clicked += OnSendInviteButtonClicked;
+    }
+
+    protected override void OnEnabled()
+    {
+        emailInputField.Text = "";
+        tribeName.text = LeaderboardManager.TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex)?.tribeName ?? "";
+        GeneratePlayerDetailsPanel();
+    }
+
+    private void OnSendInviteButtonClicked()
+    {
+        if (!Util.IsValidEmail(emailInputField.Text))
+        {
+            Page.ToggleResponsePanel("Invalid email !", closePanelAutomatically: true);
+            return;
+        }
+
+        Page.ToggleResponsePanel("Sending invite in progress", closePanelAutomatically: false);
+        if (!LeaderboardManager.SendInvite(emailInputField.Text))
+            Page.ToggleResponsePanel("Create a new tribe first!", closePanelAutomatically: true);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>A new tribe gets a name of two words. An old one can go, after a question.</summary>
+public sealed class TribesSettingsPanel : Component
+{
+    private const int MostTribes = 10;
+
+    public required Label currentTribeNameText;
+    public required Image flag;
+    public required DropDown firstTribeNameDropdown;
+    public required DropDown secondTribeNameDropdown;
+    public required Button createTribeButton;
+
+    /// <summary>Holds the tribes that are there.</summary>
+    public required GameObject tribeContentPanel;
+
+    public required GameObject tribePanel;
+
+    public required GameObject tribeDeletionPanel;
+    public required Label tribeDeletionText;
+    public required Button tribeDeletionPanelYesButton;
+    public required Button tribeDeletionPanelNoButton;
+
+    private int currentTribePanelIndex;
+    private string tribeName = "";
+
+    private static LeaderboardUI Page => LeaderboardUI.Instance;
+
+    /// <summary>A row for each tribe.</summary>
+    public void GenerateTribePanels()
+    {
+        tribeDeletionPanel.Shown = false;
+        tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList.Index(), (row, tribe) =>
+        {
+            row.Get<Label>()!.text = tribe.Item.tribeName;
+            row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(tribe.Item.tribeName);
+            row.Find("DeleteTribe")!.Get<Button>()!.Clicked = () => OnTribePanelDeleteButtonClicked(tribe.Index);
+        });
+    }
+
+    public void SetCurrentTribeNameText()
+    {
+        tribeName = $"{firstTribeNameDropdown.Chosen?.text} {secondTribeNameDropdown.Chosen?.text}";
+        (currentTribeNameText.text, flag.art) = (tribeName, LeaderboardManager.Instance.FlagOf(tribeName));
+    }
+
+    protected override void OnCreated()
+    {
+        var manager = LeaderboardManager.Instance;
+        firstTribeNameDropdown.choices = [.. manager.firstTribeNameList.Select(word => new Choice { text = word })];
+        secondTribeNameDropdown.choices = [.. manager.secondTribeNameList.Select(word => new Choice { text = word.word })];
+        (firstTribeNameDropdown.Value, secondTribeNameDropdown.Value) = (Run.Random.Next(manager.firstTribeNameList.Count), Run.Random.Next(manager.secondTribeNameList.Count));
+        firstTribeNameDropdown.Changed += _ => SetCurrentTribeNameText();
+        secondTribeNameDropdown.Changed += _ => SetCurrentTribeNameText();
+        createTribeButton.Clicked += OnCreateTribeButtonClicked;
+        tribeDeletionPanelYesButton.Clicked += OnTribeDeletionPanelYesButtonClicked;
+        tribeDeletionPanelNoButton.Clicked += () => tribeDeletionPanel.Shown = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        GenerateTribePanels();
+        SetCurrentTribeNameText();
+    }
+
+    private void OnCreateTribeButtonClicked()
+    {
+        var tribes = LeaderboardManager.TribeInfoList;
+        if (tribes.Exists(tribe => tribe.tribeName == tribeName))
+            Page.ToggleResponsePanel("Tribe name already exists", closePanelAutomatically: true);
+        else if (tribes.Count >= MostTribes)
+            Page.ToggleResponsePanel("Tribes limit reached", closePanelAutomatically: true);
+        else
+        {
+            Page.ToggleResponsePanel("Tribe creation in progress . . .", closePanelAutomatically: false);
+            Page.leaderboardPanel.Expected = tribeName;
+            LeaderboardManager.CreateTribe(tribeName);
+        }
+    }
+
+    private void OnTribePanelDeleteButtonClicked(int tribeIndex)
+    {
+        currentTribePanelIndex = tribeIndex;
+        tribeDeletionText.text = LeaderboardManager.TribeInfoList[tribeIndex].tribeName;
+        tribeDeletionPanel.Shown = true;
+    }
+
+    private void OnTribeDeletionPanelYesButtonClicked()
+    {
+        tribeDeletionPanel.Shown = false;
+        Page.ToggleResponsePanel("Tribe deletion in progress . . .", closePanelAutomatically: false);
+        LeaderboardManager.DeleteTribe(currentTribePanelIndex);
+    }
+}
