@@ -1,4 +1,5 @@
 using Lumenwise.Adventure.World;
+using Lumenwise.Game;
 using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Tests;
@@ -47,7 +48,7 @@ public sealed class SongInTheWellTests
         using var child = new StoryPlayer(28);
         foreach (var thing in (string[])["BoltBox", "Basket", "HungryPlant", "SmallStone"])
             child.Use(child.Run.Get<Hotspot>(thing));
-        Assert.Equal((28, 0), (child.Goal, ActivityManager.ReturnIndividualActivityCount(ActivityNames.StoneFountainStones)));
+        Assert.Equal((28, 6, 0), (child.Goal, child.Run.Story.CurrentAdventure, ActivityManager.ReturnIndividualActivityCount(ActivityNames.StoneFountainStones)));
 
         child.FollowTo(LastGoal);
         Assert.Equal(1, ActivityManager.ReturnIndividualActivityCount(ActivityNames.FeedPlant));
