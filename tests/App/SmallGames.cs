@@ -39,8 +39,11 @@ internal static class SmallGames
             {
                 if (lamps.FindAll(lamp => lamp.transmitter && IsLit(lamp)) is [var one] && shown.LastOrDefault() != one.transmitterID)
                     shown.Add(one.transmitterID);
-                return lamps.Exists(lamp => lamp.reciever && lamp.Object.Get<Hotspot>()!.Enabled);
+                return !game.Exists() || lamps.Exists(lamp => lamp.reciever && lamp.Object.Get<Hotspot>()!.Enabled);
             });
+            if (!game.Exists())
+                return false; // the child has left the place
+
             foreach (var number in shown)
                 run.Do(lamps.Find(lamp => lamp.reciever && lamp.recieverID == number)!.Object.Get<Hotspot>()!.Tap);
         }
