@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Saves;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -54,6 +55,21 @@ public sealed class LastGoalsTests
             Assert.True(deeds < 60, child.Trouble());
             child.Follow(deeds);
         }
+    }
+
+    /// <summary>"From" and "not" are still to be learned by then.</summary>
+    [Fact]
+    public void The_letter_fills_up_with_each_word_that_was_learned()
+    {
+        using var child = new StoryPlayer(46);
+        child.Run.Open("QEV_MailRoom");
+        child.Settle();
+        child.Run.Do(child.Run.Root.Find("LetterScreen")!.Get<Panel>()!.Open);
+        child.Run.Advance(0.5);
+
+        var heard = child.Run.Root.Find("LetterEar")!.Get<TextToSpeechButton>()!.text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(["It is me!", "The kite is ____ me.", "We have a cake at the marsh.", "I am ____ in the ship.", "I am by the door!"], heard);
+        Assert.DoesNotContain("from", child.Run.Root.Find("LetterLine2")!.Get<Label>()!.text);
     }
 
     /// <summary>Most children have not found every piece by then: the Odds bring the others.</summary>
