@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Lumenwise.Adventure.Inventory;
 using Lumenwise.Game;
 using Lumenwise.Game.WorldState.Counts;
@@ -34,7 +36,7 @@ public sealed class StoryTests
             child.TryEverything();
         }
 
-        Assert.Equal(["Find the socks 3/4", "Find the pieces 4/25"], child.OpenTasks(places)); // the story goes on
+        Assert.Equal(["Find the socks 3/4", "Find the pieces 5/25"], child.OpenTasks(places)); // the story goes on
     }
 
     [Fact]
@@ -93,6 +95,16 @@ public sealed class StoryTests
 
         Assert.True(child.Goal == LastGoal, child.Trouble());
         Assert.Equal(Enum.GetValues<Spells>().TakeWhile(word => word <= Spells.Do), ActivityManager.CompletedSpells.Order()); // nobody skips a word
+    }
+
+    [Fact]
+    public void Each_piece_of_the_picture_lies_somewhere()
+    {
+        var places = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "scenes")).Select(File.ReadAllText);
+        var found = places.SelectMany(place => Regex.Matches(place, """
+            "foundPiece", "with": \[ (\d+) \]
+            """)).Select(match => int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture));
+        Assert.Equal(Enumerable.Range(24, 25), found.Distinct().Order());
     }
 
     /// <summary>Other tests begin in the middle of the story. Where it was played it stands as it was left; of what comes later the story knows.</summary>
