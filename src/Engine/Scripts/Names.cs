@@ -15,7 +15,7 @@ internal static class Names
         var isFirst = true;
         foreach (var step in Words.Split(name, '/'))
         {
-            found = Pick(isFirst ? found : [.. found.SelectMany(parent => parent.Children)], step);
+            found = [.. Pick(isFirst ? found : [.. found.SelectMany(parent => parent.Children)], step).Select(thing => thing.Come())];
             isFirst = false;
         }
 

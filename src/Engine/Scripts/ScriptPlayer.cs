@@ -3,6 +3,8 @@ namespace Lumenwise.Engine.Scripts;
 /// <summary>Plays the game as a player would, by a text with one command a line. It goes on between the frames of its run.</summary>
 public sealed class ScriptPlayer : IDisposable
 {
+    private const int Patience = 4; // real milliseconds for each frame
+
     private readonly Func<string?, Run> start;
     private readonly IEnumerator<Func<bool>> course;
     private readonly ScriptLine[] lines;
@@ -55,7 +57,8 @@ public sealed class ScriptPlayer : IDisposable
     {
         while (!IsOver)
         {
-            Run.Disk.Finish(); // no player is as fast as a script: it would outrun the disk
+            Run.Disk.Finish(); // no player is as fast as a script: it would outrun the disk, and the cloud
+            Run.AwaitAnswers(Patience);
             Frame(FrameLength ?? 1 / Run.Clock.FrameRate);
         }
     }
