@@ -1,16 +1,18 @@
 namespace Lumenwise.Benchmarks;
 
-/// <summary>What the program takes when it has been played for long: what is drawn and thrown away must not pile up.</summary>
+/// <summary>What the program takes when all places have been seen more than once: what is drawn and thrown away must not pile up.</summary>
 internal static class Tour
 {
-    private const string Script = "benchmarks/tour.txt";
+    private const int Rounds = 3;
     private const int Pause = 100; // milliseconds
 
     /// <param name="program">The published one.</param>
     /// <param name="data">A folder for what the player leaves behind.</param>
     public static Result Measure(string program, string data)
     {
-        using var player = Children.Start(program, "script", Script, "--window", "--data", Path.Combine(data, "tour"));
+        var script = Path.Combine(data, "tour.txt");
+        File.WriteAllText(script, $"repeat {Rounds}\n{Places.Visit("real 0.2")}end\n");
+        using var player = Children.Start(program, "script", script, "--window", "--data", Path.Combine(data, "tour"));
         var last = 0.0;
         while (!player.WaitForExit(Pause))
         {

@@ -6,7 +6,7 @@ namespace Lumenwise.Benchmarks;
 /// <summary>How smoothly a walk through the village goes: its log tells.</summary>
 internal static partial class Walk
 {
-    private const string Script = "benchmarks/walk.txt";
+    private const string Begin = "benchmarks/walk.txt";
 
     // Other programs only make a frame longer: the best stay in each scene counts.
     private const int Walks = 3;
@@ -27,7 +27,9 @@ internal static partial class Walk
 
     private static List<Stay> Play(string program, string data)
     {
-        using var player = Children.Start(program, "script", Script, "--window", "--data", data);
+        var script = $"{data}.txt";
+        File.WriteAllText(script, File.ReadAllText(Begin) + Places.Visit("wait 1"));
+        using var player = Children.Start(program, "script", script, "--window", "--data", data);
         player.StandardOutput.ReadToEnd();
         player.WaitForExit();
         return [.. File.ReadLines(Path.Combine(data, "log.txt")).Select(line => Story().Match(line)).Where(match => match.Success)

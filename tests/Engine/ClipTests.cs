@@ -29,14 +29,14 @@ public sealed class ClipTests
     {
         foreach (var path in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "sounds/voice/Lance"), "*.ogg"))
         {
-            var line = Recording.FromOgg(File.ReadAllBytes(path));
+            var line = Recording.FromOgg(() => File.ReadAllBytes(path))!;
             var samples = SamplesOf(line);
 
             Assert.Equal(samples.Length, line.Length * line.Rate, 0.5);
             Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 5000, short.MaxValue);
         }
 
-        Assert.Throws<InvalidDataException>(() => Recording.FromOgg(new byte[100]));
+        Assert.Throws<InvalidDataException>(() => Recording.FromOgg(static () => new byte[100]));
     }
 
     /// <summary>A service answers with or without a header, and now and then with half a file.</summary>

@@ -18,7 +18,7 @@ public sealed class PerformerTests
             ("Lance", "Good morning, Knight! I am a knight, too.", "story/lance-home-0-0"),
         })
         {
-            var recorded = Recording.FromOgg(File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "sounds", $"{clip}.ogg")));
+            var recorded = Recording.FromOgg(() => File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "sounds", $"{clip}.ogg")))!;
             var spoken = performer.Speak(text, cast.People[who]);
 
             // Processors with AVX-512 round differently, and the model plans in steps of 25 ms.

@@ -43,7 +43,7 @@ internal sealed class Studio(Cast cast, string models, string folder)
             throw new InvalidDataException($"\"{line.Text}\" can't be said");
 
         if (Has(line))
-            sound = AsLongAs(Recording.FromOgg(File.ReadAllBytes(FileOf(line))).Length, sound);
+            sound = AsLongAs(Recording.FromOgg(() => File.ReadAllBytes(FileOf(line)))!.Length, sound);
 
         var part = $"{FileOf(line)}.part";
         Directory.CreateDirectory(Path.GetDirectoryName(part)!);
@@ -51,7 +51,7 @@ internal sealed class Studio(Cast cast, string models, string folder)
         for (var attempt = 0; attempt < 4; attempt++) // OGG adds a little to peaks
         {
             Write(Finish.Limited(sound, top), part, line);
-            var peak = Recording.FromOgg(File.ReadAllBytes(part)).Samples.Result.Max(sample => Math.Abs((int)sample)) / (double)short.MaxValue;
+            var peak = Recording.FromOgg(() => File.ReadAllBytes(part))!.Samples.Result.Max(sample => Math.Abs((int)sample)) / (double)short.MaxValue;
             if (peak <= HighestPeak)
                 break;
 

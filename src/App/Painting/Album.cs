@@ -124,19 +124,22 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
         return texels > 0 && ordered.RemoveAll(static cell => cell.IsFinished) > 0;
     }
 
-    /// <summary>A new scene begins: pages that nobody has looked at since the one before are given up.</summary>
+    /// <summary>A new scene begins: what the one before it hasn't shown is given up, and leaves its place to others.</summary>
     public void Turn()
     {
-        var needed = prints.Values.Where(print => print.LastEra == era).SelectMany(print => print.Cells).Select(cell => cell.Texture).ToHashSet();
-        era++;
-        last = null;
+        foreach (var (key, print) in prints)
+            if (key.Look.IsFreed || print.IsUnseen || print.LastEra < era)
+                prints.Remove(key);
+        ordered.RemoveAll(cell => !prints.ContainsValue(cell.Print));
+        var places = prints.Values.SelectMany(print => print.Cells).Where(cell => cell.Texture is not null).ToLookup(cell => cell.Texture, cell => cell.Place);
         foreach (var page in pages)
-            if (!needed.Contains(page.Texture))
+            if (places.Contains(page.Texture))
+                page.Keep(places[page.Texture]);
+            else
                 page.Dispose();
         pages.RemoveAll(static page => page.Texture.IsDisposed);
-        foreach (var (key, print) in prints)
-            if (key.Look.IsFreed || print.IsUnseen || Array.Exists(print.Cells, static cell => cell.Texture is { IsDisposed: true }))
-                prints.Remove(key);
+        era++;
+        last = null;
     }
 
     public void Dispose()

@@ -35,6 +35,9 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
     /// <summary>None until it is finished, and for good if there is nothing to see on it.</summary>
     public Texture2D? Texture { get; private set; }
 
+    /// <summary>Its room there.</summary>
+    public Rectangle Place { get; private set; }
+
     /// <summary>Where on the texture the whole look would begin, and how large it would be there, from 0 to 1.</summary>
     public Vector2 Origin { get; private set; }
 
@@ -90,7 +93,8 @@ internal sealed class Cell(Print print, Rectangle part, Vector2 inset, Vector2 s
 
     public void Put(Texture2D texture, Point corner, uint[] texels)
     {
-        texture.SetData(0, new Rectangle(corner, Room), texels, 0, Room.X * Room.Y);
+        Place = new Rectangle(corner, Room);
+        texture.SetData(0, Place, texels, 0, Room.X * Room.Y);
         (Texture, Extent) = (texture, size / Page.Size / (to - from));
         Origin = (corner.ToVector2() + Vector2.One + inset) / Page.Size - from * Extent;
     }

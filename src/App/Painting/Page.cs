@@ -11,13 +11,15 @@ internal sealed class Page : IDisposable
     /// <summary>For all that has a plain colour, so that it needs no other texture.</summary>
     public static readonly Vector2 White = new Vector2(1.5f) / Size;
 
-    private readonly List<Rectangle> free = [new(Point.Zero, Size.ToPoint())];
+    // As large as they can be, so they overlap.
+    private readonly List<Rectangle> free = [];
 
     public Page(GraphicsDevice device)
     {
         Texture = new Texture2D(device, (int)Size.X, (int)Size.Y);
-        var white = new Rectangle(Find(new Point(3))!.Value, new Point(3));
+        var white = new Rectangle(0, 0, 3, 3);
         Texture.SetData(0, white, Enumerable.Repeat(Color.White, 9).ToArray(), 0, 9);
+        Keep([]);
     }
 
     public Texture2D Texture { get; }
@@ -36,22 +38,43 @@ internal sealed class Page : IDisposable
         if (best < 0)
             return null;
 
-        var found = free[best];
-        free.RemoveAt(best);
-        Split(found, room);
-        return found.Location;
+        var corner = free[best].Location;
+        Take(new Rectangle(corner, room));
+        return corner;
+    }
+
+    /// <summary>Everything but these is free again.</summary>
+    public void Keep(IEnumerable<Rectangle> taken)
+    {
+        free.Clear();
+        free.Add(new Rectangle(Point.Zero, Size.ToPoint()));
+        Take(new Rectangle(0, 0, 3, 3)); // the white corner
+        foreach (var one in taken)
+            Take(one);
     }
 
     public void Dispose() => Texture.Dispose();
 
-    // The larger of the two rests stays in one piece.
-    private void Split(Rectangle found, Point room)
+    private void Take(Rectangle taken)
     {
-        var (right, below) = (found.Width - room.X, found.Height - room.Y);
-        var isTall = right > below;
-        if (right > 0)
-            free.Add(new Rectangle(found.X + room.X, found.Y, right, isTall ? found.Height : room.Y));
-        if (below > 0)
-            free.Add(new Rectangle(found.X, found.Y + room.Y, isTall ? room.X : found.Width, below));
+        var cut = free.FindAll(taken.Intersects);
+        free.RemoveAll(taken.Intersects);
+        foreach (var one in cut)
+        {
+            Free(one.X, one.Y, taken.X, one.Bottom);
+            Free(taken.Right, one.Y, one.Right, one.Bottom);
+            Free(one.X, one.Y, one.Right, taken.Y);
+            Free(one.X, taken.Bottom, one.Right, one.Bottom);
+        }
+    }
+
+    private void Free(int left, int top, int right, int bottom)
+    {
+        var room = new Rectangle(left, top, right - left, bottom - top);
+        if (room.Width <= 0 || room.Height <= 0 || free.Exists(other => other.Contains(room)))
+            return;
+
+        free.RemoveAll(room.Contains);
+        free.Add(room);
     }
 }

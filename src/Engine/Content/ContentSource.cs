@@ -82,9 +82,12 @@ public sealed class ContentZip : ContentSource
 
             // What it unpacks to may be longer or shorter than it says.
             var bytes = new byte[entry.Length];
-            using var unpacked = entry.Open();
-            unpacked.ReadExactly(bytes);
-            return unpacked.ReadByte() < 0 ? bytes : throw new InvalidDataException();
+            lock (entries) // a worker reads recordings
+            {
+                using var unpacked = entry.Open();
+                unpacked.ReadExactly(bytes);
+                return unpacked.ReadByte() < 0 ? bytes : throw new InvalidDataException();
+            }
         }
         catch (Exception e) when (IsDamage(e))
         {

@@ -16,10 +16,16 @@ public sealed class Recording : Clip
     public override int Rate { get; }
     public override int Channels { get; }
 
-    /// <summary>Reads the first and the last page of an OGG file; the rest waits until it is to be heard.</summary>
-    public static Recording FromOgg(byte[] file)
+    /// <summary>
+    /// Looks at the first and the last page of an OGG file; none if there is no file. It is read again whenever it is to be heard, on a worker: all that is
+    /// ever said would fill the memory.
+    /// </summary>
+    public static Recording? FromOgg(Func<byte[]?> read)
     {
         const int channelsAt = 39, rateAt = 40, lengthAt = 6; // the first two in the file, the last one in its last page
+
+        if (read() is not { } file)
+            return null;
 
         var lastPage = file.AsSpan().LastIndexOf("OggS"u8);
         if (lastPage <= rateAt || !file.AsSpan(29).StartsWith("vorbis"u8) || file.Length < lastPage + lengthAt + sizeof(long))
@@ -29,7 +35,7 @@ public sealed class Recording : Clip
             BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(rateAt)),
             file[channelsAt],
             BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(lastPage + lengthAt)),
-            () => Decode(file));
+            () => Decode(read()!));
     }
 
     /// <summary>Takes a WAV file with samples of 16 bits, or bare samples of this rate.</summary>
