@@ -191,7 +191,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_bar_tells_of_gains_and_losses_and_the_knight_of_little_energy()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        using var run = Story.StartIn(folder, ("QEV_Loft", ""));
         run.Variables.Set(0, 50);
         run.Call("EnergyDisplay.EnergyDisplay.EnergyGain", 8);
         run.Advance(0.5);

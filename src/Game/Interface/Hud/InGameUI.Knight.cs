@@ -21,6 +21,9 @@ public sealed partial class InGameUI
     /// <summary>Where his bed is.</summary>
     [SceneName] public required string bedroom;
 
+    /// <summary>Shows him in it.</summary>
+    public required ActionList sleepActionList;
+
     /// <summary>Shown while the view was changed with two fingers. It puts that back.</summary>
     public required Button cameraResetButton;
 
@@ -68,5 +71,6 @@ public sealed partial class InGameUI
 
         IsKnightSleepy = false;
         Run.Newest<EnergyDisplay>()?.EnergyGain(EnergyOfSleep);
+        sleepActionList.Play();
     }
 }

@@ -1,0 +1,43 @@
+using Lumenwise.Game;
+
+namespace Lumenwise.Tests;
+
+/// <summary>The room under the roof, where the knight sleeps.</summary>
+public sealed class LoftTests
+{
+    /// <summary>Before there is a ladder at home, too.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(31)]
+    public void Who_falls_asleep_anywhere_wakes_up_rested_and_the_story_goes_on(int goal)
+    {
+        using var child = new StoryPlayer(goal);
+        child.Run.Story.Energy = 5;
+        child.Run.Call("Hud.InGameUI.CheckPlayerIsSleepy");
+        child.Run.Until(() => child.Run.Root.Find("SleepyScreen")!.IsActive);
+        child.Run.Call("ToBed.Button.Click");
+        child.Run.Until(() => child.Here == "QEV_Loft");
+        child.Run.Advance(1);
+        Assert.Equal((35, false, true), (child.Run.Story.Energy, child.Knight.Object.IsActive, child.Run.Root.Find("bed-asleep")!.IsActive));
+
+        child.Settle();
+        Assert.Equal((true, false), (child.Knight.Object.IsActive, child.Run.Root.Find("bed-asleep")!.IsActive));
+        child.FollowTo(goal + 1);
+    }
+
+    [Fact]
+    public void From_the_tenth_goal_on_a_ladder_leads_up_and_all_there_is_to_do_can_be_done()
+    {
+        using var child = new StoryPlayer(9);
+        child.GoTo("QEV_PlayerHome");
+        Assert.False(child.Run.Root.Find("Ladder")!.IsActive);
+
+        child.FollowTo(10);
+        child.GoTo("QEV_Loft");
+        child.TryEverything(2);
+        Assert.Empty(child.OpenTasks("QEV_Loft"));
+
+        child.GoTo("QEV_PlayerHome");
+        child.FollowTo(11);
+    }
+}
