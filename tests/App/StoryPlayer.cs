@@ -339,6 +339,12 @@ internal sealed class StoryPlayer : IDisposable
             return true;
         }
 
+        if (run.Root.Find("Poll") is { IsActive: true })
+        {
+            run.Call(run.Root.Find("PollThanks") is { IsActive: true } ? "PollGoOn.Button.Click" : "Satisfied.Button.Click");
+            return true;
+        }
+
         if (run.Root.Find("Letters") is { IsActive: true })
         {
             run.Call("LettersNext.Button.Click");
