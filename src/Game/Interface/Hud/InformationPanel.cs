@@ -1,0 +1,61 @@
+using Lumenwise.Game.WorldActivities.Carrying;
+
+namespace Lumenwise.Game.Interface.Hud;
+
+/// <summary>A card that tells what a thing is.</summary>
+public sealed class InformationPanel : Component
+{
+    public required Label itemName;
+    public required Label itemDetails;
+    public required Image itemImage;
+
+    /// <summary>The name is that of its kind; children read what it is called.</summary>
+    public void SetInformtionPanelDetails(string name, Art? sprite, string details)
+    {
+        itemName.text = HandableSpawner.HandableItems.Find(item => $"{HandableItem.KindOf(item.id)}" == name)?.label ?? name;
+        (itemImage.art, itemDetails.text) = (sprite, details);
+    }
+}
+
+/// <summary>Shows the card of whatever comes into the player's hand.</summary>
+public abstract class ItemTeller : Component
+{
+    public required GameObject informationPanel;
+    public required InformationPanel informationPanelReference;
+
+    protected override void OnEnabled() => HandableSpawner.OnItemCreated += HandableSpawner_OnItemCreated;
+
+    protected override void OnDisabled()
+    {
+        HandableSpawner.OnItemCreated -= HandableSpawner_OnItemCreated;
+        informationPanel.Shown = false;
+    }
+
+    protected virtual void HandableSpawner_OnItemCreated(string itemName, Art? itemImage, string itemDetails)
+    {
+        informationPanel.Shown = true;
+        informationPanelReference.SetInformtionPanelDetails(itemName, itemImage, itemDetails);
+    }
+}
+
+/// <summary>While a cupboard is open.</summary>
+public sealed class StorageContainer : ItemTeller;
+
+/// <summary>While he walks about: after a while it goes by itself.</summary>
+public sealed class InventoryUI : ItemTeller
+{
+    private const double ReadingTime = 7; // game seconds
+
+    protected override void HandableSpawner_OnItemCreated(string itemName, Art? itemImage, string itemDetails)
+    {
+        base.HandableSpawner_OnItemCreated(itemName, itemImage, itemDetails);
+        Stop(nameof(HideAgain));
+        Start(HideAgain());
+    }
+
+    private IEnumerator<Wait> HideAgain()
+    {
+        yield return Wait.Seconds(ReadingTime);
+        informationPanel.Shown = false;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class ItemCardTests
+{
+    [Fact]
+    public void A_card_tells_what_came_into_his_hand_last_and_goes_by_itself()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Advance(1);
+        foreach (var thing in new[] { 1, 142 })
+        {
+            run.Do(() => HandableSpawner.Instance.AddHandable(thing));
+            run.Advance(0.1);
+        }
+
+        Assert.Equal(("Warm stone", "Put it in your bed. Not under your nose."), (run.Get<Label>("ItemCard/CardItemName").text, run.Get<Label>("ItemCard/CardItemDetails").text));
+        Assert.True(run.Root.Find("ItemCard")!.IsActive);
+
+        run.Advance(8);
+        Assert.False(run.Root.Find("ItemCard")!.IsActive);
+    }
+
+    [Fact]
+    public void In_a_cupboard_it_stays_until_the_cupboard_is_shut()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Shelf", "Container": { "entries": [ { "id": 142 } ] }, "Hotspot": { "label": "Shelf" } }"""));
+        run.Advance(1);
+        run.Call("Shelf.Container.Open");
+        run.Advance(0.5);
+        run.Call("Place.Button.Click");
+        run.Advance(10);
+        Assert.True(run.Root.Find("ShelfCard")!.IsActive);
+
+        run.Call("Containers.ContainerMenu.Close");
+        run.Advance(0.1);
+        Assert.False(run.Root.Find("ShelfCard")!.IsActive);
+        run.Call("Shelf.Container.Open");
+        Assert.False(run.Root.Find("ShelfCard")!.IsActive);
+    }
+}
