@@ -1,3 +1,4 @@
+using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts.Players;
@@ -7,9 +8,14 @@ public sealed class ProfileButton : Component
 {
     public required Label profileName;
     public required Image profileImage;
+    public required TextToSpeechButton ear;
+
+    /// <summary>Each word of a name is recorded once.</summary>
+    internal static string Spoken(string name) => name.Replace(" ", TextToSpeechManager.Gap);
 
     protected override void OnFrame()
     {
+        ear.text = Spoken(profileName.text ?? "");
         if (Run.Newest<ProfileManager>() is { } title)
             profileImage.art = title.profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(profileName.text ?? ""));
     }

@@ -62,6 +62,8 @@ public sealed partial class ProfileManager
     {
         faceBefore = AvatarManager.AvatarData[0].Copy();
         AvatarManager.SetDefaultAvatarData();
+        Run.Story.Grade = Run.Story.PerceivedLevel = ""; // those of the one before
+        currentGradeDropdown.value = perceivedLevelDropdown.value = 0;
         faceButton.Object.Shown = !IsNameless || !SaveSystem.Instance.HasSave(0); // who has played without a name has a face
 
         var free = Enumerable.Range(0, profileImages.Count).Except(Children.ConvertAll(child => child.profileIconIndex)).ToList();
@@ -162,7 +164,7 @@ public sealed partial class ProfileManager
         newProfileNameText.text = string.Join(' ', words);
         profileData_current = new ProfileElementsData { profileName = newProfileNameText.text, profileIconIndex = imageDropdown.Value };
         SetTextToSpeechText();
-        nameEar.text = string.Join(TextToSpeechManager.Gap, words); // each word is recorded once
+        nameEar.text = ProfileButton.Spoken(newProfileNameText.text);
         Run.Log.Write($"New Profile Name Text {newProfileNameText.text}");
         Run.Log.Write($"New Image dropdown value:{imageDropdown.Value}");
     }

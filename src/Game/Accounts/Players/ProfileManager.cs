@@ -1,5 +1,6 @@
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts.Players;
@@ -17,6 +18,9 @@ public sealed partial class ProfileManager : Component
 
     public required Label currentProfileName;
     public required Image currentProfileImage;
+
+    /// <summary>Reads his name, and what the main button says.</summary>
+    public required TextToSpeechButton ear;
 
     /// <summary>His saved games. Hidden while he has none.</summary>
     public required Button savedGamesButton;
@@ -245,6 +249,7 @@ public sealed partial class ProfileManager : Component
         Run.Story.ProfileName = Profiles.Instance.Options.label;
         currentProfileName.text = IsNameless ? Placeholder : Run.Story.ProfileName;
         currentProfile.Shown = !IsNameless;
+        ear.text = ProfileButton.Spoken($"{Run.Story.ProfileName} {startGameButton.Object.Get<Label>()!.text}".Trim());
         savedGamesButton.Object.Shown = !IsNameless && SaveSystem.Instance.HasSave(0);
     }
 
