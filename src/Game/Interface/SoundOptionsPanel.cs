@@ -1,3 +1,5 @@
+using Lumenwise.Game.Interface.Hud;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>How loud the game is. It is kept with the profile.</summary>
@@ -7,6 +9,21 @@ public sealed class SoundOptionsPanel : Component
     public required Slider speechVolumeSlider;
     public required Slider musicVolumeSlider;
     public required Slider sfxVolumeSlider;
+
+    /// <summary>It belongs to this menu, and lies in the place of its first panel.</summary>
+    public required Panel menu;
+
+    public required Panel rest;
+
+    /// <summary>Back to where the child came from: to the menu, or to the book.</summary>
+    [Callable]
+    public void Leave()
+    {
+        Object.Get<Panel>()!.Close();
+        rest.Object.Shown = true;
+        if (InGameUI.Instance.book.panel.Object.IsActive)
+            menu.Close();
+    }
 
     protected override void OnEnabled()
     {
