@@ -160,6 +160,24 @@ public sealed class MinigameTripTests
         Assert.Equal("Place", trip.Scene);
     }
 
+    [Theory]
+    [InlineData(null, "Splash")]
+    [InlineData("00", "Place")]
+    public void More_places_can_come_from_the_net(string? hash, string expected)
+    {
+        using var trip = new Trip();
+        var loader = trip.Upload("Splash");
+        var packs = new DLCManager { dlcPackData = [new() { name = "A splash", url = loader.url, hash = hash ?? loader.hash, sceneName = "Splash" }] };
+        trip.Run.Do(() => trip.Run.Scenes.Current.Add(packs));
+
+        trip.Run.Do(() => packs.LoadBundle(0));
+        trip.Run.Advance(3.4);
+        Assert.Equal("Place", trip.Scene);
+        trip.Until(() => trip.Scene == "Splash" || trip.Run.Log.Lines.Any(line => line.Contains("not the one that was expected")));
+        trip.Run.Advance(1);
+        Assert.Equal((expected, expected == "Splash"), (trip.Scene, trip.Run.Is(() => DLCManager.CheckAssetBundleAlreadyLoaded("Splash"))));
+    }
+
     [Fact]
     public void The_game_waits_while_the_player_is_asked_whether_he_leaves()
     {

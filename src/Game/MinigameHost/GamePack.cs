@@ -11,13 +11,13 @@ internal sealed class GamePack(string url, string hash)
     private const long Longest = 256 << 20;
 
     /// <summary>Loads it once, and keeps it with the player's files. Fails with a CloudException if it can't be had, and with a ContentException if it is no bundle.</summary>
-    public async Task<AssetBundle> Load(Run run)
+    public async Task<AssetBundle> Load(Run run, IProgress<double>? progress = null)
     {
         var file = Path.Combine(run.DataFolder, "packs", $"{url.Split('/')[^1]}.zip");
         if (!IsWhole(file))
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            await run.Cloud.Web.Download(url.Contains("://") ? url : $"{run.Cloud.Settings.GamePacks}/{url}", file, hash, Longest);
+            await run.Cloud.Web.Download(url.Contains("://") ? url : $"{run.Cloud.Settings.GamePacks}/{url}", file, hash, Longest, progress);
         }
 
         return new AssetBundle(url, new ContentZip(url, File.ReadAllBytes(file)).Read);
