@@ -126,6 +126,8 @@ internal sealed class StoryPlayer : IDisposable
         var cloud = Path.Combine(folder, "cloud");
         Run.Do(SaveSystem.SaveAutoSave);
         Run.Advance(0.5);
+        Run.Disk.Finish(); // it is sent when the file is safe
+        Run.Advance(0.1);
         Run.Until(() => !FirestoreManager.IsBusy);
         Run.Dispose();
 
