@@ -62,6 +62,8 @@ public sealed class Story(List<Variable> list)
     public int TaleScreenIndex { get => list.GetInt(58); set => list.Set(58, value); }
     public int TaskList { get => list.GetInt(59); set => list.Set(59, value); }
     public string PerceivedLevel { get => list.GetText(62); set => list.Set(62, value); }
+    /// <summary>The child is to be told what sun cells are for.</summary>
+    public bool IsSolCellTutorialDue { get => list.GetBool(63); set => list.Set(63, value); }
     public bool IsIdleNoticeOff { get => list.GetBool(65); set => list.Set(65, value); }
     public bool IsEmailConfirmed { get => list.GetBool(66); set => list.Set(66, value); }
     public bool ProfileDataExists { get => list.GetBool(67); set => list.Set(67, value); }

@@ -1,3 +1,6 @@
+using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Saves;
+using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 
 namespace Lumenwise.Tests;
@@ -36,6 +39,17 @@ public sealed class LoftTests
         child.GoTo("QEV_Loft");
         child.TryEverything(2);
         Assert.Empty(child.OpenTasks("QEV_Loft"));
+
+        for (var cell = 0; cell < 3; cell++)
+        {
+            child.Run.Do(() => RuntimeInventory.Instance.Add(7));
+            child.Use(child.Run.Root.Find("SunStone")!.Get<Hotspot>()!);
+        }
+
+        child.Run.Do(SaveSystem.SaveAutoSave);
+        child.Run.Advance(0.2);
+        child.Restart();
+        Assert.True(child.Run.Root.Find("sun-stone-awake")!.IsActive);
 
         child.GoTo("QEV_PlayerHome");
         child.FollowTo(11);
