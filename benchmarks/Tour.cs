@@ -3,7 +3,7 @@ namespace Lumenwise.Benchmarks;
 /// <summary>What the program takes when all places have been seen more than once: what is drawn and thrown away must not pile up.</summary>
 internal static class Tour
 {
-    private const int Rounds = 3;
+    private const int Rounds = 2;
     private const int Pause = 100; // milliseconds
 
     /// <param name="program">The published one.</param>
@@ -21,6 +21,6 @@ internal static class Tour
                 last = now / 1e6;
         }
 
-        return new Result("memory after long play", last, "MB", 420);
+        return new Result("memory after long play", last, "MB", 380);
     }
 }

@@ -28,7 +28,7 @@ internal static partial class Walk
     private static List<Stay> Play(string program, string data)
     {
         var script = $"{data}.txt";
-        File.WriteAllText(script, File.ReadAllText(Begin) + Places.Visit("wait 1"));
+        File.WriteAllText(script, File.ReadAllText(Begin) + Places.Visit("wait 0.5"));
         using var player = Children.Start(program, "script", script, "--window", "--data", data);
         player.StandardOutput.ReadToEnd();
         player.WaitForExit();

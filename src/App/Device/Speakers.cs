@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 
@@ -104,8 +105,12 @@ internal sealed class Speakers : IDisposable
             return null;
 
         var start = Math.Min((int)(from * clip.Rate) * clip.Channels, samples.Length - clip.Channels);
-        var bytes = MemoryMarshal.AsBytes(samples.AsSpan(start)).ToArray();
-        return new SoundEffect(bytes, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono);
+        var part = MemoryMarshal.AsBytes(samples.AsSpan(start));
+        var bytes = ArrayPool<byte>.Shared.Rent(part.Length); // new ones for each tune would call for full collections
+        part.CopyTo(bytes);
+        var effect = new SoundEffect(bytes, 0, part.Length, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono, 0, part.Length / sizeof(short) / clip.Channels);
+        ArrayPool<byte>.Shared.Return(bytes); // the device has copied them
+        return effect;
     }
 
     private void End(Playing one)

@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Lumenwise.Engine.Sound;
 
 /// <summary>Plays scores. The same score always gives the same samples; several threads may play at once.</summary>
@@ -24,10 +27,28 @@ internal static class Synth
         return end + (score.echo > 0 ? EchoTail : 0);
     }
 
-    /// <summary>Samples between -1 and 1.</summary>
-    public static float[] Render(Score score)
+    public static unsafe short[] Render(Score score)
     {
-        var mix = new float[LengthOf(score)];
+        // Not from the garbage collector: for the room of a whole tune it would hold up the game.
+        var samples = new short[LengthOf(score)];
+        var room = (float*)NativeMemory.AllocZeroed((nuint)samples.Length, sizeof(float));
+        try
+        {
+            var mix = new Span<float>(room, samples.Length);
+            Render(score, mix);
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] = (short)(mix[i] * short.MaxValue);
+            return samples;
+        }
+        finally
+        {
+            NativeMemory.Free(room);
+        }
+    }
+
+    /// <summary>Samples between -1 and 1.</summary>
+    private static void Render(Score score, Span<float> mix)
+    {
         var longest = LongestPart(score);
         Dictionary<(Instrument, string), float[]> made = []; // tunes repeat their notes
         foreach (var part in score.parts)
@@ -44,7 +65,6 @@ internal static class Synth
         if (score.echo > 0)
             AddEcho(mix, (float)score.echo, score.loop);
         SetLoudness(mix, score);
-        return mix;
     }
 
     private static int LongestPart(Score score) => score.parts.Max(part => part.Steps.Length);
@@ -55,14 +75,25 @@ internal static class Synth
     private static int At(int step, Score score) => (int)(step * score.step * Rate);
 
     /// <summary>What rings on beyond the end of a loop goes on at its start.</summary>
-    private static void Mix(float[] samples, float level, float[] mix, int at)
+    private static void Mix(ReadOnlySpan<float> samples, float level, Span<float> mix, int at)
     {
-        foreach (var sample in samples)
+        for (; samples.Length > 0; at = 0)
         {
-            mix[at] += level * sample;
-            if (++at == mix.Length)
-                at = 0;
+            var count = Math.Min(samples.Length, mix.Length - at);
+            Mix(samples[..count], level, mix.Slice(at, count));
+            samples = samples[count..];
         }
+    }
+
+    // Several at once: it is most of the work.
+    private static void Mix(ReadOnlySpan<float> samples, float level, Span<float> mix)
+    {
+        var from = MemoryMarshal.Cast<float, Vector<float>>(samples);
+        var to = MemoryMarshal.Cast<float, Vector<float>>(mix);
+        for (var i = 0; i < from.Length; i++)
+            to[i] += level * from[i];
+        for (var i = from.Length * Vector<float>.Count; i < samples.Length; i++)
+            mix[i] += level * samples[i];
     }
 
     private static float[] Play(Instrument instrument, string note, double step)
@@ -124,7 +155,7 @@ internal static class Synth
             : throw new ContentException($"\"{note}\" is no note.");
     }
 
-    private static void AddEcho(float[] mix, float echo, bool loop)
+    private static void AddEcho(Span<float> mix, float echo, bool loop)
     {
         var wet = new float[mix.Length];
         float dull = 0;
@@ -141,11 +172,19 @@ internal static class Synth
             mix[i] += wet[i];
     }
 
-    private static void SetLoudness(float[] mix, Score score)
+    private static void SetLoudness(Span<float> mix, Score score)
     {
         var now = Loudness.Of(mix, score.loop ? mix.Length : (int)(0.4 * Rate), Rate);
-        var gain = (float)Math.Min(Math.Pow(10, (score.loudness - now) / 20), HighestPeak / mix.Max(Math.Abs));
+        var gain = (float)Math.Min(Math.Pow(10, (score.loudness - now) / 20), HighestPeak / Peak(mix));
         for (var i = 0; i < mix.Length; i++)
             mix[i] *= gain;
+    }
+
+    private static float Peak(ReadOnlySpan<float> mix)
+    {
+        var peak = 0f;
+        foreach (var sample in mix)
+            peak = Math.Max(peak, Math.Abs(sample));
+        return peak;
     }
 }

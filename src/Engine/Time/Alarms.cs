@@ -29,7 +29,13 @@ public sealed class Alarms : TimeProvider
 
         Alarm[] due;
         lock (set)
+        {
+            if (!set.Exists(static alarm => alarm.IsDue))
+                return;
+
             due = [.. set.Where(alarm => alarm.IsDue).OrderBy(alarm => alarm.Due)];
+        }
+
         foreach (var alarm in due)
             if (alarm.TryTake())
                 alarm.Ring();
