@@ -61,6 +61,21 @@ public sealed class GuideTests
         Assert.True(run.Story.CurrentGoal == (end < 0 ? run.Newest<AnnouncementManager>()!.goalsData.Count - 1 : end), $"The light went out:\n{string.Join('\n', way.TakeLast(30))}");
     }
 
+    /// <summary>The clock was touched: nobody says "Touch the clock" any more, while a friend waits to be greeted.</summary>
+    [Fact]
+    public void The_goal_is_read_again_only_until_it_is_done()
+    {
+        using var child = new StoryPlayer();
+        child.Run.Call("Hud.InGameUI.Remind");
+        Assert.Contains("Touch the clock", child.Run.Story.TextToRead, StringComparison.Ordinal);
+
+        child.Follow(0);
+        child.Run.Story.TextToRead = "";
+        child.Run.Call("Hud.InGameUI.Remind");
+        Assert.Equal(0, child.Goal);
+        Assert.Equal("", child.Run.Story.TextToRead);
+    }
+
     /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()

@@ -1,5 +1,7 @@
 using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
+using Lumenwise.Game.Reading.Dialogue;
 
 namespace Lumenwise.Tests;
 
@@ -69,5 +71,23 @@ public sealed class VillageTests
 
         Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
         Assert.Contains("QEV_", run.Scenes.Current.Name);
+    }
+
+    /// <summary>Many a child does the deed first and greets afterwards.</summary>
+    [Theory]
+    [InlineData(19, "QEV_KnightsYardSouth", "Child", "One, two, three ... whee!")]
+    [InlineData(20, "QEV_SkyHookKnightsYard", "Duru", "Arr, arr, arr!")]
+    [InlineData(20, "QEV_KnightsYardEastOodFeeder", "Odd", "One sock, four feet. It is home!")]
+    [InlineData(42, "QEV_IGMMaze", "Odd", "Now it is quiet here. Does anyone miss us?")]
+    public void Friends_who_are_greeted_late_know_what_was_done(int goal, string place, string name, string line)
+    {
+        using var child = new StoryPlayer(goal);
+        child.Run.Open(place);
+        child.Settle();
+        var friend = child.Run.Scenes.Current.Find(name)!;
+        friend.Get<LinearDialogueSystem>()!.ConversationDataIndex = 0;
+        child.Run.Do(friend.Get<Hotspot>()!.Tap);
+        child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
+        Assert.Equal(line, child.Run.Newest<SubtitlePanel>()!.Current!.text);
     }
 }

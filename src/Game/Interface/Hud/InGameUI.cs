@@ -92,11 +92,11 @@ public sealed partial class InGameUI : Component
     [Callable]
     public void ShowGoalAgain() => IsGoalAvailable = goalAvailable;
 
-    /// <summary>For a child who has done nothing for a while: the goal shows itself once more, and is read aloud.</summary>
+    /// <summary>For a child who has done nothing for a while: the goal shows itself once more, and is read aloud. Nobody is asked for what he has done.</summary>
     [Callable]
     public void Remind()
     {
-        if (!screen.IsOpen || !goalAvailable)
+        if (!screen.IsOpen || !goalAvailable || Run.Newest<Guide>() is { IsGoalDone: true })
             return;
 
         ShowGoalAgain();

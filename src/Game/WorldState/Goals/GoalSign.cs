@@ -44,5 +44,8 @@ public sealed class GoalSign : GuideSign
         }
     }
 
+    /// <summary>Nothing is left to do here for the goal, though it still stands: somebody has to tell the next one.</summary>
+    public bool IsDone => !comesAfter && activityName is { } activity && ActivityManager.CountOf(activity, sceneName) >= count;
+
     public override void Call() => Object.Get<Lively>()?.Play(state, sound);
 }

@@ -29,6 +29,16 @@ public sealed class Guide : Component
     /// <summary>What is to be taken out of the open cupboard.</summary>
     public int WantedItem { get; private set; } = RuntimeInventory.None;
 
+    /// <summary>What the goal asks for here was done; a friend knows how it goes on.</summary>
+    public bool IsGoalDone
+    {
+        get
+        {
+            var own = signs.OfType<GoalSign>().Where(sign => sign.Exists() && sign.goal == Run.Story.CurrentGoal).ToList();
+            return own.Count > 0 && own.TrueForAll(sign => sign.IsDone);
+        }
+    }
+
     /// <summary>Whatever leads on moves and sounds.</summary>
     [Callable]
     public void Call()
