@@ -431,9 +431,9 @@ internal sealed class StoryPlayer : IDisposable
         for (var goal = 1; goal <= LastPlayed; goal++)
         {
             child.FollowTo(goal);
-            child.Run.Do(SaveSystem.SaveAutoSave);
-            child.Run.Advance(0.2);
-            child.Run.Disk.Finish();
+            var isSafe = false;
+            child.Run.Do(() => SaveSystem.SaveAutoSave(() => isSafe = true));
+            child.Run.Until(() => isSafe);
             var copy = Directory.CreateDirectory(Path.Combine(saved, $"{goal}")).FullName;
             foreach (var file in Directory.GetFiles(child.folder))
                 File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
