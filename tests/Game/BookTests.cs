@@ -3,6 +3,7 @@ namespace Lumenwise.Tests.Game;
 public sealed class BookTests : IDisposable
 {
     private const int StoriesPage = 3;
+    private const int BadgesPage = 4;
 
     private static readonly string[] stages = ["done", "now", "later"];
 
@@ -14,6 +15,7 @@ public sealed class BookTests : IDisposable
     [InlineData(0, "now later")]
     [InlineData(3, "done done done now later")]
     [InlineData(13, "done done done done done done done done done done done done done now")]
+    [InlineData(14, "done done done done done done done done done done done done done now")]
     public void The_story_is_told_as_far_as_the_child_is_and_one_adventure_further(int adventure, string expected)
     {
         run.Do(() => run.Story.CurrentAdventure = adventure);
@@ -22,9 +24,9 @@ public sealed class BookTests : IDisposable
         var rows = run.Root.Find("StoryRows")!.Children;
         var signs = run.Newest<AdventuresPanel>()!.signs;
         Assert.Equal(expected, string.Join(' ', rows.Select(row => stages[signs.IndexOf(row.Find("Stage")!.Get<Image>()!.art!)])));
-        Assert.Equal(AdventuresManager.Instance.adventureData[adventure].adventureTitleText, run.Get<Label>("StoryCard/CardTitle").text);
+        Assert.Equal(AdventuresManager.Instance.adventureData[Math.Min(adventure, 13)].adventureTitleText, run.Get<Label>("StoryCard/CardTitle").text);
         Assert.True(run.Root.Find("StoryCard/PlayStory")!.IsActive);
-        if (rows.Length == adventure + 1)
+        if (rows.Length <= adventure + 1)
             return;
 
         run.Do(() => rows[^1].Get<Toggle>()!.IsOn = true); // what is to come can be looked at, no more
@@ -69,6 +71,38 @@ public sealed class BookTests : IDisposable
         run.Call("StoryCard/PlayStory.Button.Click");
         run.Advance(0.1);
         Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
+    }
+
+    [Fact]
+    public void Gifts_wait_while_the_child_looks_at_another_badge()
+    {
+        run.Clock.UtcNow += TimeSpan.FromHours(25);
+        Open(BadgesPage);
+        Take();
+        Choose(1);
+        Assert.False(run.Root.Find("GiftRow")!.IsActive);
+        Assert.Equal("Gifts wait for you there. Go and see!", run.Get<Label>("WelcomeText").text);
+        Choose(0);
+        Assert.True(run.Root.Find("GiftRow")!.IsActive);
+        Assert.Equal(4, run.Root.FindAll<BadgeRewardButton>().Count);
+        for (var left = 4; left > 0; left--)
+            Take();
+        run.Advance(1);
+        Assert.True(run.Root.Find("BadgeStory")!.IsActive);
+        Choose(1);
+        Assert.True(run.Root.Find("WelcomeText")!.IsActive);
+
+        void Choose(int badge)
+        {
+            run.Do(() => run.Root.Find("BadgeGrid")!.Children[badge].Get<Toggle>()!.IsOn = true);
+            run.Advance(0.1);
+        }
+
+        void Take()
+        {
+            run.Do(run.Newest<BadgeRewardButton>()!.OnRewardItemButtonClicked);
+            run.Advance(0.1);
+        }
     }
 
     private void Open(int page)

@@ -86,8 +86,6 @@ public sealed class TribeDocumentTests : IDisposable
 
         // She invites him before there is a tribe, then founds one. No second one may have its name.
         ann.Call("InviteKnight.Button.Click");
-        Type(ann, "InviteMail", "Ben@Home.example");
-        ann.Call("SendInvite.Button.Click");
         Assert.True(Says(ann, "Create a new tribe first!"));
         ann.Call("NewTribe.Button.Click");
         ann.Call("CreateTribe.Button.Click");
@@ -138,6 +136,43 @@ public sealed class TribeDocumentTests : IDisposable
             run.Do(() => run.Root.Find("TribeRows")!.Children[1].Get<Toggle>()!.IsOn = true);
             return [.. run.Root.Find("MemberRows")!.Children.Select(row => $"{row.Find("PlayerName")!.Get<Label>()!.text} {string.Join(' ', row.Find("Counts")!.Children.Take(2).Select(count => count.Get<Label>()!.text))}")];
         }
+    }
+
+    [Fact]
+    public void Whoever_is_overtaken_changes_places()
+    {
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        ann.Do(() =>
+        {
+            foreach (var (name, adventure) in new[] { ("Ben", 1), ("Cat", 2) })
+                LeaderboardManager.PlayersDetailedInfoList.Add(new() { tribeId = "owls", starProfileName = name, metricsInfo = new() { adventure = adventure } });
+            LeaderboardManager.Instance.SortPlayers("owls");
+            Assert.Equal(["Cat", "Ben", "Ann"], LeaderboardManager.Instance.SortedPlayersList.Select(row => row.starProfileName));
+        });
+    }
+
+    [Fact]
+    public void What_is_fetched_disturbs_nobody()
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Call("NewTribe.Button.Click");
+        Answers("Fetched invites info successfully");
+        Assert.True(ann.Root.Find("TribesSettings")!.IsActive);
+        ann.Call("CreateTribe.Button.Click");
+        Answers("Players info fetched successfully");
+
+        // The list is fetched anew while she is asked whether the tribe shall go.
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("DeleteTribe.Button.Click");
+        ann.Do(() => LeaderboardManager.TribeInfoList = []);
+        ann.Call("DeleteYes.Button.Click");
+        Answers("Tribe deletion failed");
+        ann.Call("BackToMembers.Button.Click");
+        Assert.True(ann.Root.Find("Leaderboard")!.IsActive);
+
+        void Answers(string text) => ann.Until(() => ann.Get<Label>("TribeResponseText").text == text);
     }
 
     [Fact]

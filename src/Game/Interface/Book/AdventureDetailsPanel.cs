@@ -31,6 +31,7 @@ public sealed class AdventureDetailsPanel : Component
 
     private void OnContinueButtonClicked()
     {
+        Run.Log.Write("Calling In On Continue Button Click");
         Chronicle.Tell("AdventureData", "AdventureData", $"{shown!.adventureDetails.adventureActivityID}", type: EventTypes.ParentReport);
         shown.adventureDetails.actionListToRunOnContinue?.Play();
         Continued?.Invoke();

@@ -35,7 +35,7 @@ public sealed class AdventuresPanel : Component
 
     protected override void OnEnabled()
     {
-        var (adventures, current) = (AdventuresManager.Instance.adventureData, Run.Story.CurrentAdventure);
+        var (adventures, current) = (AdventuresManager.Instance.adventureData, AdventuresManager.Instance.CurrentIndex);
         contentPanel.Fill(adventureRow, adventures.Take(current + 2).Index(), (row, adventure) =>
         {
             var (toggle, stage) = (row.Get<Toggle>()!, 1 + adventure.Index.CompareTo(current));
@@ -51,8 +51,7 @@ public sealed class AdventuresPanel : Component
             };
         });
 
-        if (contentPanel.Children.ElementAtOrDefault(current) is { } now)
-            now.Get<Toggle>()!.IsOn = true;
+        contentPanel.Children[current].Get<Toggle>()!.IsOn = true;
         Start(ScrollDown());
     }
 

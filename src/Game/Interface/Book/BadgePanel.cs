@@ -24,13 +24,18 @@ public sealed class BadgePanel : Component
     public required Label badgeName;
     public required Label welcomeBackText;
 
-    /// <summary>Told in place of a greeting.</summary>
+    /// <summary>Told in place of a greeting, while nothing is ready.</summary>
     public string restText = "";
+
+    /// <summary>Told of a place where gifts wait for the child.</summary>
+    public string awayText = "";
 
     public required GameObject badgeRewardButtonsPanel;
     public required GameObject badgeRewardButton;
 
-    /// <summary>Stands in the place of a gift that rests.</summary>
+    /// <summary>Seen in the place of the gifts at all other badges: those there are asleep.</summary>
+    public required GameObject sleepingRewards;
+
     public required GameObject sleepingReward;
 
     /// <summary>All gifts are taken: on with the adventure.</summary>
@@ -76,10 +81,9 @@ public sealed class BadgePanel : Component
     protected override void OnEnabled()
     {
         rewardCollectedCount = 0;
-        completionPanel.Object.Shown = false;
-        welcome.Shown = true;
         var manager = AdventuresManager.Instance;
         currentSceneBadgeInfo = manager.IsBadgeTimerCompleted ? manager.GetCurrentSceneBadgeInfo() : null;
+        SpawnRewards();
         badges.Fill(badgeButton, manager.badgeInfo, (button, badge) =>
         {
             var isFound = ActivityManager.UnlockedScenes.Contains(badge.sceneName);
@@ -115,13 +119,15 @@ public sealed class BadgePanel : Component
 
     private void Show(BadgeInfo badge)
     {
-        var isWaiting = badge == currentSceneBadgeInfo && rewardCollectedCount < CountRewards(badge);
+        var (isHere, isReady) = (badge == currentSceneBadgeInfo, AdventuresManager.Instance.IsBadgeTimerCompleted);
+        var isDone = isHere && rewardCollectedCount >= CountRewards(badge);
+        (completionPanel.Object.Shown, welcome.Shown) = (isDone, !isDone);
+        if (isDone)
+            completionPanel.Show(AdventuresManager.Instance.Current, isCurrent: true);
         (badgeImage.art, avatarImage.art, badgeName.text) = (badge.badge, badge.avatarImage, badge.label);
-        welcomeBackText.text = isWaiting ? badge.welcomeBackText : restText;
-        if (isWaiting && rewardCollectedCount == 0)
-            SpawnRewards();
-        else
-            badgeRewardButtonsPanel.Fill(sleepingReward, badge.badgeRewardInfo.Take(CountRewards(badge)), (_, _) => { });
+        welcomeBackText.text = isHere ? badge.welcomeBackText : isReady ? awayText : restText;
+        (badgeRewardButtonsPanel.Shown, sleepingRewards.Shown) = (isHere, !isHere);
+        sleepingRewards.Fill(sleepingReward, badge.badgeRewardInfo.Take(CountRewards(badge)), (_, _) => { });
         badgeImage.Object.StopTweens();
         badgeImage.Object.Scale = Vector3.One;
         badgeImage.Object.TweenScale(1.12f, 0.15).Yoyo(2).InRealTime();
@@ -140,10 +146,8 @@ public sealed class BadgePanel : Component
     private IEnumerator<Wait> Complete(BadgeInfo badge)
     {
         yield return Wait.RealSeconds(FeastPause);
-        welcome.Shown = false;
-        completionPanel.Object.Shown = true;
-        if (AdventuresManager.Instance.Current is { } adventure)
-            completionPanel.Show(adventure, isCurrent: true);
+        badges.Children[AdventuresManager.Instance.badgeInfo.IndexOf(badge)].Get<Toggle>()!.IsOn = true; // he may look at another one by now
+        Show(badge);
         if (badge.completionPanelAudioClip is { } feast)
             Run.Sound.Play(feast);
     }

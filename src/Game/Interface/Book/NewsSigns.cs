@@ -1,4 +1,5 @@
 using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Interface.Tribes;
 
 namespace Lumenwise.Game.Interface.Book;
 
@@ -9,11 +10,15 @@ public sealed class NewsSigns : Component
     public required GameObject maps;
     public required GameObject chart;
 
+    /// <summary>Stays until all letters are answered.</summary>
+    public required GameObject tribes;
+
     protected override void OnFrame()
     {
         Show(news, InGameUI.IsNotificationAdded);
         Show(maps, InGameUI.IsMapUnlocked);
         Show(chart, InGameUI.IsKnightChartDataAdded);
+        Show(tribes, LeaderboardManager.InviteInfoList.Count > 0);
     }
 
     private static void Show(GameObject sign, bool isNew)

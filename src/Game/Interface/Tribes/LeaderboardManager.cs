@@ -84,8 +84,11 @@ public sealed class LeaderboardManager : Component
 
     public static void DeleteTribe(int tribeIndex)
     {
+        if (TribeInfoList.ElementAtOrDefault(tribeIndex) is not { } tribe)
+            return;
+
         var manager = LeaderboardManager.Instance;
-        (manager.CurrentTribeInfoIndex, manager.lastDeleted) = (tribeIndex, TribeInfoList[tribeIndex].tribeId);
+        (manager.CurrentTribeInfoIndex, manager.lastDeleted) = (tribeIndex, tribe.tribeId);
         FirestoreManager.DeleteTribe(manager.lastDeleted);
     }
 
@@ -131,11 +134,17 @@ public sealed class LeaderboardManager : Component
     };
 
     /// <summary>Who is in the later adventure stands higher. Without a tribe these are the stations of the story.</summary>
-    public void SortPlayers(string tribeId) => SortedPlayersList =
-    [
-        .. (tribeId.Length == 0 ? defaultPlayersDetailedInfoList : PlayersDetailedInfoList.Where(row => row.tribeId == tribeId).Prepend(GetCurrentPlayerDetailedInfo(tribeId)))
-            .OrderByDescending(row => row.metricsInfo.adventure),
-    ];
+    public void SortPlayers(string tribeId)
+    {
+        List<PlayerDetailedInfo> rows = tribeId.Length == 0 ? [.. defaultPlayersDetailedInfoList] : [GetCurrentPlayerDetailedInfo(tribeId), .. PlayersDetailedInfoList.Where(row => row.tribeId == tribeId)];
+
+        // Whoever is overtaken changes places: a library's sort would order equals in another way.
+        for (var i = 0; i < rows.Count; i++)
+            for (var j = i + 1; j < rows.Count; j++)
+                if (rows[i].metricsInfo.adventure < rows[j].metricsInfo.adventure)
+                    (rows[i], rows[j]) = (rows[j], rows[i]);
+        SortedPlayersList = rows;
+    }
 
     /// <summary>By the last word of its name.</summary>
     public Art FlagOf(string tribeName) => (secondTribeNameList.Find(word => tribeName.EndsWith($" {word.word}")) ?? secondTribeNameList[0]).flag;

@@ -18,6 +18,7 @@ public sealed class LeaderboardPanel : Component
     public required GameObject playerRow;
 
     private string chosen = "";
+    private Toggle? chosenButton;
 
     private static LeaderboardUI Page => LeaderboardUI.Instance;
 
@@ -33,21 +34,28 @@ public sealed class LeaderboardPanel : Component
             (chosen, Expected) = (comer.tribeId, "");
         if (!all.Exists(tribe => tribe.tribeId == chosen))
             chosen = "";
+        if (tribes.FindIndex(tribe => tribe.tribeId == chosen) is >= 0 and var current)
+            LeaderboardManager.Instance.CurrentTribeInfoIndex = current;
         Page.myTribesContentPanel.Fill(tribeButton, all.Index(), (button, tribe) =>
         {
             var (id, name) = tribe.Item;
             button.Get<Label>()!.text = name;
             button.Find("Flag")!.Get<Image>()!.art = FlagOf(id, name);
             var toggle = button.Get<Toggle>()!;
+            if (id == chosen)
+                (chosenButton, toggle.IsOn) = (toggle, Object.Shown);
             toggle.Changed = isChosen =>
             {
                 if (isChosen)
-                    Choose(id, tribe.Index - 1);
+                    Choose(toggle, id, tribe.Index - 1);
             };
         });
-        Page.myTribesContentPanel.Children[all.FindIndex(tribe => tribe.tribeId == chosen)].Get<Toggle>()!.IsOn = true;
+        ShowChosen();
         CheckAndAnimateMessageNotification();
     }
+
+    /// <summary>While another panel is open no tribe is marked, so that any of them leads back.</summary>
+    public void MarkChosen(bool isOn) => chosenButton?.IsOn = isOn;
 
     public void CheckAndAnimateMessageNotification() => Page.messageNotificationImage.Shown = LeaderboardManager.InviteInfoList.Count > 0;
 
@@ -65,9 +73,9 @@ public sealed class LeaderboardPanel : Component
 
     private Art FlagOf(string id, string name) => id.Length == 0 ? defaultTribeFlag : LeaderboardManager.Instance.FlagOf(name);
 
-    private void Choose(string id, int index)
+    private void Choose(Toggle button, string id, int index)
     {
-        chosen = id;
+        (chosenButton, chosen) = (button, id);
         if (index >= 0)
             LeaderboardManager.Instance.CurrentTribeInfoIndex = index;
         Page.ShowMembers();

@@ -27,6 +27,9 @@ public sealed class LeaderboardUI : Component
     public required MessagesPanel messagesPanel;
     public required PlayersSettingsPanel playersSettingsPanel;
 
+    /// <summary>From any other panel to the members.</summary>
+    public required GameObject backButton;
+
     /// <summary>For members of an account only. Who has none is told how to get one.</summary>
     public required GameObject memberButtons;
 
@@ -42,6 +45,8 @@ public sealed class LeaderboardUI : Component
             shown = value;
             foreach (var (panel, holder) in Panels)
                 holder.Shown = panel == value;
+            leaderboardPanel.MarkChosen(value == LeaderboardUIPanels.LeaderboardPanel);
+            backButton.Shown = value != LeaderboardUIPanels.LeaderboardPanel;
         }
     }
 
@@ -69,7 +74,13 @@ public sealed class LeaderboardUI : Component
     public void ShowTribesSettings() => CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
 
     [Callable]
-    public void ShowPlayersSettings() => CurrentLeaderboardUIPanel = LeaderboardUIPanels.PlayersSettingsPanel;
+    public void ShowPlayersSettings()
+    {
+        if (LeaderboardManager.TribeInfoList.Count == 0)
+            Say("Create a new tribe first!");
+        else
+            CurrentLeaderboardUIPanel = LeaderboardUIPanels.PlayersSettingsPanel;
+    }
 
     [Callable]
     public void ShowMessages()
@@ -153,7 +164,12 @@ public sealed class LeaderboardUI : Component
         Say("Fetched tribes info successfully");
     }
 
-    private void TribesNotFetched() => Say("Fetching tribes info failed");
+    private void TribesNotFetched()
+    {
+        ShowTribes();
+        Say("Fetching tribes info failed");
+    }
+
     private void InviteSent() => Say("Tribe invitation sent successfully");
     private void InviteNotSent() => Say("Tribe invitation sending failed");
 
@@ -163,11 +179,16 @@ public sealed class LeaderboardUI : Component
         Say("Fetched invites info successfully");
     }
 
-    private void InvitesNotFetched() => Say("Fetching Invites info failed");
+    private void InvitesNotFetched()
+    {
+        ShowInvites();
+        Say("Fetching Invites info failed");
+    }
 
     private void PlayersFetched()
     {
         leaderboardPanel.ShowChosen();
+        ShowAllMembers();
         Say("Players info fetched successfully");
     }
 
@@ -184,6 +205,8 @@ public sealed class LeaderboardUI : Component
     private void Joined()
     {
         ShowInvites();
+        if (LeaderboardManager.InviteInfoList.Count == 0)
+            ShowMembers();
         ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
     }
 
@@ -200,6 +223,13 @@ public sealed class LeaderboardUI : Component
     {
         leaderboardPanel.GenerateTribeButtons();
         tribesSettingsPanel.GenerateTribePanels();
+        ShowAllMembers();
+    }
+
+    private void ShowAllMembers()
+    {
+        if (CurrentLeaderboardUIPanel == LeaderboardUIPanels.PlayersSettingsPanel)
+            playersSettingsPanel.GeneratePlayerDetailsPanel();
     }
 
     private void ShowInvites()

@@ -24,7 +24,11 @@ public sealed class MessagesPanel : Component
             row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
             if (invitation.avatarData is { } face)
                 row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);
-            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => Answer(() => LeaderboardManager.AcceptInvite(invitation.tribeId));
+            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => Answer(() =>
+            {
+                LeaderboardUI.Instance.leaderboardPanel.Expected = invitation.tribeName;
+                LeaderboardManager.AcceptInvite(invitation.tribeId);
+            });
             row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(() => LeaderboardManager.RejectInvite(invitation.tribeId));
         });
     }

@@ -21,6 +21,9 @@ public sealed class PlayerDetailsPanel : Component
 
     public required GameObject metric;
 
+    /// <summary>Writes his address into the invitation to the chosen tribe.</summary>
+    public Button? addButton;
+
     /// <summary>Takes the member out of the tribe.</summary>
     public Button? removeButton;
 
@@ -49,13 +52,18 @@ public sealed class PlayerDetailsPanel : Component
         (player, starProfileName.text, starImage.Shown) = (who, who.starProfileName, isOwn);
         if (isOwn)
             background.art = ownBackground;
-        removeButton?.Object.Shown = !isOwn && !isStation;
+        foreach (var button in new[] { addButton, removeButton })
+            button?.Object.Shown = !isOwn && !isStation;
         if ((isStation ? AvatarManager.AvatarData[0] : who.avatarData) is { } face)
             leaderboardAvatar.Draw(face, emoteIndex: 0);
         contentPanelObject.Fill(metric, LeaderboardManager.Instance.metricCategories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
     }
 
-    protected override void OnCreated() => removeButton?.Clicked += OnRemoveButtonClicked;
+    protected override void OnCreated()
+    {
+        addButton?.Clicked += () => LeaderboardUI.Instance.playersSettingsPanel.emailInputField.Text = player!.emailId;
+        removeButton?.Clicked += OnRemoveButtonClicked;
+    }
 
     private void OnRemoveButtonClicked()
     {

@@ -21,7 +21,11 @@ public sealed class PlayersSettingsPanel : Component
     {
         var players = LeaderboardManager.PlayersDetailedInfoList;
         if (!players.Exists(player => player.emailId == FirebaseManager.UserName && player.starProfileName == LeaderboardManager.StarProfileName))
-            players.Insert(0, LeaderboardManager.GetCurrentPlayerDetailedInfo(""));
+        {
+            players.Add(LeaderboardManager.GetCurrentPlayerDetailedInfo(""));
+            (players[0], players[^1]) = (players[^1], players[0]);
+        }
+
         contentPanelObject.Fill(playerRow, players, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: false));
     }
 

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.Interface.Tribes;
 
 /// <summary>A new tribe gets a name of two words. An old one can go, after a question.</summary>
@@ -21,7 +23,7 @@ public sealed class TribesSettingsPanel : Component
     public required Button tribeDeletionPanelYesButton;
     public required Button tribeDeletionPanelNoButton;
 
-    private int currentTribePanelIndex;
+    private TribeInfo? doomed;
     private string tribeName = "";
 
     private static LeaderboardUI Page => LeaderboardUI.Instance;
@@ -30,11 +32,11 @@ public sealed class TribesSettingsPanel : Component
     public void GenerateTribePanels()
     {
         tribeDeletionPanel.Shown = false;
-        tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList.Index(), (row, tribe) =>
+        tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList, (row, tribe) =>
         {
-            row.Get<Label>()!.text = tribe.Item.tribeName;
-            row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(tribe.Item.tribeName);
-            row.Find("DeleteTribe")!.Get<Button>()!.Clicked = () => OnTribePanelDeleteButtonClicked(tribe.Index);
+            row.Get<Label>()!.text = tribe.tribeName;
+            row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(tribe.tribeName);
+            row.Find("DeleteTribe")!.Get<Button>()!.Clicked = () => OnTribePanelDeleteButtonClicked(tribe);
         });
     }
 
@@ -78,17 +80,23 @@ public sealed class TribesSettingsPanel : Component
         }
     }
 
-    private void OnTribePanelDeleteButtonClicked(int tribeIndex)
+    private void OnTribePanelDeleteButtonClicked(TribeInfo tribe)
     {
-        currentTribePanelIndex = tribeIndex;
-        tribeDeletionText.text = LeaderboardManager.TribeInfoList[tribeIndex].tribeName;
+        (doomed, tribeDeletionText.text) = (tribe, tribe.tribeName);
         tribeDeletionPanel.Shown = true;
     }
 
     private void OnTribeDeletionPanelYesButtonClicked()
     {
         tribeDeletionPanel.Shown = false;
+        var index = LeaderboardManager.TribeInfoList.FindIndex(tribe => tribe.tribeId == doomed!.tribeId);
+        if (index < 0) // the list is just being fetched: another tribe may get this place
+        {
+            Page.ToggleResponsePanel("Tribe deletion failed", closePanelAutomatically: true);
+            return;
+        }
+
         Page.ToggleResponsePanel("Tribe deletion in progress . . .", closePanelAutomatically: false);
-        LeaderboardManager.DeleteTribe(currentTribePanelIndex);
+        LeaderboardManager.DeleteTribe(index);
     }
 }

@@ -31,8 +31,10 @@ public sealed class AdventuresManager : Component
         set => isBadgeTimerCompleted = value;
     }
 
-    /// <summary>None after the last one.</summary>
-    public AdventureData? Current => adventureData.ElementAtOrDefault(Run.Story.CurrentAdventure);
+    /// <summary>Of the adventure that the child is in. Behind the last one there is none: it stays there.</summary>
+    public int CurrentIndex => Math.Clamp(Run.Story.CurrentAdventure, 0, adventureData.Count - 1);
+
+    public AdventureData Current => adventureData[CurrentIndex];
 
     public void CheckBadgeTimerCompleted() => isBadgeTimerCompleted = badgeTimer.IsOver(ref lastBadgeCompletedTime, Run.Clock.UtcNow);
 

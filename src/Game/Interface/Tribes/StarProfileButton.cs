@@ -1,0 +1,33 @@
+using Lumenwise.Game.Accounts;
+
+namespace Lumenwise.Game.Interface.Tribes;
+
+/// <summary>Beside a child's name: a tap makes him the star, who plays for his account in all tribes. Without an account nobody needs one.</summary>
+public sealed class StarProfileButton : Component
+{
+    public required Label profileNameText;
+    public required Art starOn;
+    public required Art starOff;
+
+    public void OnStarProfileButtonClicked() => LeaderboardManager.SetStarProfile(profileNameText.text!);
+
+    protected override void OnEnabled()
+    {
+        LeaderboardManager.OnStarProfileChanged += OnStarProfileChanged;
+        Object.Get<Button>()!.Clicked += OnStarProfileButtonClicked;
+    }
+
+    protected override void OnDisabled()
+    {
+        LeaderboardManager.OnStarProfileChanged -= OnStarProfileChanged;
+        Object.Get<Button>()!.Clicked -= OnStarProfileButtonClicked;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        OnStarProfileChanged(LeaderboardManager.StarProfileName);
+        Object.Shown = FirebaseManager.UserName.Length > 0;
+    }
+
+    private void OnStarProfileChanged(string starProfileName) => Object.Get<Sign>()!.art = starProfileName == profileNameText.text ? starOn : starOff;
+}
