@@ -285,7 +285,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_list_shows_what_there_is_to_do_here()
     {
-        using var run = Story.StartIn(folder, ("QEV_KnightsYard", ""));
+        using var run = Story.StartIn(folder, ("QEV_KnightsYard", ""), ("QEV_PlayerHome", ""));
         run.Advance(0.5);
         run.Variables.Set(59, 4);
         run.Call("Announcements.AnnouncementManager.UpdateTaskList", 1);
@@ -299,6 +299,11 @@ public sealed class HudTests : IDisposable
         run.Call("PauseMenu.Panel.Close");
         run.Advance(0.5);
         Assert.Equal((true, false), (run.Root.Find("TasksButton")!.IsActive, run.Root.Find("TaskList")!.IsActive));
+
+        run.Call("TaskList.Panel.Toggle");
+        run.Open("QEV_PlayerHome"); // there are other things to do
+        run.Advance(0.5);
+        Assert.False(run.Root.Find("TaskList")!.IsActive);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class MapsPanel : Component
 {
     // In view points. Places are measured from the middle of what is seen at first.
     private const float Margin = 110;
-    private const float PinHeight = 36;
+    private const float PinHeight = 12;
 
     /// <summary>A button with a picture, a name and a pin below it.</summary>
     public required GameObject mapButton;

@@ -24,6 +24,7 @@ public sealed class TaskListPanel : Component
 
     protected override void OnEnabled()
     {
+        SaveSystem.Instance.Arrived += Close;
         if (AnnouncementManager.TaskListDataInfoList is not [{ taskDataInfo.Count: > 0 }, ..])
             AnnouncementManager.Instance.SetTaskListDataInfo();
         (ear.labels, hasNext) = ([title], false);
@@ -41,9 +42,14 @@ public sealed class TaskListPanel : Component
     // It closes when the button that opened it goes away.
     protected override void OnDisabled()
     {
+        if (Run.Newest<SaveSystem>() is { } saves)
+            saves.Arrived -= Close;
         Object.Shown = false;
         taskListPanelContent.Clear();
     }
+
+    // Another place has other things to do.
+    private void Close(bool isLoaded) => Object.Shown = false;
 
     private void Add(int list, int task)
     {
