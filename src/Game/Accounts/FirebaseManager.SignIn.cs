@@ -190,6 +190,7 @@ public sealed partial class FirebaseManager
         story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
         story.ProfileDataExists = PersistentEngineManager.IsAnyProfileDataExist;
+        LoginCompleted?.Invoke();
         userLoginCompleteActionList?.Play();
         if (UserAuthenticationUI.IsActive())
             disableUserAuthenticationUIActionList?.Play();

@@ -56,6 +56,9 @@ public sealed partial class FirebaseManager : Component
     /// <summary>The start has nothing more to wait for. Whoever has no account, or no network, never waits.</summary>
     public event Action? Settled;
 
+    /// <summary>An account is signed in.</summary>
+    public event Action? LoginCompleted;
+
     /// <summary>Only a grown-up can put the account right. The way to it may glow; nothing opens by itself.</summary>
     public event Action? GrownUpWanted;
 

@@ -13,6 +13,15 @@ public sealed class NewsSigns : Component
     /// <summary>Stays until all letters are answered.</summary>
     public required GameObject tribes;
 
+    /// <summary>Heard when the book opens and something is new in it.</summary>
+    public Clip? notificationSFX;
+
+    protected override void OnEnabled()
+    {
+        if (notificationSFX is not null && (InGameUI.IsNotificationAdded || InGameUI.IsMapUnlocked || InGameUI.IsKnightChartDataAdded || LeaderboardManager.InviteInfoList.Count > 0))
+            Run.Sound.Play(notificationSFX);
+    }
+
     protected override void OnFrame()
     {
         Show(news, InGameUI.IsNotificationAdded);

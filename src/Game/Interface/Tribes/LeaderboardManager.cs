@@ -171,6 +171,8 @@ public sealed class LeaderboardManager : Component
     {
         if (Run.Newest<Profiles>() is { } profiles)
             profiles.ProfileSwitched += _ => Start(AnnounceStar(StarProfileName));
+        if (Run.Newest<FirebaseManager>() is { } account)
+            account.LoginCompleted += () => SetStarProfile(Run.Story.ProfileName);
         Start(AnnounceStar(Run.Story.ProfileName));
         Start(LookForInvites());
     }

@@ -6,6 +6,7 @@ namespace Lumenwise.Game.Interface.Tribes;
 public sealed class TribesSettingsPanel : Component
 {
     private const int MostTribes = 10;
+    private const string CURRENT_TRIBE_NAME_HEADER = "Current Tribe Name: ";
 
     public required Label currentTribeNameText;
     public required Image flag;
@@ -43,7 +44,7 @@ public sealed class TribesSettingsPanel : Component
     public void SetCurrentTribeNameText()
     {
         tribeName = $"{firstTribeNameDropdown.Chosen?.text} {secondTribeNameDropdown.Chosen?.text}";
-        (currentTribeNameText.text, flag.art) = (tribeName, LeaderboardManager.Instance.FlagOf(tribeName));
+        (currentTribeNameText.text, flag.art) = ($"<size=60%>{CURRENT_TRIBE_NAME_HEADER}</size><br>{tribeName}", LeaderboardManager.Instance.FlagOf(tribeName));
     }
 
     protected override void OnCreated()
