@@ -124,11 +124,11 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
         return texels > 0 && ordered.RemoveAll(static cell => cell.IsFinished) > 0;
     }
 
-    /// <summary>A new scene begins: what the one before it hasn't shown is given up, and leaves its place to others.</summary>
+    /// <summary>A new scene begins: what none of the last two has shown is given up, and leaves its place to others. So whoever has only looked in next door comes back at once.</summary>
     public void Turn()
     {
         foreach (var (key, print) in prints)
-            if (key.Look.IsFreed || print.IsUnseen || print.LastEra < era)
+            if (key.Look.IsFreed || print.IsUnseen || print.LastEra < era - 1)
                 prints.Remove(key);
         ordered.RemoveAll(cell => !prints.ContainsValue(cell.Print));
         var places = prints.Values.SelectMany(print => print.Cells).Where(cell => cell.Texture is not null).ToLookup(cell => cell.Texture, cell => cell.Place);
