@@ -61,6 +61,21 @@ public sealed class GuideTests
         Assert.True(run.Story.CurrentGoal == (end < 0 ? run.Newest<AnnouncementManager>()!.goalsData.Count - 1 : end), $"The light went out:\n{string.Join('\n', way.TakeLast(30))}");
     }
 
+    /// <summary>Of two arrows for the same thing one would be cut off.</summary>
+    [Fact]
+    public void What_is_out_of_view_has_its_arrow_at_the_edge_only()
+    {
+        using var child = new StoryPlayer(45);
+        var (run, cart) = (child.Run, child.Run.Newest<Guide>()!.Things[0]);
+        foreach (var (x, isNear) in ((float, bool)[])[(3, false), (cart.WorldPosition.X, true)])
+        {
+            run.Do(() => child.Knight.Object.WorldPosition = child.Knight.Object.WorldPosition with { X = x });
+            run.Advance(3);
+            Assert.Equal(isNear, run.Newest<GoalLight>()!.arrow.Shown);
+            Assert.Equal(!isNear, run.Root.Find("EdgeButton")!.IsActive);
+        }
+    }
+
     /// <summary>The clock was touched: nobody says "Touch the clock" any more, while a friend waits to be greeted.</summary>
     [Fact]
     public void The_goal_is_read_again_only_until_it_is_done()

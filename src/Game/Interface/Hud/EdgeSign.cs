@@ -5,8 +5,7 @@ namespace Lumenwise.Game.Interface.Hud;
 /// <summary>When what leads on is out of view, the edge of the picture glows towards it. A tap there sends the knight that way.</summary>
 public sealed class EdgeSign : Component
 {
-    // In view points: so much of a thing's middle must be inside the picture, and where the sign may stand.
-    private const float Inside = 50;
+    // In view points: where the sign may stand.
     private const float Highest = 260;
     private const float Lowest = 500;
 
@@ -59,7 +58,7 @@ public sealed class EdgeSign : Component
             return null;
 
         foreach (var thing in things)
-            if (!thing.Exists() || camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y)).X is var x && x > Inside && x < camera.Size.X - Inside)
+            if (!thing.Exists() || Guide.IsInView(thing, camera))
                 return null;
 
         return things[0];

@@ -67,6 +67,7 @@ public sealed class GoalLight : Component
         var middle = FootOf(Thing!) + shift;
         halo.Object.WorldPosition = new Vector3(middle, halo.Object.WorldPosition.Z);
         arrow.WorldPosition = new Vector3(middle.X, Math.Min(middle.Y + top, highest), arrow.WorldPosition.Z);
+        arrow.Shown = Run.Stage.MainCamera is not { } camera || Guide.IsInView(Thing!, camera);
     }
 
     /// <summary>Where the arrow's tip can be, so that all of it is seen.</summary>

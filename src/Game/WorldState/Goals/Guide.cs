@@ -11,6 +11,9 @@ public sealed class Guide : Component
     private const double Patience = 3;
     private const double TimeBetweenCalls = 4;
 
+    // In view points: so much of a thing's middle must be inside the picture.
+    private const float Inside = 50;
+
     /// <summary>Put where something leads on.</summary>
     public required GameObject light;
 
@@ -38,6 +41,10 @@ public sealed class Guide : Component
             return own.Count > 0 && own.TrueForAll(sign => sign.IsDone);
         }
     }
+
+    /// <summary>Else the edge of the picture leads there, and no arrow hops half outside.</summary>
+    public static bool IsInView(GameObject thing, Camera camera) =>
+        camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y)).X is var x && x > Inside && x < camera.Size.X - Inside;
 
     /// <summary>Whatever leads on moves and sounds.</summary>
     [Callable]
