@@ -1,4 +1,5 @@
 using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Accounts.Players;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
@@ -9,7 +10,16 @@ public sealed class StarProfileButton : Component
     public required Art starOn;
     public required Art starOff;
 
-    public void OnStarProfileButtonClicked() => LeaderboardManager.SetStarProfile(profileNameText.text!);
+    /// <summary>The title tells what the star is for.</summary>
+    public void OnStarProfileButtonClicked()
+    {
+        LeaderboardManager.SetStarProfile(profileNameText.text!);
+        if (Run.Newest<ProfileManager>() is not { } title)
+            return;
+
+        Run.Root.Find("Profiles")?.Get<Panel>()?.Close();
+        title.OnStarProfileInfoButtonClicked();
+    }
 
     protected override void OnEnabled()
     {
