@@ -238,7 +238,7 @@ public sealed partial class ProfileManager : Component
     private void ShowProgress(string text)
     {
         splashScreen.Shown = text.Length > 0;
-        ToggleResponsePanel(text);
+        ToggleResponsePanel(Run.Newest<UserAuthenticationPanel>() is { Object.IsActive: true } ? "" : text); // the form tells it itself
     }
 
     private void Glow() => grownUpsGlow.Shown = true;
