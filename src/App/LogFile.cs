@@ -9,15 +9,17 @@ namespace Lumenwise.App;
 internal sealed class LogFile : IDisposable
 {
     private readonly StreamWriter? file;
+    private readonly string before;
 
     public LogFile(string folder)
     {
+        before = Path.Combine(folder, "log.before.txt");
         try
         {
             Directory.CreateDirectory(folder);
             var path = Path.Combine(folder, "log.txt");
             if (File.Exists(path))
-                File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
+                File.Move(path, before, overwrite: true);
             // Without a buffer: what found no room would be tried again with each line, and at the end.
             file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
         }
@@ -27,17 +29,27 @@ internal sealed class LogFile : IDisposable
         }
     }
 
-    public void Follow(Run run) => run.Log.Written += (type, line) =>
+    public void Follow(Run run)
     {
-        try
+        run.Log.Forgotten += Forget;
+        run.Log.Written += (type, line) =>
         {
-            file?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{run.Clock.RealTime:0.000} {type}: {line}"));
-        }
-        catch (IOException)
-        {
-            // The disk is full. The next line may find room again.
-        }
-    };
+            try
+            {
+                file?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{run.Clock.RealTime:0.000} {type}: {line}"));
+            }
+            catch (IOException)
+            {
+                // The disk is full. The next line may find room again.
+            }
+        };
+    }
 
     public void Dispose() => file?.Dispose();
+
+    private void Forget()
+    {
+        file?.BaseStream.SetLength(0);
+        File.Delete(before);
+    }
 }

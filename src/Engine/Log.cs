@@ -13,6 +13,9 @@ public sealed class Log
     /// <summary>Told of each line as it comes.</summary>
     public event Action<LogType, string>? Written;
 
+    /// <summary>All that was told is to be forgotten, wherever it was written down.</summary>
+    public event Action? Forgotten;
+
     /// <summary>The last thousand lines, oldest first.</summary>
     public IReadOnlyCollection<string> Lines => lines;
 
@@ -22,5 +25,12 @@ public sealed class Log
             lines.Dequeue();
         lines.Enqueue(line);
         Written?.Invoke(type, line);
+    }
+
+    /// <summary>For a player who wants nothing of himself to stay here.</summary>
+    public void Forget()
+    {
+        lines.Clear();
+        Forgotten?.Invoke();
     }
 }

@@ -52,6 +52,26 @@ public sealed class PlayersFolderTests : IDisposable
     }
 
     [Fact]
+    public void Keeps_no_line_of_whoever_wants_to_be_forgotten()
+    {
+        for (var time = 0; time < 2; time++)
+        {
+            using var run = Start(folder);
+            using var log = new LogFile(folder);
+            log.Follow(run);
+            run.Log.Write("Ann was here");
+            if (time == 0)
+                continue;
+
+            run.Log.Forget();
+            run.Log.Write("Hello");
+        }
+
+        Assert.EndsWith("Hello", File.ReadAllText(Path.Combine(folder, "log.txt")).Trim());
+        Assert.All(Directory.GetFiles(folder, "log*.txt"), file => Assert.DoesNotContain("Ann", File.ReadAllText(file)));
+    }
+
+    [Fact]
     public void Can_hold_settings_with_a_mistake()
     {
         File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "acounts": "https://example.com" }""");

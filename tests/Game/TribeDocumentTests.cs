@@ -199,6 +199,7 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.True(ben.DeleteAccount());
 
         Assert.All(neighbours.Files("cloud/documents"), file => Assert.DoesNotContain("ben@home", file + File.ReadAllText(file)));
+        ben.Until(() => !ben.Log.Lines.Any(line => line.Contains("ben@home")));
     }
 
     private static (string, int, int) Member(Run run)

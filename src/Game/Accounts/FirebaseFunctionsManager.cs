@@ -38,9 +38,13 @@ public sealed class FirebaseFunctionsManager : Component
         UserAuthenticationUI.DisplayResponseText("An email has been sent with the Secret Key.<br>Please keep this safe for future logins.", true);
     }
 
-    /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest.</summary>
-    internal static async void SendMailForUserAccountDeletion(string mailId) =>
+    /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest, also where its log has it.</summary>
+    internal static async void SendMailForUserAccountDeletion(string mailId)
+    {
+        var run = Run.Current;
         await SendMail(mailId, EmailType.AccountDeletion, new() { ["bcc"] = FirebaseFunctionsManager.Instance.accountDeletionBccAddress });
+        run.Log.Forget();
+    }
 
     /// <summary>Somebody can be reached there.</summary>
     internal static void NoteMail(string mailID)
