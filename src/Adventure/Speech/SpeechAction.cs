@@ -43,6 +43,9 @@ public class SpeechAction : AdventureAction
 
     protected sealed override void Act()
     {
+        if (IsAway(Speaker))
+            return;
+
         Prepare();
         panel = Run.Newest<SubtitlePanel>();
         if (panel is null)
@@ -56,6 +59,9 @@ public class SpeechAction : AdventureAction
         var clip = voice ?? Speaker?.Get<Speaker>()?.TakeVoice() ?? Run.Content.Find<Clip>(SpokenLine.NameOf(Speaker?.Name, text));
         spoken = clip is null ? null : Run.Sound.Play(clip, SoundKind.Speech);
     }
+
+    // One who hides may speak, but not one whose whole group is elsewhere.
+    private static bool IsAway(GameObject? speaker) => speaker is { Parent.Shown: false };
 
     protected internal override void End()
     {

@@ -62,6 +62,9 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetCameraAndRunActionList()
     {
+        if (Object.Parent is { Shown: false })
+            return; // he is elsewhere, with all that is his
+
         if (ReachedFrom(conversationDataIndex) is var reached && reached != conversationDataIndex)
             ConversationDataIndex = reached;
         Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
