@@ -2,6 +2,7 @@ using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Screens;
 using Lumenwise.Adventure.Speech;
+using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.WorldState.Goals;
@@ -121,6 +122,52 @@ public sealed class GuideTests
         Assert.Equal("MotherCod", run.Newest<GoalLight>()!.Thing?.Name);
         Assert.Equal(3, buttons.Count);
         Assert.DoesNotContain(buttons, button => button.Contains(run.Stage.MainCamera!.ToView(new Vector2(tip.X, tip.Y + 1))));
+    }
+
+    /// <summary>The mouse often rests on the very thing that the arrow shows.</summary>
+    [Fact]
+    public void The_name_under_the_mouse_leaves_the_arrow_to_be_seen()
+    {
+        using var child = new StoryPlayer(1);
+        var (run, camera) = (child.Run, child.Run.Stage.MainCamera!);
+        run.Until(() => run.Newest<GoalLight>() is { Thing.Name: "Tea" });
+        var at = Reach(run, run.Root.Find("Tea")!)!.Value.Item2;
+        run.Tap(at.X, at.Y);
+        run.Advance(0.1);
+
+        var (name, arrow) = (run.Root.Find("HotspotName")!, run.Root.Find("GoalArrow")!);
+        var middle = name.Canvas!.ToView(name.WorldPlace.Outward(name.Frame!.Box.Middle));
+        var tip = camera.ToView(new Vector2(arrow.WorldPosition.X, arrow.WorldPosition.Y));
+        Assert.True(name.Shown);
+        Assert.False(Box.Around(middle, name.Frame.Size).Meets(Box.Around(tip - new Vector2(0, 75), new Vector2(60, 130))), $"{middle} lies over {tip}");
+    }
+
+    /// <summary>The first thing that a child does isn't lost with a battery.</summary>
+    [Fact]
+    public void The_clock_that_was_turned_off_rings_no_more()
+    {
+        using var child = new StoryPlayer();
+        child.Use(child.Run.Get<Hotspot>("Clock"));
+        for (var second = 0; second < 5; second++)
+        {
+            child.Run.Advance(1);
+            child.Run.Disk.Finish(); // the next save waits for the one before
+        }
+
+        var copy = Directory.CreateTempSubdirectory(); // what is on the disk now, without a last save
+        foreach (var file in Directory.GetFiles(child.Run.DataFolder))
+            File.Copy(file, Path.Combine(copy.FullName, Path.GetFileName(file)));
+
+        using var next = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = copy.FullName };
+        next.Open("QEV_Existence");
+        next.Advance(3);
+        next.PlayFromTitle();
+        next.Until(() => next.Scenes.Current.Name == "QEV_PlayerHome");
+        next.Advance(1);
+
+        Assert.Equal("quiet", next.Get<Guise>("Clock").Now);
+        Assert.True(next.Root.Find("MrCubbs")!.IsActive);
+        Assert.False(next.Root.Find("Night")!.IsActive);
     }
 
     /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>

@@ -1,10 +1,11 @@
 namespace Lumenwise.Adventure.Screens;
 
-/// <summary>Makes the thing under the mouse glow, and shows its name there: below it if it would lie on a face above.</summary>
+/// <summary>Makes the thing under the mouse glow, and shows its name there: below or beside it if it would lie on a face or an arrow above.</summary>
 public sealed class HotspotPointer : Component
 {
     private const float Strength = 0.22f; // of the glow
     private const float RoomAside = 116; // view points at the left and right edge, where buttons lie
+    private const float RoomBeside = 56; // from the thing's middle, for an arrow over it
 
     private readonly List<Face> faces = [];
     private readonly List<Glow> glows = [];
@@ -53,16 +54,23 @@ public sealed class HotspotPointer : Component
         var above = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
         above.Y = Math.Max(above.Y, frame.Size.Y);
         var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
-        var isBelow = below.Y <= camera.Size.Y && HidesFace(camera, above, frame.Size) && !HidesFace(camera, below, frame.Size);
-        var foot = isBelow ? below : above;
+        var aside = new Vector2(frame.Size.X / 2 + RoomBeside, 0);
+        var foot = above;
+        foreach (var place in (ReadOnlySpan<Vector2>)[above, below, above + aside, above - aside])
+            if (place.Y <= camera.Size.Y && !Hides(camera, place, frame.Size))
+            {
+                foot = place;
+                break;
+            }
+
         var reach = frame.Size.X / 2 + RoomAside;
         foot.X = Math.Clamp(foot.X, Math.Min(reach, camera.Size.X / 2), Math.Max(camera.Size.X - reach, camera.Size.X / 2));
         foot.Y = ScreenCover.FindFree(new Box(foot - new Vector2(frame.Size.X / 2, frame.Size.Y), foot + new Vector2(frame.Size.X / 2, 0))) + frame.Size.Y;
         label.Object.WorldPosition = new Vector3(canvas.FromView(foot), 0);
     }
 
-    /// <summary>Whether a name whose lower edge is there would lie on anybody's face.</summary>
-    private bool HidesFace(Camera camera, Vector2 foot, Vector2 size)
+    /// <summary>Whether a name whose lower edge is there would lie on anybody's face, or on a sign that is kept clear.</summary>
+    private bool Hides(Camera camera, Vector2 foot, Vector2 size)
     {
         var (one, other) = (camera.ToWorld(foot - new Vector2(size.X / 2, size.Y)), camera.ToWorld(foot + new Vector2(size.X / 2, 0)));
         var name = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
@@ -70,6 +78,6 @@ public sealed class HotspotPointer : Component
             if (face.Exists() && face.Object.IsActive && face.WorldBounds.Meets(name))
                 return true;
 
-        return false;
+        return KeptClear.Meets(name);
     }
 }
