@@ -15,20 +15,8 @@ public sealed class CellarsAndRedWoodTests
     public void Who_follows_the_light_comes_through_and_whatever_there_is_to_do_can_be_done(int talksBefore)
     {
         using var child = new StoryPlayer(39);
-        for (var goal = 40; goal <= 46; goal++)
-        {
-            child.TalkToFriends(talksBefore);
-            child.FollowTo(goal);
-        }
-
-        foreach (var place in places)
-        {
-            child.GoTo(place);
-            Assert.Equal(place, child.Here);
-            child.TryEverything();
-        }
-
-        Assert.Empty(child.OpenTasks(places));
+        child.TalkAndFollowTo(46, talksBefore);
+        Assert.Empty(child.TryEverythingIn(places));
     }
 
     /// <summary>They try out whatever they see, go where nobody sent them, come back to older games, and leave in the middle of it all.</summary>

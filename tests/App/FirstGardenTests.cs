@@ -14,11 +14,7 @@ public sealed class FirstGardenTests
     public void Who_follows_the_light_comes_through_however_often_he_talks_to_friends(int talks)
     {
         using var child = new StoryPlayer(FirstGoal);
-        for (var goal = FirstGoal; goal < LastGoal; goal++)
-        {
-            child.TalkToFriends(talks);
-            child.FollowTo(goal + 1);
-        }
+        child.TalkAndFollowTo(LastGoal, talks);
     }
 
     [Fact]
@@ -26,13 +22,7 @@ public sealed class FirstGardenTests
     {
         using var child = new StoryPlayer(FirstGoal);
         child.FollowTo(LastGoal);
-        foreach (var place in places)
-        {
-            child.GoTo(place);
-            child.TryEverything();
-        }
-
-        Assert.Equal([], child.OpenTasks(places));
+        Assert.Equal([], child.TryEverythingIn(places));
     }
 
     /// <summary>Through all gardens, over the pond and under the earth, up to the wood that snores.</summary>

@@ -22,11 +22,7 @@ public sealed class LastGoalsTests
     public void Whoever_follows_the_light_comes_from_the_red_door_to_the_last_piece(int talksBefore)
     {
         using var child = new StoryPlayer(46);
-        for (var goal = 47; goal <= 50; goal++)
-        {
-            child.TalkToFriends(talksBefore);
-            child.FollowTo(goal);
-        }
+        child.TalkAndFollowTo(50, talksBefore);
     }
 
     [Theory]
@@ -37,9 +33,7 @@ public sealed class LastGoalsTests
     {
         using var child = new StoryPlayer(46);
         child.FollowTo(50);
-        child.GoTo(place);
-        child.TryEverything();
-        Assert.Empty(child.OpenTasks(place));
+        Assert.Empty(child.TryEverythingIn(place));
     }
 
     [Fact]

@@ -13,12 +13,7 @@ public sealed class MillToCellarTests
     public void Who_follows_the_light_comes_through(int from, int to, int talks)
     {
         using var child = new StoryPlayer(from);
-        while (child.Goal < to)
-        {
-            child.TalkToFriends(talks);
-            if (child.Goal < to)
-                child.FollowTo(child.Goal + 1, mostDeeds: 60);
-        }
+        child.TalkAndFollowTo(to, talks, mostDeeds: 60);
 
         Assert.Equal(to, child.Goal);
     }
@@ -28,12 +23,6 @@ public sealed class MillToCellarTests
     {
         using var child = new StoryPlayer(31);
         child.FollowTo(39);
-        foreach (var place in places.Reverse())
-        {
-            child.GoTo(place);
-            child.TryEverything();
-        }
-
-        Assert.Equal(["Bring the plug 0/1"], child.OpenTasks(places));
+        Assert.Equal(["Bring the plug 0/1"], child.TryEverythingIn(places.Reverse()));
     }
 }

@@ -18,11 +18,7 @@ public sealed class SongInTheWellTests
     public void Who_follows_the_light_comes_through_however_often_he_talks_to_friends(int talks)
     {
         using var child = new StoryPlayer(FirstGoal);
-        for (var goal = FirstGoal; goal < LastGoal; goal++)
-        {
-            child.TalkToFriends(talks);
-            child.FollowTo(goal + 1);
-        }
+        child.TalkAndFollowTo(LastGoal, talks);
 
         Assert.Equal(["For", "On", "Are", "Exclamation", "As"], ActivityManager.CompletedSpells.Order().TakeLast(5).Select(word => $"{word}"));
     }
@@ -32,13 +28,7 @@ public sealed class SongInTheWellTests
     {
         using var child = new StoryPlayer(FirstGoal);
         child.FollowTo(LastGoal);
-        foreach (var place in places)
-        {
-            child.GoTo(place);
-            child.TryEverything();
-        }
-
-        Assert.Empty(child.OpenTasks(places));
+        Assert.Empty(child.TryEverythingIn(places));
     }
 
     /// <summary>Curious children open the glass house before they are sent there.</summary>

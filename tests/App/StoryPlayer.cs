@@ -163,6 +163,17 @@ internal sealed class StoryPlayer : IDisposable
         Settle();
     }
 
+    /// <summary>The same, and before each goal he talks to every friend so often.</summary>
+    public void TalkAndFollowTo(int goal, int talks, int mostDeeds = 300)
+    {
+        while (Goal < goal)
+        {
+            TalkToFriends(talks);
+            if (Goal < goal)
+                FollowTo(Goal + 1, mostDeeds);
+        }
+    }
+
     /// <summary>Taps something that the game shows.</summary>
     public void Follow(int choice)
     {
@@ -213,6 +224,19 @@ internal sealed class StoryPlayer : IDisposable
                 Use(next);
             }
         }
+    }
+
+    /// <summary>The same in each of these places. Tells which of their tasks are still open then.</summary>
+    public IEnumerable<string> TryEverythingIn(params IEnumerable<string> places)
+    {
+        foreach (var place in places)
+        {
+            GoTo(place);
+            Assert.Equal(place, Here);
+            TryEverything();
+        }
+
+        return OpenTasks(places);
     }
 
     /// <summary>The tasks of these places that are not done, such as "Find the socks 3/4".</summary>

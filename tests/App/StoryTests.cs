@@ -30,13 +30,7 @@ public sealed class StoryTests
         Assert.Equal([2, 3, 4, 5], Enumerable.Range(0, 16).Where(news => AnnouncementManager.NotificationSaveData[news].displayNotification));
         Assert.Equal(3, child.Run.Story.CurrentAdventure);
 
-        foreach (var place in places)
-        {
-            child.GoTo(place);
-            child.TryEverything();
-        }
-
-        Assert.Equal(["Find the socks 3/4", "Find the pieces 5/25"], child.OpenTasks(places)); // the story goes on
+        Assert.Equal(["Find the socks 3/4", "Find the pieces 5/25"], child.TryEverythingIn(places)); // the story goes on
     }
 
     [Fact]
@@ -59,12 +53,7 @@ public sealed class StoryTests
     public void Who_talks_to_each_friend_three_times_comes_to_the_feast_as_well()
     {
         using var child = new StoryPlayer();
-        while (child.Goal < LastOfAll)
-        {
-            child.TalkToFriends(times: 3);
-            if (child.Goal < LastOfAll)
-                child.FollowTo(child.Goal + 1);
-        }
+        child.TalkAndFollowTo(LastOfAll, talks: 3);
 
         for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
         {
