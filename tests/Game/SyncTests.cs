@@ -143,6 +143,13 @@ public sealed class SyncTests : IDisposable
             tablet.Call("OfflineOn.Button.Click");
             tablet.Learn(Spells.I);
             Assert.False(tablet.Root.Find("OfflineNotice")!.Shown);
+
+            // When it is back, what was learned meanwhile is sent, without another save.
+            tablet.Cloud.Connection.IsOff = false;
+            tablet.Until(() => NetworkStatusManager.IsInternetConnected);
+            Assert.True(tablet.Is(() => FirestoreManager.FirestoreDataStateChangeList.Contains(true)));
+            tablet.Rest();
+            Assert.False(tablet.Is(() => FirestoreManager.FirestoreDataStateChangeList.Contains(true)));
         }
 
         // The next day begins without one.

@@ -47,6 +47,12 @@ public sealed class LocalCloud : HttpMessageHandler
     /// </summary>
     public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
+    /// <summary>
+    /// Long work is done beside the game, so that no picture waits for it. Where nobody watches, time runs faster than any disk:
+    /// there each answer is ready in the next frame, however busy the machine is, and no call runs out of time.
+    /// </summary>
+    public bool WorksBeside { get; set; } = true;
+
     /// <summary>What the last mail says, as its reader sees it; or none.</summary>
     public string? LastMail => Outbox.ReadLast();
 
@@ -62,7 +68,7 @@ public sealed class LocalCloud : HttpMessageHandler
             if (call.Service == "speech")
                 return Reply.Done(await speech.Answer(call, cancel));
             using (await folder.Enter(cancel))
-                return Reply.Done(call.Verb == "commit" ? await Task.Run(() => Answer(call), cancel) : Answer(call)); // many files at once
+                return Reply.Done(WorksBeside && call.Verb == "commit" ? await Task.Run(() => Answer(call), cancel) : Answer(call)); // many files at once
         }
         catch (CloudException refusal)
         {

@@ -34,7 +34,8 @@ public static class GameCloud
             folder.Value ?? Path.Combine(run.DataFolder, "cloud"),
             run.Alarms);
 
-        // Where somebody listens, no picture waits for the voice. Elsewhere it is never late, so that runs can be repeated.
+        // Where somebody listens, no picture waits for the voice or the cloud. Elsewhere they are never late, so that runs can be repeated.
+        cloud.Local.WorksBeside = run.Sound.HasDevice;
         var speak = new Lazy<Func<string, byte[]>>(() => new HouseVoice().Speak);
         cloud.Local.Speaker = text => run.Sound.HasDevice ? Task.Run(() => speak.Value(text)) : Task.FromResult(speak.Value(text));
         return cloud;

@@ -49,14 +49,17 @@ public sealed class NetworkStatusManager : Component
             isInternetConnected.Value = answer.Result;
             if (!IsInternetConnected && !IsOut)
                 Run.Log.Write("No internet connection");
-            if (IsInternetConnected && IsOut)
+            var isBack = IsInternetConnected && IsOut;
+            isOut.Value = !IsInternetConnected;
+            if (isBack)
             {
                 Run.Log.Write("Internet connection available ");
                 disableNetworkStatusUIActionList?.Play();
                 isTold.Value = false;
+                if (Chronicle.IsLoginCompleted)
+                    FirestoreManager.Instance.SendSoon(); // what was saved meanwhile
             }
 
-            isOut.Value = !IsInternetConnected;
             yield return Wait.RealSeconds(Pause);
         }
     }
