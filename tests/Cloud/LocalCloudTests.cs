@@ -36,6 +36,20 @@ public sealed class LocalCloudTests
     }
 
     [Fact]
+    public async Task Whoever_deletes_his_account_is_gone_from_the_event_log()
+    {
+        using var cloud = new TestCloud();
+        await cloud.Device.Accounts.Create("Ann+1@example.com", "garden42");
+        foreach (var mail in (string[])["Ann+1@example.com", "ben@example.com", ""])
+            await cloud.Device.EventLog.Push($$"""{"activityName":"Spell","emailID":"{{mail}}"}""");
+
+        await cloud.Device.Accounts.Delete();
+
+        var left = File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["emailID"]}");
+        Assert.Equal(["ben@example.com", ""], left);
+    }
+
+    [Fact]
     public async Task Keeps_the_last_hours_of_the_event_log()
     {
         using var cloud = new TestCloud();

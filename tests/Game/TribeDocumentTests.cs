@@ -198,7 +198,7 @@ public sealed class TribeDocumentTests : IDisposable
 
         Assert.True(ben.DeleteAccount());
 
-        Assert.All(neighbours.Files("cloud/documents"), file => Assert.DoesNotContain("ben@home", file + File.ReadAllText(file)));
+        Assert.All(neighbours.Files("cloud").Where(file => !file.Contains("outbox")), file => Assert.DoesNotContain("ben@home", file + File.ReadAllText(file)));
         ben.Until(() => !ben.Log.Lines.Any(line => line.Contains("ben@home")));
     }
 

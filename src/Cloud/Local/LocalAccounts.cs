@@ -7,7 +7,7 @@ using Lumenwise.Cloud.Services;
 namespace Lumenwise.Cloud.Local;
 
 /// <summary>Accounts, with nothing of their keys but salted hashes.</summary>
-internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outbox outbox, TimeProvider time)
+internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outbox outbox, LocalEventLog events, TimeProvider time)
 {
     private const int HashRounds = 100_000;
     private const int ShortestKey = 6;
@@ -138,7 +138,9 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
     private JsonObject Delete(string token)
     {
-        folder.Delete(FileOf(Owner(token, "id", "INVALID_ID_TOKEN").Text("email")));
+        var mail = Owner(token, "id", "INVALID_ID_TOKEN").Text("email");
+        events.Forget(mail);
+        folder.Delete(FileOf(mail));
         return [];
     }
 

@@ -30,9 +30,9 @@ public sealed class LocalCloud : HttpMessageHandler
         folder = new LocalFolder(path);
         Outbox = new Outbox(folder, time);
         var tokens = new LocalTokens(folder, time);
-        accounts = new LocalAccounts(folder, tokens, Outbox, time);
-        documents = new LocalDocuments(folder, tokens, time);
         events = new LocalEventLog(folder, time);
+        accounts = new LocalAccounts(folder, tokens, Outbox, events, time);
+        documents = new LocalDocuments(folder, tokens, time);
         files = new LocalFiles(folder, tokens);
         functions = new LocalFunctions(Outbox);
         pages = new LocalPages(folder);

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Lumenwise.Cloud.Services;
 
@@ -27,6 +28,19 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         folder.AddLine(File, new JsonObject { [key] = call.Json() }.ToJsonString());
         return Calls.Json(new JsonObject { ["name"] = key });
     }
+
+    /// <summary>An account has ended: what its player did is nobody's business any more.</summary>
+    public void Forget(string mail)
+    {
+        foreach (var file in (string[])[File, Older])
+            if (folder.ReadFile(file) is { } content)
+            {
+                var others = Encoding.UTF8.GetString(content).Split('\n').Where(line => line.Length == 0 || !IsOf(line, mail));
+                folder.WriteFile(file, Encoding.UTF8.GetBytes(string.Join('\n', others)));
+            }
+    }
+
+    private static bool IsOf(string line, string mail) => mail.Equals(JsonNode.Parse(line)!.AsObject().First().Value?["emailID"]?.ToString(), StringComparison.OrdinalIgnoreCase);
 
     private static string Encode(long number, int length)
     {
