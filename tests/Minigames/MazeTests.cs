@@ -1,6 +1,7 @@
 using Mirewold;
 using Mirewold.CryptPaint;
 using Mirewold.CryptPaint.Players;
+using Mirewold.CryptPaint.Tiles;
 using Mirewold.CryptPaint.UI;
 
 namespace Lumenwise.Tests.Minigames;
@@ -22,6 +23,18 @@ public sealed class MazeTests
         Assert.Equal(GameState.Playing, maze.Game.State);
         Assert.Equal(new Point(4, -4), maze.Hero);
         Assert.Equal(["5:-4"], maze.Unpainted);
+    }
+
+    /// <summary>Whoever draws a stage may see a wall in quarters. In the game the walls look as their neighbours tell them to.</summary>
+    [Fact]
+    public void The_quarters_of_a_wall_are_gone_when_the_stage_is_built()
+    {
+        const string wall = """{ "name": "Wall", "WallTile": { "m_TopLeftRenderer": "Quarter", "m_DownRightRenderer": "Wall" }, "Picture": { "art": "ui/signs#up" }, "children": [ { "name": "Quarter", "Picture": { "art": "ui/signs#up" } } ] }""";
+        using var maze = new MazeGame("level_2_0", files: [("templates/wall.json", wall), Level("####", "#@.#", "####")]).Begin();
+
+        var walls = maze.Run.Root.FindAll<WallTile>();
+        Assert.Equal(10, walls.Count);
+        Assert.All(walls.SelectMany(one => one.Object.FindAll<Picture>()), quarter => Assert.Null(quarter.art));
     }
 
     [Fact]
