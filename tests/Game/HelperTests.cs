@@ -46,4 +46,51 @@ public sealed class HelperTests
         run.Advance(1.4); // half a turn: its back is seen
         Assert.InRange(run.Root.Find("Coin")!.Scale.X, -1, -0.9f);
     }
+
+    [Theory]
+    [InlineData(30, -200, true)]
+    [InlineData(-90, -200, true)]
+    [InlineData(200, -90, false)]
+    [InlineData(0, 200, false)]
+    [InlineData(0, 0, false)]
+    public void A_swipe_up_is_noted_wherever_it_begins(float right, float down, bool isNoted)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Sky", "SwippableArea": {} }"""));
+        var start = new Vector2(600, 400);
+        run.Take(new PressEvent(0, start));
+        run.Frame(0.02);
+        run.Take(new ReleaseEvent(0, start + new Vector2(right, down)));
+        run.Frame(0.02);
+        run.Frame(0.02);
+        Assert.Equal(isNoted ? 1 : 0, run.Log.Lines.Count(line => line.EndsWith("up swipe", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData(MotionSensors.None, true)]
+    [InlineData(MotionSensors.Accelerometer, true)]
+    [InlineData(MotionSensors.Accelerometer | MotionSensors.Gyroscope, null)]
+    public void Whoever_can_not_tilt_his_device_gets_a_stick(MotionSensors sensors, bool? told)
+    {
+        bool? heard = null;
+        using var run = Story.StartIn("", run =>
+        {
+            run.Sensors = sensors;
+            UIButtonControls.HandleToggleJoystick += state => heard = state;
+        }, ("QEV_PlayerHome", """{ "name": "Steering", "UIButtonControls": { "m_EnableJoystick": "StickOn", "m_DisableJoystick": "StickOff" } }, { "name": "StickOn", "hidden": true }, { "name": "StickOff" }"""));
+        Assert.Equal(told, heard);
+        Assert.Equal((told ?? false, told is null), Shown());
+
+        run.Call("Steering.UIButtonControls.ToggleJoystick", false);
+        Assert.Equal((false, (false, true)), (heard, Shown()));
+
+        (bool, bool) Shown() => (run.Root.Find("StickOn")!.Shown, run.Root.Find("StickOff")!.Shown);
+    }
+
+    [Fact]
+    public void The_things_of_a_word_are_named_after_it()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Word", "BatchRenameUtility": { "spellWord": "Not" }, "children": [ { "name": "Page", "children": [ { "name": "Line" } ] }, { "name": "Ear" } ] }"""));
+        run.Call("Word.BatchRenameUtility.RenameChildren");
+        Assert.Equal(["Word", "Not_Page", "Line", "Not_Ear"], run.Root.Find("Word")!.Branch().Select(thing => thing.Name));
+    }
 }
