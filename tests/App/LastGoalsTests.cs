@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Saves;
+using Lumenwise.Adventure.World;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
@@ -34,6 +35,28 @@ public sealed class LastGoalsTests
         using var child = new StoryPlayer(46);
         child.FollowTo(50);
         Assert.Empty(child.TryEverythingIn(place));
+    }
+
+    /// <summary>Duvuz only sleeps when it wobbles, and with a stone in her sock Torto doesn't.</summary>
+    [Fact]
+    public void Somebody_small_comes_out_of_a_sock_and_Duvuz_sleeps_again()
+    {
+        using var child = new StoryPlayer(49);
+        var (run, quarry) = (child.Run, child.Run.Scenes.Current);
+        Assert.Equal("QEV_QuarrySY", child.Here);
+        run.Until(() => quarry.Find("Duvuz")!.Get<Hotspot>()!.Enabled);
+        child.Use(quarry.Find("Duvuz")!.Get<Hotspot>()!);
+        Assert.False(quarry.Find("BoulderIsHere/Boulder")!.IsActive);
+
+        child.Use(quarry.Find("Torto")!.Get<Hotspot>()!);
+        run.Until(() => quarry.Find("BoulderIsHere/Boulder")!.IsActive);
+        Assert.Equal((false, "shut"), (quarry.Find("StoneInSock")!.Get<Picture>()!.Enabled, quarry.Find("Torto")!.Get<Face>()!.look));
+
+        run.Open("QEV_SmittysYardArena");
+        run.Open("QEV_QuarrySY");
+        run.Advance(1);
+        Assert.True(run.Scenes.Current.Find("BoulderIsHere/Boulder")!.IsActive);
+        Assert.False(run.Scenes.Current.Find("StoneInSock")!.Get<Picture>()!.Enabled);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public sealed class LineTests
     [InlineData("""{ "dialogue": "Hello!", "characterName": "Knight", "voiceOver": "story/hello" }""", "Knight: Hello! (story/hello)")]
     [InlineData("""{ "dialogue": "Hello!", "characterName": "Nobody" }""", "Nobody: Hello!")]
     [InlineData("""{ "use": [ { "run": "say", "with": [ "Lance", "Brrr!" ] } ] }""", "Lance: Brrr!")]
+    [InlineData("""{ "SpeechAction": { "speaker": "Bed/Lance", "text": "Zzz!" } }""", "Lance: Zzz!")]
     [InlineData("""{ "run": "askToPlay", "with": [ "Odd", "One!", "Lance", "Two!", "play" ] }""", "Odd: One!", "Lance: Two!")]
     [InlineData("""{ "conditionTypeA": [ { "introduction": ["Sh.", "A nest."] } ] }""", "Knight: Sh.", "Knight: A nest.")]
     [InlineData("""{ "introduction": "Voice_The", "ripe": "corn", "EnergyDisplay": { "energyReductionFeedback": "sayAsKnight" } }""")]

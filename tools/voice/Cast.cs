@@ -21,9 +21,12 @@ internal sealed record Cast(Dictionary<string, Person> People, Dictionary<string
 
     public static Cast Read(string path) => JsonSerializer.Deserialize<Cast>(File.ReadAllText(path), strict)!;
 
-    /// <summary>A person's own name, from any of their names. Whom nobody has cast keeps the name that the table gives.</summary>
-    public string NameOf(string name) =>
-        People.ContainsKey(name) ? name : People.FirstOrDefault(person => person.Value.Also.Contains(name)).Key ?? name;
+    /// <summary>A person's own name, from any of their names, or from where their object hangs ("Den/Bear"). Whom nobody has cast keeps the name that the table gives.</summary>
+    public string NameOf(string path)
+    {
+        var name = path[(path.LastIndexOf('/') + 1)..];
+        return People.ContainsKey(name) ? name : People.FirstOrDefault(person => person.Value.Also.Contains(name)).Key ?? name;
+    }
 }
 
 /// <param name="Sound">Voices mixed for the timbre, and their shares.</param>
