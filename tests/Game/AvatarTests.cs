@@ -48,6 +48,44 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_writes_talks_sees_each_feeling_on_a_face_that_is_always_the_same()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "template": "own-face", "EmoteManager": {
+              "previewIndex": 4, "emoteAvatar": "OwnFace", "face": "OwnFace", "portrait": "Nobody",
+              "hairSpriteData": [ "avatar/hair#hair-6", "avatar/hair#hair-1", "avatar/hair#hair-2", "avatar/hair#hair-3", "avatar/hair#hair-7" ], "noseSpriteData": [ "avatar/face#nose-2" ],
+              "eyeSpriteData": { "maleSprite": [ "avatar/eyes#male-0", "avatar/eyes#male-1", "avatar/eyes#male-2", "avatar/eyes#female-3", "avatar/eyes#male-4" ] },
+              "outfitSpriteData": { "outfit1": [ "avatar/outfits#outfit1-0", "avatar/outfits#outfit1-1", "avatar/outfits#outfit1-2", "avatar/outfits#outfit2-3" ] } } },
+            { "name": "Nobody", "Sign": {} }
+            """));
+        var face = run.Get<AvatarPortrait>("OwnFace");
+        AvatarManager.Wear(new() { hairID = 3, hairColorID = 1, noseID = 1, faceColorID = 5 });
+        face.Draw(AvatarManager.AvatarData[0], 0);
+
+        run.Call("OwnFace.EmoteManager.PreviewEmote");
+        Assert.Equal(["avatar/hair#hair-7", "avatar/face#brow-surprised", "avatar/eyes#female-3", "avatar/face#nose-2", "avatar/face#mouth-surprised", "avatar/outfits#outfit2-3"], Parts());
+        Assert.Equal((AvatarManager.HairColorData[8], AvatarManager.FaceColorData[5]), (face.hairSprite.colour, face.handSprite.colour));
+
+        run.Variables.Set(46, 5);
+        run.Call("OwnFace.EmoteManager.SetPlayerEmote");
+        Assert.Equal(["avatar/hair#hair-6", "avatar/face#brow-sad", "avatar/eyes#male-4", "avatar/face#nose-2", "avatar/face#mouth-sad", "avatar/outfits#outfit2-3"], Parts());
+
+        IEnumerable<string> Parts() => new[] { face.hairSprite, face.eyeBrowSprite, face.eyeSprite, face.noseSprite, face.mouthSprite, face.outfitSprite }.Select(part => $"{part.art}");
+    }
+
+    [Fact]
+    public void A_feeling_lasts_for_one_line()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Greeting", "ActionList": { "actions": [ { "ActionPlayList": { "list": "say", "with": [ "Knight", "Ah." ] } } ] } }"""));
+        run.Play(new ActionSpeech { isPlayerLine = true, emoteIndex = 5, text = "Brrr!" });
+        Assert.Equal((5, 1), (run.Variables.GetInt(46), run.Variables.GetInt(47)));
+
+        run.Root.Find("Greeting")!.Get<ActionList>()!.Play();
+        run.Frame(0.02);
+        Assert.Equal((0, 1), (run.Variables.GetInt(46), run.Variables.GetInt(47)));
+    }
+
+    [Fact]
     public void The_player_shows_his_own_face_when_he_speaks_and_friends_show_theirs()
     {
         using var run = Story.Start(("QEV_PlayerHome", """{ "template": "mr-cubbs", "name": "MrCubbs", "Speaker": { "label": "Mr Cubbs", "portrait": "characters/mr-cubbs#portrait" } }"""));

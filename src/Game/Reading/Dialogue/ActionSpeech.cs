@@ -49,8 +49,9 @@ public sealed class ActionSpeech : SpeechAction
         story.IsReadingTaught = subtitleTextToSpeechIndicator;
         if (!isConversation)
             TextToSpeechManager.CurrentState = textToSpeech;
-        story.IsSpeakerPlayer = isPlayerLine ? 1 : 0;
-        if (isPlayerLine)
+        var isPlayer = Speaker is { } speaker && speaker == Run.Newest<Player>()?.Object; // also where he is only named
+        story.IsSpeakerPlayer = isPlayer ? 1 : 0;
+        if (isPlayer)
             story.SpeakerEmote = emoteIndex;
         text = FindLine() ?? text;
         story.TextToRead = text;

@@ -194,6 +194,8 @@ public sealed class LinearDialogueSystem : Component
         completion.Set(6, ended.goalToDenounce);
         completion.Set(7, ended.gameCamera);
         completion.Set(8, ended.hotspotToggleValue);
+        foreach (var line in ended.dialogueData)
+            ShowFace(SpeakerOf(line), line.characterPortraitToneID, tone: 0); // what he says later has its own feeling
         Log(ended.dialogueData[^1].characterName, EventCharacterDialogue.DialogueEnded);
         dialogueCompletionActionList.Play();
     }
@@ -206,10 +208,16 @@ public sealed class LinearDialogueSystem : Component
         if (who.Get<Speaker>() is not { } speaker)
             return;
 
-        speaker.portrait = characterTones.ElementAtOrDefault(line.characterPortraitToneID)?.characterTones.ElementAtOrDefault(line.characterToneIndex) ?? speaker.portrait;
+        ShowFace(who, line.characterPortraitToneID, line.characterToneIndex);
         speaker.voice = line.voiceOver;
         if (line.voiceOver is not null)
             Run.Log.Write("Calling IN Voice Over");
+    }
+
+    private void ShowFace(GameObject who, int character, int tone)
+    {
+        if (characterTones.ElementAtOrDefault(character)?.characterTones.ElementAtOrDefault(tone) is { } portrait)
+            who.Get<Speaker>()?.portrait = portrait;
     }
 
     private void WalkToMarker()
