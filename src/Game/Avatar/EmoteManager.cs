@@ -18,6 +18,9 @@ public sealed class EmoteManager : Component
     /// <summary>For all other speakers.</summary>
     public required Sign portrait;
 
+    /// <summary>Tells who speaks: the player under his own name.</summary>
+    public Label? name;
+
     /// <summary>What the usual portrait has on it now and then, his own one has, too.</summary>
     public List<FaceProp> props = [];
 
@@ -70,6 +73,8 @@ public sealed class EmoteManager : Component
         foreach (var prop in props)
             prop.part.Shown = portrait.art == prop.portrait;
         portrait.Enabled = !isPlayer;
+        if (isPlayer && Run.Story.ProfileName is { Length: > 0 } own)
+            name?.text = own;
         PlaceHolderSetEmote();
     }
 
