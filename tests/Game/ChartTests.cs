@@ -8,13 +8,16 @@ public sealed class ChartTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    // Two questions of each kind of task, all answered so. The bands are counted over both groups.
+    // Two questions of each kind of task, all answered so. Who meets a new kind, and does it as well, stays where he is.
     [Theory]
-    [InlineData("", 1, 0, "not yet, not yet, not yet")]
-    [InlineData("SpellLearning", 4, 1, "quick, good, some")]
-    [InlineData("SpellLearning", 40, 3, "slow, new, a few")]
-    [InlineData("WizardsTale", 4, 1, "not yet, not yet, some")]
-    [InlineData("SpellLearning SpellCaster", 1, 1, "quick, good, many")]
+    [InlineData("", 1, 0, "not yet today, not yet today, not yet today")]
+    [InlineData("SpellLearning", 3, 1, "very quick, great, most")]
+    [InlineData("SpellLearning", 12, 2, "quick, good, many")]
+    [InlineData("SpellLearning", 40, 3, "slow, new, some")]
+    [InlineData("WizardsTale", 3, 1, "not yet today, not yet today, most")]
+    [InlineData("SpellLearning SpellCaster ComplexChat", 3, 1, "very quick, great, most")]
+    [InlineData("SpellLearning SpellCaster ComplexChat", 12, 2, "quick, good, many")]
+    [InlineData("SpellLearning SpellCaster ComplexChat", 90, 3, "slow, new, some")]
     public void The_marker_stands_where_the_child_does(string activities, float seconds, int tries, string expected)
     {
         foreach (var activity in activities.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -26,11 +29,12 @@ public sealed class ChartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "quick, good, some")]
-    [InlineData(4, "slow, new, a few")]
-    public void A_lesson_moves_it(int mistakes, string expected)
+    [InlineData(0, 5, "very quick, great, many")]
+    [InlineData(1, 5, "quick, good, many")]
+    [InlineData(4, 10, "slow, new, some")]
+    public void A_lesson_moves_it(int mistakes, double thinking, string expected)
     {
-        var pupil = new Pupil(run) { Mistakes = mistakes };
+        var pupil = new Pupil(run) { Mistakes = mistakes, Thinking = thinking };
         pupil.Open(Spells.The);
         pupil.Learn();
         run.Advance(3);
@@ -65,7 +69,7 @@ public sealed class ChartTests : IDisposable
     }
 
     private string NameMarked(string measure) =>
-        run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand" } && member.Find("BandMarker")!.IsActive).Find("BandLabel")!.Get<Label>()!.text!;
+        run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand", IsActive: true } && member.Find("BandMarker")!.IsActive).Find("BandLabel")!.Get<Label>()!.text!;
 
     private static void Play(string activity, float seconds, int tries)
     {

@@ -82,6 +82,15 @@ public sealed partial class Metrics : Component
         return count == 0 ? 0 : Util.GetAverageValue(sum, count);
     }
 
+    /// <summary>How many answers the activity's average stands for: locks and chats add theirs up, all others are means. 0 if it was never done.</summary>
+    public static float CountAnswers(MetricsActivities activity)
+    {
+        var attempts = FindAttempts(activity);
+        return attempts.Count == 0 ? 0
+            : activity is MetricsActivities.Lock or MetricsActivities.ComplexChat ? (float)attempts.Sum(attempt => attempt.testObjProps.Count(test => test.rateOfAccuracy > 0)) / attempts.Count
+            : 1;
+    }
+
     public void CalculateKnightChartInfo()
     {
         var chart = KnightsChartInfo = new KnightChartsInfo { spellsCollected = CountSpells() };
@@ -150,11 +159,16 @@ public sealed partial class Metrics : Component
 
     private static (float Sum, int Count) FindSumOfAverage(MetricsActivities activity, MetricsProperties property)
     {
+        var attempts = FindAttempts(activity);
+        return (attempts.Sum(attempt => ValueOf(attempt, activity, property)), attempts.Count);
+    }
+
+    private static List<MetricsInfo> FindAttempts(MetricsActivities activity)
+    {
         var name = $"{activity}";
-        var attempts = MetricInfo.FindAll(attempt => activity == MetricsActivities.Lock
+        return MetricInfo.FindAll(attempt => activity == MetricsActivities.Lock
             ? attempt.activityID is nameof(LockType.FlipperLock) or nameof(LockType.DyslexicLock) or nameof(LockType.ClickerLock)
             : attempt.activityName == name);
-        return (attempts.Sum(attempt => ValueOf(attempt, activity, property)), attempts.Count);
     }
 
     private static float ValueOf(MetricsInfo attempt, MetricsActivities activity, MetricsProperties property) => (activity, property) switch

@@ -47,21 +47,36 @@ public sealed class ChartsPanel : Component
         _ => 0,
     };
 
+    // Only the bands around the child are seen.
     private void Show(SliderInfo measure, int number)
     {
-        var bands = measure.rangeInfo.SelectMany(range => range.valueInfo).ToList();
+        var ranges = measure.rangeInfo.ConvertAll(range => (range.name, Bands: range.valueInfo.Select((band, index) => Fit(band, index, range.tasks)).ToList()));
+        var bands = ranges.SelectMany(range => range.Bands).ToList();
         var value = GetSliderValue(number);
-        var chosen = Find(bands, value);
+        var chosen = bands[Find(bands, value)];
         Run.Log.Write($"SliderValue for {number} is {value}");
-        foreach (var range in measure.rangeInfo)
+        foreach (var range in ranges)
         {
             var panel = rangePanel.Copy(measure.parentObject);
             panel.Children[1].Get<Label>()!.text = range.name;
-            foreach (var band in range.valueInfo)
-                Add(panel.Children[0], measure, band, bands.IndexOf(band).CompareTo(chosen), value);
+            foreach (var (index, band) in range.Bands.Index())
+                Add(panel.Children[0], measure, band, range.Bands.Count, index.CompareTo(range.Bands.IndexOf(chosen)), value);
+            panel.Shown = range.Bands.Contains(chosen);
         }
 
-        measure.ear.text = $"{measure.title.text}{TextToSpeechManager.Gap}{bands[chosen].say}";
+        measure.ear.text = $"{measure.title.text}{TextToSpeechManager.Gap}{chosen.say}";
+    }
+
+    /// <summary>What is measured is a sum over all kinds of tasks that the child has done: so are the ends of its bands.</summary>
+    private static ValueInfo Fit(ValueInfo band, int index, List<TaskBands> tasks)
+    {
+        if (tasks.Count == 0)
+            return band;
+
+        var (left, right) = (EndOf(index), EndOf(index + 1));
+        return new() { value = band.value, say = band.say, minValue = Math.Min(left, right), maxValue = Math.Max(left, right) };
+
+        float EndOf(int number) => tasks.Sum(task => Metrics.CountAnswers(task.activity) * task.ends[number]);
     }
 
     /// <summary>The first band that the value lies in. What is beyond them all belongs to the last one, anything else to the first.</summary>
@@ -72,9 +87,11 @@ public sealed class ChartsPanel : Component
     }
 
     // All before the chosen one are full.
-    private void Add(GameObject parent, SliderInfo measure, ValueInfo band, int side, float value)
+    private void Add(GameObject parent, SliderInfo measure, ValueInfo band, int count, int side, float value)
     {
         var panel = bandPanel.Copy(parent);
+        var gap = parent.Get<RowLayout>()!.spacing.X;
+        panel.Frame!.Size = panel.Frame.Size with { X = (measure.parentObject.Frame!.Size.X + gap) / count - gap };
         panel.FindAll<Label>()[0].text = band.value;
         var slider = panel.FindAll<Slider>()[0];
         (slider.min, slider.max) = measure.isLessBetter ? (band.maxValue, band.minValue) : (band.minValue, band.maxValue);
@@ -107,6 +124,10 @@ public sealed class SliderInfo
 public sealed class RangeInfo
 {
     public required string name;
+
+    /// <summary>Where the bands end, for each kind of task that counts. With none they say so themselves.</summary>
+    public List<TaskBands> tasks = [];
+
     public List<ValueInfo> valueInfo = [];
 }
 
@@ -118,4 +139,13 @@ public sealed class ValueInfo
 
     /// <summary>What the ear says to a child who stands here.</summary>
     public required string say;
+}
+
+/// <summary>What one kind of task adds to the ends of the bands.</summary>
+public sealed class TaskBands
+{
+    public MetricsActivities activity;
+
+    /// <summary>From the left end of the first band to the right end of the last one, for a single answer.</summary>
+    public List<float> ends = [];
 }

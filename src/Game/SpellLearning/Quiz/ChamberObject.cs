@@ -1,3 +1,4 @@
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
 
 namespace Lumenwise.Game.SpellLearning.Quiz;
@@ -52,8 +53,11 @@ public sealed class ChamberObject : Component
         ClearFeedback();
     }
 
+    // From now on the child thinks about it.
     private void Knock()
     {
+        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Run.Log.Write("Options displayed and time started");
         objectButton.isInteractive = false;
         objectButton.off = objectButton.art;
         Object.TweenScale(new Vector3(KnockScale, KnockScale, 1), KnockTime).Yoyo(2).Then(() => Start(Open()));
