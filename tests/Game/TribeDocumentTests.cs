@@ -176,6 +176,45 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_asks_before_her_tribes_have_come_is_not_told_that_there_are_none()
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        Answers("Fetched invites info successfully");
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click"); // two quick taps make one tribe
+        Answers("Players info fetched successfully");
+        Assert.Equal(2, ann.Root.Find("TribeRows")!.Children.Length);
+        var name = ann.Get<Label>("NewName").text;
+
+        List<string> said = [];
+        ann.Do(() =>
+        {
+            LeaderboardManager.GetLeaderboardInfo();
+            LeaderboardUI.Instance.ShowPlayersSettings();
+            said.Add(ann.Get<Label>("TribeResponseText").text!);
+        });
+        ann.Until(() => ann.Root.Find("PlayersSettings")!.IsActive);
+        Assert.DoesNotContain("Create a new tribe first!", said);
+        Assert.EndsWith(ann.Get<Label>("InviteInto").text!, name);
+
+        // No net: nobody knows. With the next tap it is looked up again.
+        ann.Call("BackToMembers.Button.Click");
+        ann.Do(() =>
+        {
+            ann.Cloud.Connection.Fail(1, "tribesInfo");
+            LeaderboardManager.GetTribesInfoList();
+        });
+        Answers("Fetching tribes info failed");
+        ann.Call("InviteKnight.Button.Click");
+        ann.Until(() => ann.Root.Find("PlayersSettings")!.IsActive);
+
+        void Answers(string text) => ann.Until(() => ann.Get<Label>("TribeResponseText").text == text);
+    }
+
+    [Fact]
     public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
     {
         using var ann = Join("Ann", "ann@home.example", Spells.The);

@@ -46,7 +46,7 @@ public sealed partial class FirestoreManager
     public static ref Action? OnTribesInfoListFetchSuccess => ref tribesInfoListFetchSuccess.Value;
     public static ref Action? OnTribesInfoListFetchFail => ref tribesInfoListFetchFail.Value;
 
-    /// <summary>All members of the last fetch are there, with their faces.</summary>
+    /// <summary>The members of the last fetch are there, with their faces: all who could be read.</summary>
     public static ref Action? OnPlayerInfoListFetchSuccess => ref playerInfoListFetchSuccess.Value;
 
     /// <summary>A member could not be read. He is left out.</summary>
@@ -174,7 +174,7 @@ public sealed partial class FirestoreManager
 
     private static async Task FetchTribes()
     {
-        var (log, place, members, found, number) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task<bool>>(), new List<TribeInfo>(), ++tribesFetch.Value);
+        var (log, place, members, found, number) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
         var rowsFound = new List<PlayerDetailedInfo>();
         try
         {
@@ -214,10 +214,10 @@ public sealed partial class FirestoreManager
         TellOfMembers(members);
     }
 
-    private static async void TellOfMembers(List<Task<bool>> members)
+    private static async void TellOfMembers(List<Task> members)
     {
-        if (Array.TrueForAll(await Task.WhenAll(members), isThere => isThere))
-            OnPlayerInfoListFetchSuccess?.Invoke();
+        await Task.WhenAll(members);
+        OnPlayerInfoListFetchSuccess?.Invoke();
     }
 
     private static async Task FetchInvites()
@@ -240,6 +240,9 @@ public sealed partial class FirestoreManager
         }
         catch (CloudException refusal)
         {
+            if (number != invitesFetch.Value)
+                return;
+
             Run.Current.Log.Write($"Failed to fetch tribes info - {refusal.Message}");
             OnInvitesInfoListFetchFail?.Invoke();
             return;
@@ -248,8 +251,8 @@ public sealed partial class FirestoreManager
         OnInvitesInfoListFetchSuccess?.Invoke();
     }
 
-    /// <summary>Adds how far a member has come, and his face. False if that can't be read.</summary>
-    private static async Task<bool> SetPlayersDetailedInfo(PlayerDetailedInfo member, List<PlayerDetailedInfo> rows)
+    /// <summary>Adds how far a member has come, and his face. Who can't be read is left out.</summary>
+    private static async Task SetPlayersDetailedInfo(PlayerDetailedInfo member, List<PlayerDetailedInfo> rows)
     {
         try
         {
@@ -259,13 +262,11 @@ public sealed partial class FirestoreManager
                 SetPlayersDetailedInfo(key, value, member.metricsInfo);
             await face;
             rows.Add(member);
-            return true;
         }
         catch (Exception wrong) when (wrong is CloudException or FormatException or OverflowException)
         {
             Run.Current.Log.Write($"Players info fetch failed - {wrong.Message}");
             OnPlayerInfoListFetchFail?.Invoke();
-            return false;
         }
     }
 

@@ -46,11 +46,27 @@ public sealed class LeaderboardManager : Component
 
     private string lastDeleted = "";
 
+    // What the tribes' list wants before it says how many there are.
+    private bool isWhole;
+    private bool isFetching;
+    private bool isChanging;
+
+    private bool areInvitesKnown;
+
     /// <summary>In the tribe that was chosen last, the one that is ahead comes first.</summary>
     public List<PlayerDetailedInfo> SortedPlayersList { get; private set; } = [];
 
     /// <summary>The tribe that invitations are for.</summary>
     public int CurrentTribeInfoIndex { get; set; }
+
+    /// <summary>All tribes are in the list. While it is fetched, or one is being made or deleted, nobody can tell.</summary>
+    public static bool AreTribesKnown => LeaderboardManager.Instance is { isWhole: true, isFetching: false, isChanging: false };
+
+    /// <summary>They will be known soon, or it will be told that they couldn't be fetched.</summary>
+    public static bool AreTribesComing => LeaderboardManager.Instance is { isFetching: true } or { isChanging: true };
+
+    /// <summary>All letters are in their list.</summary>
+    public static bool AreInvitesKnown { get => LeaderboardManager.Instance.areInvitesKnown; private set => LeaderboardManager.Instance.areInvitesKnown = value; }
 
     private static TribeInfo? CurrentTribe => TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex);
 
@@ -65,22 +81,28 @@ public sealed class LeaderboardManager : Component
     public static void GetLeaderboardInfo()
     {
         (TribeInfoList, PlayersDetailedInfoList, InviteInfoList) = ([], [], []);
+        (LeaderboardManager.Instance.isFetching, AreInvitesKnown) = (true, false);
         FirestoreManager.GetLeaderboardInfo();
     }
 
     public static void GetTribesInfoList()
     {
         TribeInfoList = [];
+        LeaderboardManager.Instance.isFetching = true;
         FirestoreManager.GetTribesInfoList();
     }
 
     public static void GetInvites()
     {
-        InviteInfoList = [];
+        (InviteInfoList, AreInvitesKnown) = ([], false);
         FirestoreManager.GetInvites();
     }
 
-    public static void CreateTribe(string tribeName) => FirestoreManager.CreateTribe(tribeName);
+    public static void CreateTribe(string tribeName)
+    {
+        LeaderboardManager.Instance.isChanging = true;
+        FirestoreManager.CreateTribe(tribeName);
+    }
 
     public static void DeleteTribe(int tribeIndex)
     {
@@ -88,7 +110,7 @@ public sealed class LeaderboardManager : Component
             return;
 
         var manager = LeaderboardManager.Instance;
-        (manager.CurrentTribeInfoIndex, manager.lastDeleted) = (tribeIndex, tribe.tribeId);
+        (manager.CurrentTribeInfoIndex, manager.lastDeleted, manager.isChanging) = (tribeIndex, tribe.tribeId, true);
         FirestoreManager.DeleteTribe(manager.lastDeleted);
     }
 
@@ -107,17 +129,11 @@ public sealed class LeaderboardManager : Component
         return true;
     }
 
-    public static void AcceptInvite(string tribeId)
-    {
-        if (Answer(tribeId) is { } answer)
-            FirestoreManager.AcceptInvite(answer);
-    }
+    /// <summary>False if there is no such invitation any more.</summary>
+    public static bool AcceptInvite(string tribeId) => TryAnswer(tribeId, FirestoreManager.AcceptInvite);
 
-    public static void RejectInvite(string tribeId)
-    {
-        if (Answer(tribeId) is { } answer)
-            FirestoreManager.RejectInvite(answer);
-    }
+    /// <summary>False if there is no such invitation any more.</summary>
+    public static bool RejectInvite(string tribeId) => TryAnswer(tribeId, FirestoreManager.RejectInvite);
 
     /// <summary>The child who plays now, as a row.</summary>
     public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId) => new()
@@ -152,7 +168,11 @@ public sealed class LeaderboardManager : Component
     protected override void OnEnabled()
     {
         FirestoreManager.OnTribeCreationSuccess += OnTribeCreationSuccess;
+        FirestoreManager.OnTribeCreationFail += EndChange;
         FirestoreManager.OnTribeDeletionSuccess += OnTribeDeletionSuccess;
+        FirestoreManager.OnTribeDeletionFail += EndChange;
+        FirestoreManager.OnTribesInfoListFetchSuccess += OnTribesFetched;
+        FirestoreManager.OnTribesInfoListFetchFail += OnTribesMissing;
         FirestoreManager.OnSendInvitesResponseInfoSuccess += OnSendInviteResponseSuccess;
         FirestoreManager.OnSendInvitesResponseInfoFail += OnSendInviteResponseFail;
         FirestoreManager.OnInvitesInfoListFetchSuccess += TellOfInvites;
@@ -161,7 +181,11 @@ public sealed class LeaderboardManager : Component
     protected override void OnDisabled()
     {
         FirestoreManager.OnTribeCreationSuccess -= OnTribeCreationSuccess;
+        FirestoreManager.OnTribeCreationFail -= EndChange;
         FirestoreManager.OnTribeDeletionSuccess -= OnTribeDeletionSuccess;
+        FirestoreManager.OnTribeDeletionFail -= EndChange;
+        FirestoreManager.OnTribesInfoListFetchSuccess -= OnTribesFetched;
+        FirestoreManager.OnTribesInfoListFetchFail -= OnTribesMissing;
         FirestoreManager.OnSendInvitesResponseInfoSuccess -= OnSendInviteResponseSuccess;
         FirestoreManager.OnSendInvitesResponseInfoFail -= OnSendInviteResponseFail;
         FirestoreManager.OnInvitesInfoListFetchSuccess -= TellOfInvites;
@@ -177,13 +201,20 @@ public sealed class LeaderboardManager : Component
         Start(LookForInvites());
     }
 
+    private static bool TryAnswer(string tribeId, Action<InviteResponseInfo> send)
+    {
+        if (Answer(tribeId) is not { } answer)
+            return false;
+
+        send(answer);
+        return true;
+    }
+
     private static InviteResponseInfo? Answer(string tribeId) => InviteInfoList.Find(invitation => invitation.tribeId == tribeId) is not { } invitation ? null : new()
     {
         tribeId = tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
         emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = AvatarManager.AvatarData[0],
     };
-
-    private static void OnTribeCreationSuccess() => GetTribesInfoList();
 
     private static void OnSendInviteResponseSuccess(InviteResponseInfo answer, bool isAccepted)
     {
@@ -203,12 +234,27 @@ public sealed class LeaderboardManager : Component
 
     private static void TellOfInvites()
     {
+        AreInvitesKnown = true;
         if (InviteInfoList.Count > 0)
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
     }
 
+    private void EndChange() => isChanging = false;
+    private void OnTribesFetched() => (isWhole, isFetching) = (true, false);
+    private void OnTribesMissing() => (isWhole, isFetching) = (false, false);
+
+    private void OnTribeCreationSuccess()
+    {
+        EndChange();
+        GetTribesInfoList();
+    }
+
     // Another fetch may have come between: its number is of no use then.
-    private void OnTribeDeletionSuccess() => TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
+    private void OnTribeDeletionSuccess()
+    {
+        EndChange();
+        TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
+    }
 
     private IEnumerator<Wait> AnnounceStar(string name)
     {

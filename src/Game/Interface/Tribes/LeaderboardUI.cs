@@ -36,13 +36,15 @@ public sealed class LeaderboardUI : Component
     public required GameObject wayToAccount;
 
     private LeaderboardUIPanels shown;
+    private Action? waiting;
+    private bool isMemberMissing;
 
     public LeaderboardUIPanels CurrentLeaderboardUIPanel
     {
         get => shown;
         set
         {
-            shown = value;
+            (shown, waiting) = (value, null);
             foreach (var (panel, holder) in Panels)
                 holder.Shown = panel == value;
             leaderboardPanel.MarkChosen(value == LeaderboardUIPanels.LeaderboardPanel);
@@ -74,20 +76,41 @@ public sealed class LeaderboardUI : Component
     public void ShowTribesSettings() => CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
 
     [Callable]
-    public void ShowPlayersSettings()
+    public void ShowPlayersSettings() => WhenTribesAreKnown(() =>
     {
-        if (LeaderboardManager.TribeInfoList.Count == 0)
+        var (manager, tribes) = (LeaderboardManager.Instance, LeaderboardManager.TribeInfoList.Count);
+        if (tribes == 0)
+        {
             Say("Create a new tribe first!");
-        else
-            CurrentLeaderboardUIPanel = LeaderboardUIPanels.PlayersSettingsPanel;
-    }
+            return;
+        }
+
+        if (manager.CurrentTribeInfoIndex >= tribes) // the chosen one was deleted
+            manager.CurrentTribeInfoIndex = 0;
+        CurrentLeaderboardUIPanel = LeaderboardUIPanels.PlayersSettingsPanel;
+    });
 
     [Callable]
     public void ShowMessages()
     {
-        CurrentLeaderboardUIPanel = LeaderboardUIPanels.MessagesPanel;
         ToggleResponsePanel("Fetching invites . . .", closePanelAutomatically: false);
         LeaderboardManager.GetInvites();
+        CurrentLeaderboardUIPanel = LeaderboardUIPanels.MessagesPanel;
+    }
+
+    /// <summary>Does what depends on how many tribes there are, as soon as that is known. If the child goes elsewhere meanwhile it is forgotten.</summary>
+    internal void WhenTribesAreKnown(Action act)
+    {
+        if (LeaderboardManager.AreTribesKnown)
+        {
+            act();
+            return;
+        }
+
+        waiting = act;
+        ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
+        if (!LeaderboardManager.AreTribesComing)
+            LeaderboardManager.GetTribesInfoList();
     }
 
     protected override void OnEnabled()
@@ -102,7 +125,11 @@ public sealed class LeaderboardUI : Component
             Start(Fetch());
     }
 
-    protected override void OnDisabled() => Listen(isOn: false);
+    protected override void OnDisabled()
+    {
+        Listen(isOn: false);
+        waiting = null;
+    }
 
     private void Listen(bool isOn)
     {
@@ -142,30 +169,55 @@ public sealed class LeaderboardUI : Component
 
     private void Say(string text) => ToggleResponsePanel(text, closePanelAutomatically: true);
 
-    private void TribeCreated()
+    private void GoOn()
     {
-        ShowMembers();
-        ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
+        if (!LeaderboardManager.AreTribesKnown)
+            return;
+
+        var next = waiting;
+        waiting = null;
+        next?.Invoke();
     }
 
-    private void TribeNotCreated() => Say("Tribe creation failed");
+    private void TribeCreated()
+    {
+        var next = waiting;
+        ShowMembers();
+        waiting = next;
+        if (LeaderboardManager.AreTribesComing)
+            ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
+    }
+
+    private void TribeNotCreated()
+    {
+        leaderboardPanel.Expected = "";
+        Say("Tribe creation failed");
+        GoOn();
+    }
 
     private void TribeDeleted()
     {
         ShowTribes();
         Say("Tribe deleted successfully");
+        GoOn();
     }
 
-    private void TribeNotDeleted() => Say("Tribe deletion failed");
+    private void TribeNotDeleted()
+    {
+        Say("Tribe deletion failed");
+        GoOn();
+    }
 
     private void TribesFetched()
     {
         ShowTribes();
         Say("Fetched tribes info successfully");
+        GoOn();
     }
 
     private void TribesNotFetched()
     {
+        waiting = null;
         ShowTribes();
         Say("Fetching tribes info failed");
     }
@@ -189,10 +241,16 @@ public sealed class LeaderboardUI : Component
     {
         leaderboardPanel.ShowChosen();
         ShowAllMembers();
-        Say("Players info fetched successfully");
+        if (!isMemberMissing)
+            Say("Players info fetched successfully");
+        isMemberMissing = false;
     }
 
-    private void PlayersNotFetched() => Say("Fetching players info failed");
+    private void PlayersNotFetched()
+    {
+        isMemberMissing = true;
+        Say("Fetching players info failed");
+    }
 
     private void PlayerRemoved()
     {
@@ -216,7 +274,12 @@ public sealed class LeaderboardUI : Component
         Say("Successfully rejected");
     }
 
-    private void NotJoined() => Say("Failed to join ");
+    private void NotJoined()
+    {
+        leaderboardPanel.Expected = "";
+        Say("Failed to join ");
+    }
+
     private void NotRejected() => Say("Rejection failed");
 
     private void ShowTribes()

@@ -1,4 +1,5 @@
 using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
@@ -16,7 +17,7 @@ public sealed class MessagesPanel : Component
 
     public void GenerateInvitePanels()
     {
-        quiet.Shown = LeaderboardManager.InviteInfoList.Count == 0;
+        quiet.Shown = LeaderboardManager.AreInvitesKnown && LeaderboardManager.InviteInfoList.Count == 0;
         contentPanelObject.Fill(invitePanel, LeaderboardManager.InviteInfoList, (row, invitation) =>
         {
             row.Find("InviteTribe")!.Get<Label>()!.text = invitation.tribeName;
@@ -24,20 +25,25 @@ public sealed class MessagesPanel : Component
             row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
             if (invitation.avatarData is { } face)
                 row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);
-            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => Answer(() =>
+            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () =>
             {
                 LeaderboardUI.Instance.leaderboardPanel.Expected = invitation.tribeName;
-                LeaderboardManager.AcceptInvite(invitation.tribeId);
-            });
-            row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(() => LeaderboardManager.RejectInvite(invitation.tribeId));
+                Answer(LeaderboardManager.AcceptInvite, invitation, "Failed to join ");
+            };
+            row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(LeaderboardManager.RejectInvite, invitation, "Rejection failed");
         });
     }
 
     protected override void OnEnabled() => GenerateInvitePanels();
 
-    private static void Answer(Action send)
+    // The letters may just be fetched anew.
+    private static void Answer(Func<string, bool> send, InviteInfo invitation, string failed)
     {
         LeaderboardUI.Instance.ToggleResponsePanel("Processing your response. . .", closePanelAutomatically: false);
-        send();
+        if (send(invitation.tribeId))
+            return;
+
+        LeaderboardUI.Instance.leaderboardPanel.Expected = "";
+        LeaderboardUI.Instance.ToggleResponsePanel(failed, closePanelAutomatically: true);
     }
 }

@@ -19,6 +19,7 @@ public sealed class PlayersSettingsPanel : Component
 
     public void GeneratePlayerDetailsPanel()
     {
+        tribeName.text = LeaderboardManager.TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex)?.tribeName ?? "";
         var players = LeaderboardManager.PlayersDetailedInfoList;
         if (!players.Exists(player => player.emailId == FirebaseManager.UserName && player.starProfileName == LeaderboardManager.StarProfileName))
         {
@@ -38,7 +39,6 @@ public sealed class PlayersSettingsPanel : Component
     protected override void OnEnabled()
     {
         emailInputField.Text = "";
-        tribeName.text = LeaderboardManager.TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex)?.tribeName ?? "";
         GeneratePlayerDetailsPanel();
     }
 
@@ -50,6 +50,11 @@ public sealed class PlayersSettingsPanel : Component
             return;
         }
 
+        Page.WhenTribesAreKnown(Send);
+    }
+
+    private void Send()
+    {
         Page.ToggleResponsePanel("Sending invite in progress", closePanelAutomatically: false);
         if (!LeaderboardManager.SendInvite(emailInputField.Text))
             Page.ToggleResponsePanel("Create a new tribe first!", closePanelAutomatically: true);

@@ -68,6 +68,12 @@ public sealed class TribesSettingsPanel : Component
 
     private void OnCreateTribeButtonClicked()
     {
+        if (Page.leaderboardPanel.Expected != tribeName) // it may be tapped twice
+            Page.WhenTribesAreKnown(Create);
+    }
+
+    private void Create()
+    {
         var tribes = LeaderboardManager.TribeInfoList;
         if (tribes.Exists(tribe => tribe.tribeName == tribeName))
             Page.ToggleResponsePanel("Tribe name already exists", closePanelAutomatically: true);
@@ -90,8 +96,14 @@ public sealed class TribesSettingsPanel : Component
     private void OnTribeDeletionPanelYesButtonClicked()
     {
         tribeDeletionPanel.Shown = false;
-        var index = LeaderboardManager.TribeInfoList.FindIndex(tribe => tribe.tribeId == doomed!.tribeId);
-        if (index < 0) // the list is just being fetched: another tribe may get this place
+        var tribe = doomed!.tribeId;
+        Page.WhenTribesAreKnown(() => Delete(tribe));
+    }
+
+    private static void Delete(string tribeId)
+    {
+        var index = LeaderboardManager.TribeInfoList.FindIndex(tribe => tribe.tribeId == tribeId);
+        if (index < 0) // another device was faster
         {
             Page.ToggleResponsePanel("Tribe deletion failed", closePanelAutomatically: true);
             return;
