@@ -2,6 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class BookTests : IDisposable
 {
+    private const int MapsPage = 1;
     private const int StoriesPage = 3;
     private const int BadgesPage = 4;
 
@@ -31,6 +32,25 @@ public sealed class BookTests : IDisposable
 
         run.Do(() => rows[^1].Get<Toggle>()!.IsOn = true); // what is to come can be looked at, no more
         Assert.False(run.Root.Find("StoryCard/PlayStory")!.IsActive);
+    }
+
+    [Fact]
+    public void Who_cannot_read_hears_what_the_places_on_the_map_are_called()
+    {
+        run.Open("QEV_Basement");
+        Open(MapsPage);
+        List<string> hopping = [];
+        run.Call("MapEar.Button.Click");
+        run.Until(() =>
+        {
+            hopping.AddRange(run.Root.Find("Maps")!.Children.Where(tile => tile.Scale.X > 1.05f).Select(tile => tile.Find("MapName")!.Get<Label>()!.text!));
+            return !run.Newest<TextToSpeechManager>()!.IsReading;
+        });
+        Assert.Equal(["Home", "Basement"], hopping.Distinct());
+
+        // The mouse rests on a place.
+        run.Take(new MoveEvent(0, Pupil.At(run.Root.Find("Maps")!.Children.Last())));
+        run.Until(() => run.Newest<TextToSpeechManager>()!.IsReading);
     }
 
     [Theory]

@@ -5,10 +5,21 @@ namespace Lumenwise.Game.Interface;
 /// <summary>How loud the game is. It is kept with the profile.</summary>
 public sealed class SoundOptionsPanel : Component
 {
+    private const double SampleDelay = 0.25; // real seconds without a change
+
     public required Slider playerVolumeSlider;
     public required Slider speechVolumeSlider;
     public required Slider musicVolumeSlider;
     public required Slider sfxVolumeSlider;
+
+    /// <summary>What is heard when the knight's voice was set.</summary>
+    public string playerLine = "";
+
+    /// <summary>What his friend says when all other voices were set.</summary>
+    public string speechLine = "";
+
+    /// <summary>By the name of his object.</summary>
+    public string friend = "";
 
     /// <summary>It belongs to this menu, and lies in the place of its first panel.</summary>
     public required Panel menu;
@@ -30,14 +41,36 @@ public sealed class SoundOptionsPanel : Component
         var options = Profiles.Instance.Options;
         playerVolumeSlider.Value = speechVolumeSlider.Value = options.speechVolume;
         (musicVolumeSlider.Value, sfxVolumeSlider.Value) = (options.musicVolume, options.effectsVolume);
-        playerVolumeSlider.Changed = volume => Store("player", () => options.speechVolume = volume, applies: false);
-        speechVolumeSlider.Changed = volume => Store("speech", () => options.speechVolume = volume);
+        playerVolumeSlider.Changed = volume =>
+        {
+            Store("player", () => options.speechVolume = volume, applies: false);
+            LetHear(SpokenLine.NameOf("Knight", playerLine));
+        };
+        speechVolumeSlider.Changed = volume =>
+        {
+            Store("speech", () => options.speechVolume = volume);
+            LetHear(SpokenLine.NameOf(friend, speechLine));
+        };
         musicVolumeSlider.Changed = volume => Store("music", () => options.musicVolume = volume);
         sfxVolumeSlider.Changed = volume => Store("sfx", () => options.effectsVolume = volume);
     }
 
     protected override void OnDisabled() =>
         playerVolumeSlider.Changed = speechVolumeSlider.Changed = musicVolumeSlider.Changed = sfxVolumeSlider.Changed = null;
+
+    // Once the finger rests: a voice that begins with every step would only stutter.
+    private void LetHear(string voice)
+    {
+        Stop(nameof(Sample));
+        Start(Sample(voice));
+    }
+
+    private IEnumerator<Wait> Sample(string voice)
+    {
+        yield return Wait.RealSeconds(SampleDelay);
+        if (Run.Content.Find<Clip>(voice) is { } clip)
+            Run.Sound.Play(clip, SoundKind.Speech);
+    }
 
     private void Store(string kind, Action change, bool applies = true)
     {

@@ -18,6 +18,7 @@ public sealed class TextToSpeechManager : Component
 
     private static readonly PerRun<bool> currentState = new();
     private static readonly PerRun<Action?> onCompleteTextToSpeech = new();
+    private static readonly PerRun<Action<string>?> onRead = new();
 
     public VoiceList voiceList;
     public float pitchInputField = 1;
@@ -34,6 +35,9 @@ public sealed class TextToSpeechManager : Component
 
     /// <summary>It has read to the end, or was stopped.</summary>
     public static ref Action? OnCompleteTextToSpeech => ref onCompleteTextToSpeech.Value;
+
+    /// <summary>Of several texts it begins with this one now.</summary>
+    public static ref Action<string>? OnRead => ref onRead.Value;
 
     public bool IsReading => reading is { HasEnded: false };
 
@@ -86,6 +90,7 @@ public sealed class TextToSpeechManager : Component
                 continue;
 
             Run.Newest<SubtitlePanel>()?.Current?.Hush();
+            OnRead?.Invoke(part);
             audioSource.Play(clip);
             yield return Wait.Until(() => !audioSource.IsPlaying);
         }
