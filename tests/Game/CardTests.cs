@@ -46,8 +46,10 @@ public sealed class CardTests
             run.Do(() => run.Content.Template("openHallCard")!.Get<ActionList>()!.Play());
             foreach (var page in Cards(run).hallCardData[i].cardInputs)
             {
+                run.Advance(0.4); // it turns over
                 Assert.Equal(page.cardText, run.Get<Label>("HallText").text!.Replace("<br>", " "));
-                run.Advance(page.nextButtonTimer - 0.2);
+                Assert.NotEmpty(run.Root.Find("HallPictures")!.Children);
+                run.Advance(page.nextButtonTimer - 0.6);
                 Assert.Equal("", child.TryTap("HallNext"));
                 run.Advance(0.6);
                 Assert.Equal("HallNext", child.TryTap("HallNext"));
@@ -101,6 +103,26 @@ public sealed class CardTests
             """);
         run.Do(() => SimpleCardManager.OnCardStateChanged?.Invoke(SimpleCardType.StoryCard, 1));
         Assert.Equal([false, true, true], new[] { "Story1", "Story2", "Text1" }.Select(name => run.Get<Hotspot>(name).Enabled));
+    }
+
+    /// <summary>However often and fast a child taps it: a picture ends where it stood.</summary>
+    [Fact]
+    public void A_picture_that_is_touched_plays_about_and_comes_back()
+    {
+        using var run = Start();
+        Open(run, SimpleCardType.StoryCard, 0);
+        run.Advance(1.5);
+        var picture = run.Get<PagePicture>("CardPicture").Object;
+        var (place, turn) = (picture.Position, picture.Turn);
+        foreach (var pause in new[] { 0.1, 0.2, 0.3, 0.05, 0.4, 0.1, 0.1 })
+        {
+            run.TapOn(picture);
+            run.Advance(pause);
+        }
+
+        Assert.NotEqual((place, turn, Vector3.One), (picture.Position, picture.Turn, picture.Scale));
+        run.Advance(2);
+        Assert.Equal((place, turn, Vector3.One), (picture.Position, picture.Turn, picture.Scale));
     }
 
     private static Run Start(string things = "")

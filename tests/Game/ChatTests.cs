@@ -32,7 +32,7 @@ public sealed class ChatTests
 
             Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, run.Get<TextToSpeechButton>("ChatEar").text)));
             run.TapOn("ChatNext");
-            run.Advance(1.2);
+            run.Advance(1.7);
         }
 
         Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
@@ -67,7 +67,7 @@ public sealed class ChatTests
         Assert.False(run.Root.Find("ChatBack")!.Shown);
         Answer(run, Record(run, 0).panelInfo[0], isRight: true);
         run.TapOn("ChatNext");
-        run.Advance(1.2);
+        run.Advance(1.7);
         run.TapOn("ChatBack");
         run.Advance(0.2);
 

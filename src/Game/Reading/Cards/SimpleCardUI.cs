@@ -13,6 +13,7 @@ public sealed class CardData
 public sealed class CardInput
 {
     public string cardText = "";
+    public List<Vignette> pictures = [];
 
     /// <summary>Game seconds until the way on comes.</summary>
     public float nextButtonTimer;
@@ -23,9 +24,17 @@ public sealed class SimpleCardUI : Component
 {
     private const double TurnTime = 0.13;
 
+    private static readonly Vector3 edgeOn = new(0, 1, 1);
     private static readonly PerRun<Action<int>?> onHOKCardCompleted = new();
 
+    /// <summary>The card itself.</summary>
+    public required GameObject card;
+
     public required Label cardText;
+
+    /// <summary>Holds the page's pictures.</summary>
+    public required GameObject imagePanel;
+
     public required Button previousButton;
     public required Button nextButton;
 
@@ -82,6 +91,8 @@ public sealed class SimpleCardUI : Component
             cardInputIndex = 0;
         (cardIndex, currentCardComplete, nextButtonVisible, currentTimer) = (Run.Story.StoryCardId, false, false, Run.Clock.GameTime);
         nextButton.Withdraw();
+        card.StopTweens();
+        card.Scale = Vector3.One;
         Show();
     }
 
@@ -106,16 +117,24 @@ public sealed class SimpleCardUI : Component
         if (nextSoundEffect is not null)
             Run.Sound.Play(nextSoundEffect);
         TextToSpeechManager.Instance.Hush();
+        previousButton.isInteractive = cardInputIndex > 0;
+        Stop(nameof(Turn));
+        Start(Turn());
+    }
+
+    // One side goes, the other comes.
+    private IEnumerator<Wait> Turn()
+    {
+        card.StopTweens();
+        yield return card.TweenScale(edgeOn, TurnTime).Eased(Ease.InQuad);
         Show();
+        card.TweenScale(Vector3.One, 2 * TurnTime).Eased(Ease.OutBack);
     }
 
     private void Show()
     {
         cardText.text = Pages[cardInputIndex].cardText.OnLines();
         previousButton.isInteractive = cardInputIndex > 0;
-        var card = cardText.Object;
-        card.StopTweens();
-        card.Scale = Vector3.One;
-        card.TweenScale(new Vector3(0, 1, 1), 2 * TurnTime).Eased(Ease.OutBack).Inward();
+        Vignette.ShowAll(Pages[cardInputIndex].pictures, imagePanel);
     }
 }

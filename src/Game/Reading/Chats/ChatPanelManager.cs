@@ -18,7 +18,7 @@ public sealed class ChatPanelManager : Component
 
     // In seconds.
     private const double TimeOfMessage = 3;
-    private const double TimeToRejoice = 0.9;
+    private const double TimeToRejoice = 1.4;
 
     public required Label displayText;
 
@@ -52,6 +52,12 @@ public sealed class ChatPanelManager : Component
 
     /// <summary>Where the friend stands.</summary>
     public required GameObject friendPlace;
+
+    /// <summary>Holds the page's pictures.</summary>
+    public required GameObject pictures;
+
+    /// <summary>The child's face when the page is right.</summary>
+    public int gladEmote = 1;
 
     public Clip? optionSFX;
     public Clip? rightSFX;
@@ -104,9 +110,9 @@ public sealed class ChatPanelManager : Component
         answers = Chat.IsAlreadyAnswered ? Chat.Answers : new string?[rightWords.Count];
         face.Object.Shown = Page.isLeftImagePlayer;
         leftImage.art = Page.isLeftImagePlayer ? null : Page.leftImage;
-        if (Page.isLeftImagePlayer)
-            face.Draw(AvatarManager.AvatarData[0], Page.emoteIndex, eyeID: AvatarManager.AvatarData[0].eyeBrowID == 0 ? 0 : 1);
+        Pull(Page.emoteIndex);
         Page.friend.Copy(friendPlace, Vector3.Zero);
+        Vignette.ShowAll(Page.pictures, pictures);
         incorrectDisplayPanel.Shown = false;
         leftArrowButton.Object.Shown = Chat.PanelIndex > 0;
     }
@@ -141,6 +147,13 @@ public sealed class ChatPanelManager : Component
     {
         if (TextToSpeechManager.Instance.IsReading && Friend is { State: "idle" } friend)
             friend.Play("talk");
+    }
+
+    // The child pulls a face.
+    private void Pull(int emote)
+    {
+        if (Page.isLeftImagePlayer)
+            face.Draw(AvatarManager.AvatarData[0], emote, eyeID: AvatarManager.AvatarData[0].eyeBrowID == 0 ? 0 : 1);
     }
 
     private void FallSilent()
@@ -210,6 +223,9 @@ public sealed class ChatPanelManager : Component
         }
 
         Friend?.Play("hop", anew: true);
+        Pull(gladEmote);
+        foreach (var picture in pictures.FindAll<PagePicture>())
+            picture.PlayAbout();
         yield return Wait.Seconds(TimeToRejoice);
         Chat.MoveOn();
     }

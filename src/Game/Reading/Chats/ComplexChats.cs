@@ -70,6 +70,9 @@ public sealed class PanelInfo
     /// <summary>Who talks with him: a figure.</summary>
     public required GameObject friend;
 
+    /// <summary>What they talk about.</summary>
+    public List<Vignette> pictures = [];
+
     public Clip? audioClip;
 
     /// <summary>For each blank.</summary>

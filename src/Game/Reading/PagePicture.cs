@@ -1,0 +1,61 @@
+namespace Lumenwise.Game.Reading;
+
+/// <summary>A picture beside a text. It pops up, and plays about when it is touched.</summary>
+public sealed class PagePicture : Component
+{
+    // In game seconds.
+    private const double PopTime = 0.3;
+    private const double TimeBetween = 0.12;
+    private const double HopTime = 0.14;
+    private const double SwayTime = 0.6;
+    private const double SpinTime = 0.5;
+
+    private const float HopHeight = 30; // view points
+    private const float Sway = 16; // degrees
+
+    public Clip? sound;
+
+    private float turn;
+    private int touches;
+    private Vector3 place;
+
+    /// <summary>It hops, then it sways, then it turns right round.</summary>
+    internal void PlayAbout()
+    {
+        Rest();
+        switch (touches++ % 3)
+        {
+            case 0:
+                Object.TweenY(place.Y + HopHeight, HopTime).Eased(Ease.OutQuad).Yoyo(4).Then(Rest);
+                break;
+
+            case 1:
+                Object.ShakeTurn(Sway, SwayTime, swings: 4).Then(Rest);
+                break;
+
+            default:
+                Object.TweenTurn(turn - 360, SpinTime).Eased(Ease.InOutSine).Then(Rest);
+                break;
+        }
+    }
+
+    // One after the other.
+    protected override void OnFirstFrame()
+    {
+        (place, turn) = (Object.Position, Object.Turn);
+        Object.TweenScale(new Vector3(0, 0, 1), PopTime).Eased(Ease.OutBack).Inward().After(TimeBetween * Object.Index);
+    }
+
+    protected override void OnPress(Touch touch)
+    {
+        if (sound is not null)
+            Run.Sound.Play(sound);
+        PlayAbout();
+    }
+
+    private void Rest()
+    {
+        Object.StopTweens();
+        (Object.Position, Object.Turn, Object.Scale) = (place, turn, Vector3.One);
+    }
+}
