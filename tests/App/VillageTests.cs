@@ -29,6 +29,28 @@ public sealed class VillageTests
         Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
     }
 
+    /// <summary>As warm as the house is: he dreams of a full bowl, or of an empty one.</summary>
+    [Theory]
+    [InlineData(true, "FullBowl", "EmptyBowl")]
+    [InlineData(false, "EmptyBowl", "FullBowl")]
+    public void Lance_guards_the_bed_with_his_eyes_shut(bool isWarm, string dreamtOf, string notDreamtOf)
+    {
+        using var child = new StoryPlayer(19);
+        var run = child.Run;
+        run.Open("QEV_PlayerHome");
+        run.Advance(1);
+        Assert.Equal((false, true), (run.Root.Find("LanceIsHere/Lance")!.IsActive, run.Root.Find("LanceNaps/Lance")!.IsActive));
+
+        run.Call($"Announcements.AnnouncementManager.{(isWarm ? "CallOnBroiler" : "CallOffBroiler")}");
+        run.Until(() => !run.Root.Find("Dream")!.IsActive);
+        run.Call("LanceNaps/Lance.LanceController.LanceDreaming");
+        run.Until(() => run.Root.Find("Dream")!.IsActive);
+        Assert.Equal((true, false), (run.Root.Find(dreamtOf)!.IsActive, run.Root.Find(notDreamtOf)!.IsActive));
+
+        child.Use(run.Get<Hotspot>("LanceNaps/Lance")); // he can be listened to, again and again
+        Assert.True(run.Get<Hotspot>("LanceNaps/Lance").Enabled);
+    }
+
     /// <summary>Small children tap wherever something moves, and long before it is their turn.</summary>
     [Theory]
     [InlineData(1)]

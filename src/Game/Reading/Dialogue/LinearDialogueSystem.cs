@@ -177,8 +177,12 @@ public sealed class LinearDialogueSystem : Component
     public void SendMessageToBroadcaster(string message)
     {
         Run.Log.Write($"Message is {message}");
-        if (BroadCastDetails.Parse(message) is var (sceneName, details))
-            GlobalBroadcaster.SegregateMessages(sceneName, details);
+        if (BroadCastDetails.Parse(message) is not var (sceneName, details))
+            return;
+
+        if (sceneName == Run.Scenes.Current.Name)
+            Run.Log.Write("The Scene Name Is Same");
+        GlobalBroadcaster.SegregateMessages(sceneName, details);
     }
 
     private void Complete()
@@ -210,7 +214,7 @@ public sealed class LinearDialogueSystem : Component
 
         ShowFace(who, line.characterPortraitToneID, line.characterToneIndex);
         speaker.voice = line.voiceOver;
-        if (line.voiceOver is not null)
+        if (line.voiceOver is not null && line.character.Exists())
             Run.Log.Write("Calling IN Voice Over");
     }
 

@@ -7,6 +7,9 @@ public sealed class SimpleDeviceTimerData : RememberData
 {
     /// <summary>In Unix milliseconds; in older saves a date.</summary>
     public string timeToReset = "";
+
+    /// <summary>Always empty.</summary>
+    public DateTime resetDateTime;
 }
 
 public sealed class RememberSimpleTimer : RememberSibling<SimpleDeviceTimer, SimpleDeviceTimerData>

@@ -51,6 +51,8 @@ public sealed class PlayerWakeUp : Component
         Run.Log.Write($"Game Restarted Value{Run.Preferences.GetInt(RestartedKey)}");
     }
 
+    protected override void OnFirstFrame() => PutPlayerToSleep();
+
     protected override void OnEnabled()
     {
         Object.Get<Player>()?.LockChanged += ToggleMovementDisableIcon;

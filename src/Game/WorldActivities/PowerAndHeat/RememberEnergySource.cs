@@ -4,6 +4,9 @@ namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
 
 public sealed class EnergySourceData : RememberData
 {
+    /// <summary>Always 0: the story's variables tell it.</summary>
+    public float currentTimer;
+
     public bool resetState;
     public bool messageNPC;
     public bool breakerOn;

@@ -14,8 +14,9 @@ public sealed class ActionCheckActivityType : AdventureCheck
 
     protected override bool Check()
     {
-        var isSame = objectToCheck.Exists() && $"{objectToCheck.activityName}".Equals(activityTypeToCheck, StringComparison.OrdinalIgnoreCase);
-        Run.Log.Write($"Activity is {(isSame ? "of the same type" : "not of the same type ")} {activityTypeToCheck}");
+        var isKnown = Enum.TryParse<ActivityNames>(activityTypeToCheck, ignoreCase: true, out var activityName);
+        var isSame = isKnown && objectToCheck.Exists() && objectToCheck.activityName == activityName;
+        Run.Log.Write($"Activity is {(isSame ? "of the same type" : "not of the same type ")} {(isKnown ? $"{activityName}" : activityTypeToCheck)}");
         return isSame;
     }
 }

@@ -71,6 +71,14 @@ public sealed class ActivityReadiness : Component
     [Callable]
     public void EnableCheatsForActivity() => ActivityStart();
 
+    /// <summary>Stands in older lists. It does nothing.</summary>
+    [Callable]
+    public void SetTimer() { }
+
+    /// <summary>Stands in older lists. It does nothing.</summary>
+    [Callable]
+    public void DebugTimer() { }
+
     protected override void OnFirstFrame() => Start(Settle());
 
     protected override void OnFrame()

@@ -10,6 +10,9 @@ public sealed class ObjectStateData : RememberData
     public string timeToReset = "";
 
     public ObjectStatus currentState;
+
+    /// <summary>Always empty.</summary>
+    public DateTime dateTimeToReset;
 }
 
 public sealed class RememberObjectState : RememberSibling<ObjectState, ObjectStateData>
