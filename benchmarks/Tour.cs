@@ -21,6 +21,6 @@ internal static class Tour
                 last = now / 1e6;
         }
 
-        return new Result("memory after long play", last, "MB", 400);
+        return new Result("memory after long play", last, "MB", 380);
     }
 }

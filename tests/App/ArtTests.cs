@@ -26,6 +26,25 @@ public sealed class ArtTests
         Assert.Empty(faults);
     }
 
+    /// <summary>What the workers still draw from is given up only when they have done.</summary>
+    [Fact]
+    public void A_change_of_scene_leaves_pictures_whole_that_are_just_being_drawn()
+    {
+        const string disc = "<svg viewBox='0 0 20 20'><g id='disc' data-box='0 0 20 20'><circle cx='10' cy='10' r='9' fill='#824d47'/></g></svg>";
+        using var run = new Run(path => path == "art/disc.svg" ? Encoding.UTF8.GetBytes(disc) : null, TestRun.Components);
+        var art = run.Content.FindArtFile("disc")!.Pieces[0].Art;
+        var press = new Press(static _ => null);
+        uint[] Draw() => new Print(art, 1, isSilhouette: false).Cells.Single().Draw(press)!;
+        var whole = Draw();
+
+        Parallel.For(0, 2000, number =>
+        {
+            if (number % 3 == 0)
+                press.Forget();
+            Assert.Equal(whole, Draw());
+        });
+    }
+
     [Fact]
     public void Soft_light_is_no_part_of_a_shape()
     {

@@ -66,5 +66,5 @@ public sealed class ClipTests
         Assert.Throws<InvalidDataException>(() => Recording.FromPcm(file, 24_000));
     }
 
-    private static short[] SamplesOf(Clip clip) => clip.Samples.GetAwaiter().GetResult();
+    private static short[] SamplesOf(Clip clip) => MemoryMarshal.Cast<byte, short>(clip.Samples.GetAwaiter().GetResult()).ToArray();
 }

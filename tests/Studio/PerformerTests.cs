@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lumenwise.Speaking;
 using Lumenwise.Voice;
 
@@ -23,7 +24,7 @@ public sealed class PerformerTests
 
             // Processors with AVX-512 round differently, and the model plans in steps of 25 ms.
             Assert.InRange(spoken.Length / (double)Finish.Rate - recorded.Length, -0.1, 0.1);
-            Assert.InRange(LoudnessOf(spoken) - LoudnessOf(Array.ConvertAll(await recorded.Samples, sample => sample / 32767f)), -0.5, 0.5);
+            Assert.InRange(LoudnessOf(spoken) - LoudnessOf(Array.ConvertAll(MemoryMarshal.Cast<byte, short>(await recorded.Samples).ToArray(), sample => sample / 32767f)), -0.5, 0.5);
         }
     }
 

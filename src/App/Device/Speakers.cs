@@ -1,5 +1,3 @@
-using System.Buffers;
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 
 namespace Lumenwise.App.Device;
@@ -104,13 +102,9 @@ internal sealed class Speakers : IDisposable
         if (!clip.Samples.IsCompletedSuccessfully || clip.Samples.Result is not { Length: > 0 } samples)
             return null;
 
-        var start = Math.Min((int)(from * clip.Rate) * clip.Channels, samples.Length - clip.Channels);
-        var part = MemoryMarshal.AsBytes(samples.AsSpan(start));
-        var bytes = ArrayPool<byte>.Shared.Rent(part.Length); // new ones for each tune would call for full collections
-        part.CopyTo(bytes);
-        var effect = new SoundEffect(bytes, 0, part.Length, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono, 0, part.Length / sizeof(short) / clip.Channels);
-        ArrayPool<byte>.Shared.Return(bytes); // the device has copied them
-        return effect;
+        var frame = clip.Channels * sizeof(short);
+        var start = Math.Min((int)(from * clip.Rate) * frame, samples.Length - frame);
+        return new SoundEffect(start > 0 ? samples[start..] : samples, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono);
     }
 
     private void End(Playing one)

@@ -9,13 +9,13 @@ namespace Lumenwise.App.Painting;
 internal sealed class Press(Func<string, byte[]?> read)
 {
     private readonly Lazy<SKTypeface> bold = new(() => ReadTypeface(read, "fonts/Andika-Bold.ttf"));
-    private readonly ConcurrentDictionary<ArtFile, Lazy<SvgDrawing>> drawings = [];
+    private readonly ConcurrentDictionary<ArtFile, OpenFile> files = [];
     private readonly Lazy<SKTypeface> regular = new(() => ReadTypeface(read, "fonts/Andika-Regular.ttf"));
 
     /// <summary>The first picture of all takes much longer than any other: this one is drawn while nobody waits for it, and thrown away.</summary>
     public static void Practise()
     {
-        var drawing = new SvgDrawing("""
+        using var drawing = new SvgDrawing("""
             <svg viewBox="0 0 9 9"><linearGradient id="a"><stop stop-color="#fff"/><stop offset="1" stop-color="#000"/></linearGradient>
             <g id="b"><path d="M0 0c1 2 3 4 5 6l-5 1z" fill="url(#a)" stroke="#123456" opacity="0.5"/></g></svg>
             """u8.ToArray());
@@ -36,17 +36,67 @@ internal sealed class Press(Func<string, byte[]?> read)
                 break;
             case Art art:
                 canvas.Translate(-art.Corner.X, -art.Corner.Y);
-                drawings.GetOrAdd(art.File, static file => new Lazy<SvgDrawing>(() => new SvgDrawing(file.Text))).Value.Draw(canvas, art.Group);
+                Draw(canvas, art);
                 break;
         }
     }
 
     /// <summary>Forgets the art files of scenes that are over. What is needed again is read again.</summary>
-    public void Forget() => drawings.Clear();
+    public void Forget()
+    {
+        foreach (var (file, open) in files)
+            if (files.TryRemove(file, out _))
+                open.Leave();
+    }
+
+    private void Draw(SKCanvas canvas, Art art)
+    {
+        OpenFile open;
+        do
+            open = files.GetOrAdd(art.File, static file => new OpenFile(file));
+        while (!open.TryEnter()); // forgotten in this moment: then there will be another one
+        try
+        {
+            open.Drawing.Draw(canvas, art.Group);
+        }
+        finally
+        {
+            open.Leave();
+        }
+    }
 
     private static SKTypeface ReadTypeface(Func<string, byte[]?> read, string path)
     {
         using var data = SKData.CreateCopy(read(path) ?? throw new FileNotFoundException($"There is no {path}."));
         return SKTypeface.FromData(data);
+    }
+
+    /// <summary>An art file's shapes. They are given up when it is forgotten and the last worker has left them.</summary>
+    private sealed class OpenFile(ArtFile file)
+    {
+        private readonly Lazy<SvgDrawing> drawing = new(() => new SvgDrawing(file.Text));
+        private int users = 1; // the press itself
+
+        public SvgDrawing Drawing => drawing.Value;
+
+        /// <summary>False if it is given up.</summary>
+        public bool TryEnter()
+        {
+            lock (drawing)
+            {
+                if (users == 0)
+                    return false;
+
+                users++;
+                return true;
+            }
+        }
+
+        public void Leave()
+        {
+            lock (drawing)
+                if (--users == 0 && drawing.IsValueCreated)
+                    drawing.Value.Dispose();
+        }
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Lumenwise.App.Svg;
 
 /// <summary>A shape or a group of them, as an art file has it. What it leaves open, it takes over from those above it.</summary>
-internal sealed class Element
+internal sealed class Element : IDisposable
 {
     public List<Element> Children { get; } = [];
     public SKPath? Shape { get; set; }
@@ -32,6 +32,13 @@ internal sealed class Element
     public SKStrokeCap? Cap { get; set; }
     public SKStrokeJoin? Join { get; set; }
     public float[]? Dashes { get; set; }
+
+    public void Dispose()
+    {
+        Shape?.Dispose();
+        foreach (var child in Children)
+            child.Dispose();
+    }
 }
 
 /// <param name="Gradient">The id of one that takes the place of the colour.</param>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Lumenwise.App.Svg;
 
 /// <summary>An art file as shapes. Once read it never changes, so that several workers can draw from it at once.</summary>
-internal sealed class SvgDrawing
+internal sealed class SvgDrawing : IDisposable
 {
     private readonly Dictionary<string, Element> byId;
     private readonly Dictionary<string, Gradient> gradients;
@@ -24,6 +24,9 @@ internal sealed class SvgDrawing
         var element = byId[group];
         DrawShown(canvas, element, Style.Plain.Within(root));
     }
+
+    /// <summary>Its shapes are not the garbage collector's: left to it, those of many scenes would pile up.</summary>
+    public void Dispose() => root.Dispose();
 
     private void Draw(SKCanvas canvas, Element element, in Style above)
     {

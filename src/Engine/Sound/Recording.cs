@@ -7,9 +7,9 @@ namespace Lumenwise.Engine.Sound;
 /// <summary>A sound that was recorded: a spoken line as a rule.</summary>
 public sealed class Recording : Clip
 {
-    private readonly Func<short[]> make;
+    private readonly Func<byte[]> make;
 
-    private Recording(int rate, int channels, long length, Func<short[]> make) =>
+    private Recording(int rate, int channels, long length, Func<byte[]> make) =>
         (Rate, Channels, Length, this.make) = (rate, channels, (double)length / rate, make);
 
     public override double Length { get; }
@@ -44,22 +44,23 @@ public sealed class Recording : Clip
         var channels = 1;
         if (bytes.StartsWith("RIFF"u8))
             bytes = SkipHeader(bytes, ref rate, ref channels);
-        var samples = MemoryMarshal.Cast<byte, short>(bytes).ToArray();
-        return new Recording(rate, channels, samples.Length / channels, () => samples);
+        var samples = bytes[..(bytes.Length / sizeof(short) * sizeof(short))].ToArray();
+        return new Recording(rate, channels, samples.Length / sizeof(short) / channels, () => samples);
     }
 
-    protected override short[] Make() => make();
+    protected override byte[] Make() => make();
 
-    private static short[] Decode(byte[] file)
+    private static byte[] Decode(byte[] file)
     {
         using var reader = new VorbisReader(new MemoryStream(file), closeOnDispose: true);
-        var samples = new short[reader.TotalSamples * reader.Channels];
+        var bytes = new byte[reader.TotalSamples * reader.Channels * sizeof(short)];
+        var samples = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
         var part = new float[reader.SampleRate * reader.Channels];
         for (int at = 0, count; (count = reader.ReadSamples(part, 0, part.Length)) > 0; at += count)
             for (var i = 0; i < count && at + i < samples.Length; i++)
                 samples[at + i] = (short)(Math.Clamp(part[i], -1, 1) * short.MaxValue);
 
-        return samples;
+        return bytes;
     }
 
     // Such files come from a service while a child talks to it: what their header claims is not to be trusted.

@@ -51,7 +51,7 @@ public sealed class Score : Clip, IChecked
 
     internal static float Semitones(float count) => MathF.Pow(2, count / 12);
 
-    protected override short[] Make() => Synth.Render(this);
+    protected override byte[] Make() => Synth.Render(this);
 }
 
 /// <summary>One line of a score.</summary>

@@ -27,40 +27,41 @@ internal static class Synth
         return end + (score.echo > 0 ? EchoTail : 0);
     }
 
-    public static unsafe short[] Render(Score score)
+    public static byte[] Render(Score score)
     {
-        // Not from the garbage collector: for the room of a whole tune it would hold up the game.
-        var samples = new short[LengthOf(score)];
-        var room = (float*)NativeMemory.AllocZeroed((nuint)samples.Length, sizeof(float));
-        try
-        {
-            var mix = new Span<float>(room, samples.Length);
-            Render(score, mix);
-            for (var i = 0; i < samples.Length; i++)
-                samples[i] = (short)(mix[i] * short.MaxValue);
-            return samples;
-        }
-        finally
-        {
-            NativeMemory.Free(room);
-        }
+        using var room = new SampleRoom(LengthOf(score));
+        var mix = room.Samples;
+        Render(score, mix);
+        var bytes = new byte[mix.Length * sizeof(short)];
+        var samples = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(mix[i] * short.MaxValue);
+        return bytes;
     }
 
     /// <summary>Samples between -1 and 1.</summary>
     private static void Render(Score score, Span<float> mix)
     {
         var longest = LongestPart(score);
-        Dictionary<(Instrument, string), float[]> made = []; // tunes repeat their notes
-        foreach (var part in score.parts)
-            for (var i = 0; i < (score.loop ? longest : part.Steps.Length); i++)
-                foreach (var note in Notes(part, i))
-                {
-                    var key = (part.play, note.ToUpperInvariant());
-                    if (!made.TryGetValue(key, out var samples))
-                        made[key] = samples = Play(part.play, key.Item2, score.step);
+        Dictionary<(Instrument, string), SampleRoom> made = []; // tunes repeat their notes
+        try
+        {
+            foreach (var part in score.parts)
+                for (var i = 0; i < (score.loop ? longest : part.Steps.Length); i++)
+                    foreach (var note in Notes(part, i))
+                    {
+                        var key = (part.play, note.ToUpperInvariant());
+                        if (!made.TryGetValue(key, out var played))
+                            made[key] = played = Play(part.play, key.Item2, score.step);
 
-                    Mix(samples, (float)part.level * (char.IsLower(note[0]) ? SoftNote : 1), mix, At(i, score));
-                }
+                        Mix(played.Samples, (float)part.level * (char.IsLower(note[0]) ? SoftNote : 1), mix, At(i, score));
+                    }
+        }
+        finally
+        {
+            foreach (var played in made.Values)
+                played.Dispose();
+        }
 
         if (score.echo > 0)
             AddEcho(mix, (float)score.echo, score.loop);
@@ -96,16 +97,16 @@ internal static class Synth
             mix[i] += level * samples[i];
     }
 
-    private static float[] Play(Instrument instrument, string note, double step)
+    private static SampleRoom Play(Instrument instrument, string note, double step)
     {
         var pitches = note.Split('>').Select(Pitch).ToArray();
-        var samples = new float[LengthOf(instrument, pitches[0])];
+        var played = new SampleRoom(LengthOf(instrument, pitches[0]));
         foreach (var layer in instrument.layers)
-            Add(layer, pitches[0], pitches[^1], step, samples);
-        return samples;
+            Add(layer, pitches[0], pitches[^1], step, played.Samples);
+        return played;
     }
 
-    private static void Add(Layer layer, double from, double to, double glide, float[] samples)
+    private static void Add(Layer layer, double from, double to, double glide, Span<float> samples)
     {
         const int pitchEvery = 32;
 
@@ -157,7 +158,8 @@ internal static class Synth
 
     private static void AddEcho(Span<float> mix, float echo, bool loop)
     {
-        var wet = new float[mix.Length];
+        using var room = new SampleRoom(mix.Length);
+        var wet = room.Samples;
         float dull = 0;
 
         // Going round twice lets the end of a loop echo into its start.
