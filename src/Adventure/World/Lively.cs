@@ -3,7 +3,7 @@ namespace Lumenwise.Adventure.World;
 /// <summary>Answers a touch at once, long before the player is there: it moves, it sounds, and something flies off it.</summary>
 public sealed class Lively : Component
 {
-    /// <summary>What its animator plays then. Afterwards it does what it did before.</summary>
+    /// <summary>What its animator plays then. Afterwards it does what it did before. Empty: it goes on with that.</summary>
     public string state = "squash";
 
     public Clip? sound;
@@ -29,7 +29,7 @@ public sealed class Lively : Component
     {
         if (heard is not null)
             Run.Sound.Play(heard);
-        if (Object.Get<Animator>() is not { } animator)
+        if (other == "" || Object.Get<Animator>() is not { } animator)
             return;
 
         if (animator.State != playing)
