@@ -284,5 +284,9 @@ public sealed class TribeWord
 public sealed class MetricCategory
 {
     public required string name;
+
+    /// <summary>What a child hears for it, after the number.</summary>
+    public string say = "";
+
     public required Art sign;
 }

@@ -1,8 +1,12 @@
+using Lumenwise.Game.Media;
+
 namespace Lumenwise.Game.Interface.Tribes;
 
 /// <summary>The child's tribes, and the members of the chosen one. The tribe that everybody has comes first.</summary>
 public sealed class LeaderboardPanel : Component
 {
+    private const int FewPlayers = 3;
+
     public string defaultTribeName = "Default Tribe";
     public required Art defaultTribeFlag;
 
@@ -16,6 +20,9 @@ public sealed class LeaderboardPanel : Component
     public required GameObject sign;
     public required GameObject tribeInfoContentPanel;
     public required GameObject playerRow;
+
+    /// <summary>Keeps small tribes company, below their rows.</summary>
+    public required GameObject company;
 
     private string chosen = "";
     private Toggle? chosenButton;
@@ -66,8 +73,13 @@ public sealed class LeaderboardPanel : Component
         var tribe = LeaderboardManager.TribeInfoList.Find(tribe => tribe.tribeId == chosen);
         var name = tribe?.tribeName ?? defaultTribeName;
         (tribesInfoPanelTitleText.text, flag.art) = (name, FlagOf(chosen, name));
-        signs.Fill(sign, manager.metricCategories, (picture, category) => picture.Get<Image>()!.art = category.sign);
+        signs.Fill(sign, manager.metricCategories, (picture, category) =>
+        {
+            picture.Get<Image>()!.art = category.sign;
+            picture.Get<TextToSpeechButton>()!.text = category.say;
+        });
         manager.SortPlayers(chosen);
+        company.Shown = manager.SortedPlayersList.Count <= FewPlayers;
         tribeInfoContentPanel.Fill(playerRow, manager.SortedPlayersList, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: chosen.Length == 0));
     }
 

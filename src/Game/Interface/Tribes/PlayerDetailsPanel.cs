@@ -1,5 +1,6 @@
 using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Avatar;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
@@ -56,7 +57,9 @@ public sealed class PlayerDetailsPanel : Component
             button?.Object.Shown = !isOwn && !isStation;
         if ((isStation ? AvatarManager.AvatarData[0] : who.avatarData) is { } face)
             leaderboardAvatar.Draw(face, emoteIndex: 0);
-        contentPanelObject.Fill(metric, LeaderboardManager.Instance.metricCategories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
+        var categories = LeaderboardManager.Instance.metricCategories;
+        contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
+        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => $"{GetMetricValue(who.metricsInfo, category.name)} {category.say}").Prepend(who.starProfileName));
     }
 
     protected override void OnCreated()

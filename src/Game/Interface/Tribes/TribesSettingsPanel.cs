@@ -1,3 +1,4 @@
+using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
@@ -53,11 +54,17 @@ public sealed class TribesSettingsPanel : Component
         firstTribeNameDropdown.choices = [.. manager.firstTribeNameList.Select(word => new Choice { text = word })];
         secondTribeNameDropdown.choices = [.. manager.secondTribeNameList.Select(word => new Choice { text = word.word })];
         (firstTribeNameDropdown.Value, secondTribeNameDropdown.Value) = (Run.Random.Next(manager.firstTribeNameList.Count), Run.Random.Next(manager.secondTribeNameList.Count));
-        firstTribeNameDropdown.Changed += _ => SetCurrentTribeNameText();
-        secondTribeNameDropdown.Changed += _ => SetCurrentTribeNameText();
+        firstTribeNameDropdown.Changed += _ => TellName();
+        secondTribeNameDropdown.Changed += _ => TellName();
         createTribeButton.Clicked += OnCreateTribeButtonClicked;
         tribeDeletionPanelYesButton.Clicked += OnTribeDeletionPanelYesButtonClicked;
         tribeDeletionPanelNoButton.Clicked += () => tribeDeletionPanel.Shown = false;
+    }
+
+    private void TellName()
+    {
+        SetCurrentTribeNameText();
+        TextToSpeechManager.Instance.ReadAloud(tribeName);
     }
 
     protected override void OnEnabled()
