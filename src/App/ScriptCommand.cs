@@ -3,6 +3,7 @@ using Lumenwise.App.Device;
 using Lumenwise.Engine.Scripts;
 using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Playing;
 
 namespace Lumenwise.App;
 
@@ -15,7 +16,7 @@ internal static class ScriptCommand
     /// <summary>The function starts a run on a data folder. Other devices have theirs beside the first one's.</summary>
     public static int Play(string name, string text, Options options, Func<string, Run> start)
     {
-        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure().WithCloud().WithMinigames(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
+        using var player = new ScriptPlayer(name, text, new Vocabulary().WithAdventure().WithCloud().WithMinigames().WithStory(), device => start(device is null ? options.Data : $"{options.Data}-{device}"));
         player.Printed += Console.WriteLine;
         try
         {

@@ -15,7 +15,7 @@ public sealed class CellarsAndRedWoodTests
     public void Who_follows_the_light_comes_through_and_whatever_there_is_to_do_can_be_done(int talksBefore)
     {
         using var child = new StoryPlayer(39);
-        child.TalkAndFollowTo(46, talksBefore);
+        child.FollowTo(46, talksBefore);
         Assert.Empty(child.TryEverythingIn(places));
     }
 

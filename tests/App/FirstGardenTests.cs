@@ -14,7 +14,7 @@ public sealed class FirstGardenTests
     public void Who_follows_the_light_comes_through_however_often_he_talks_to_friends(int talks)
     {
         using var child = new StoryPlayer(FirstGoal);
-        child.TalkAndFollowTo(LastGoal, talks);
+        child.FollowTo(LastGoal, talks);
     }
 
     [Fact]

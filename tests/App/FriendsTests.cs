@@ -86,10 +86,6 @@ public sealed class FriendsTests
         Assert.True(AnnouncementManager.GoalAvailable);
 
         child.FollowTo(52);
-        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
-        {
-            Assert.True(deeds < 60, child.Trouble());
-            child.Follow(deeds);
-        }
+        child.FollowToTheEnd();
     }
 }

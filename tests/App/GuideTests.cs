@@ -1,67 +1,13 @@
-using Lumenwise.Adventure.Inventory;
-using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Screens;
-using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
-using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Playing;
 using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Tests;
 
 public sealed class GuideTests
 {
-    // In game seconds: so long nothing happens when there is nothing more to do, and so long a tap may take to change anything.
-    private const double Quiet = 25;
-    private const double Patience = 15;
-
-    // So often the same may be tapped without leading on.
-    private const int MostTries = 6;
-
-    private const int MostTaps = 1500; // in all
-
-    private const int DogFood = 4;
-
-    /// <summary>From the first clock to the last feast: each finger goes where the game points, and nowhere else.</summary>
-    [Fact]
-    public void Whoever_taps_only_what_glows_comes_to_the_end_of_the_story()
-    {
-        var content = new ContentFolder(TestRun.ContentFolder());
-        using var run = new Run(content.Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
-        run.Open("QEV_Introduction");
-        run.Do(() => run.Content.Template("moveIn")!.Get<ActionList>()!.Play());
-        run.Advance(3);
-
-        List<string> way = [];
-        for (var quiet = 0.0; quiet < Quiet;)
-        {
-            if (StoryPlayer.DoInAMoment(run))
-                run.Advance(0.5);
-            if (Find(run) is not var (name, at))
-            {
-                run.Advance(0.5);
-                quiet += 0.5;
-                continue;
-            }
-
-            quiet = 0;
-            way.Add($"goal {run.Story.CurrentGoal}, {run.Scenes.Current.Name}: {name} {run.Newest<SubtitlePanel>()?.Current?.text}");
-            Assert.False(way.Count > MostTaps || way.Count > MostTries && way[^MostTries..].Distinct().Count() == 1, $"It leads nowhere:\n{string.Join('\n', way.TakeLast(30))}");
-            var before = State(run);
-            run.Tap(at.X, at.Y);
-            for (var waited = 0.0; waited < Patience && (State(run) == before || run.Newest<ActionRunner>()!.IsBlocked && run.Newest<SubtitlePanel>()?.Current is null); waited += 0.25)
-                run.Advance(0.25);
-            foreach (var thing in run.Newest<Guide>()!.Things.ToList())
-                StoryPlayer.Cast(run, thing);
-        }
-
-        Assert.Equal(0, run.Newest<RuntimeInventory>()!.Count(DogFood)); // he was shown one, for one bowl
-
-        // The first goal whose place is still to be built.
-        var end = run.Newest<AnnouncementManager>()!.goalsData.FindIndex(goal => !run.Content.HasScene(goal.sceneName));
-        Assert.True(run.Story.CurrentGoal == (end < 0 ? run.Newest<AnnouncementManager>()!.goalsData.Count - 1 : end), $"The light went out:\n{string.Join('\n', way.TakeLast(30))}");
-    }
-
     /// <summary>Of two arrows for the same thing one would be cut off.</summary>
     [Fact]
     public void What_is_out_of_view_has_its_arrow_at_the_edge_only()
@@ -131,7 +77,7 @@ public sealed class GuideTests
         using var child = new StoryPlayer(1);
         var (run, camera) = (child.Run, child.Run.Stage.MainCamera!);
         run.Until(() => run.Newest<GoalLight>() is { Thing.Name: "Tea" });
-        var at = Reach(run, run.Root.Find("Tea")!)!.Value.Item2;
+        var at = new Hand(run).Reach(run.Root.Find("Tea")!)!.Value;
         run.Tap(at.X, at.Y);
         run.Advance(0.1);
 
@@ -169,39 +115,4 @@ public sealed class GuideTests
         Assert.True(next.Root.Find("MrCubbs")!.IsActive);
         Assert.False(next.Root.Find("Night")!.IsActive);
     }
-
-    /// <summary>What a child would tap next, and where: a line to go on, or whatever shines. None while the story goes on by itself.</summary>
-    private static (string Name, Vector2 At)? Find(Run run)
-    {
-        if (run.Newest<SubtitlePanel>()?.Current is not null)
-            return Reach(run, run.Root.Find("UpperSkip") is { IsActive: true } more ? more : run.Root.Find("LowerSkip")!);
-        if (run.Story.IsContainerOpen)
-            return Reach(run, run.Newest<WantedSign>()!.Wanted ?? run.Root.Find("CloseContainer")!);
-
-        var edge = run.Root.Find("EdgeButton")!;
-        return run.Newest<Guide>()!.Things.Select(thing => Reach(run, thing)).FirstOrDefault(found => found is not null) ?? (edge.IsActive ? Reach(run, edge) : null);
-    }
-
-    /// <summary>Where a finger would reach it: not covered, and in view.</summary>
-    private static (string, Vector2)? Reach(Run run, GameObject thing)
-    {
-        var collider = thing.Get<BoxCollider>();
-        var box = thing.Frame?.Box ?? Box.Around(collider!.offset, collider.size);
-        foreach (var share in (ReadOnlySpan<float>)[0.5f, 0.35f, 0.65f, 0.2f, 0.8f])
-            foreach (var height in (ReadOnlySpan<float>)[0.5f, 0.3f, 0.7f, 0.15f, 0.85f])
-            {
-                var point = thing.WorldPlace.Outward(box.Min + box.Size * new Vector2(share, height));
-                var at = thing.Canvas?.ToView(point) ?? run.Stage.MainCamera!.ToView(point);
-                if (new Box(Vector2.Zero, run.Screen.Size).Contains(at) && run.Pointing.Find(at) is { } taker && thing.Branch().Contains(taker))
-                    return (thing.Name, at);
-            }
-
-        return null;
-    }
-
-    /// <summary>Whatever a tap can change.</summary>
-    private static string State(Run run) => string.Join(' ', [
-        run.Scenes.Current.Name, $"{run.Story.CurrentGoal}", run.Newest<SubtitlePanel>()?.Current?.text ?? "", $"{run.Story.IsContainerOpen}",
-        .. run.Newest<RuntimeInventory>()!.Carried.Select(item => $"{item.id}x{item.count}"), .. run.Newest<Guide>()!.Things.Select(thing => thing.Name),
-    ]);
 }

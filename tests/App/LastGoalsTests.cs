@@ -23,7 +23,7 @@ public sealed class LastGoalsTests
     public void Whoever_follows_the_light_comes_from_the_red_door_to_the_last_piece(int talksBefore)
     {
         using var child = new StoryPlayer(46);
-        child.TalkAndFollowTo(50, talksBefore);
+        child.FollowTo(50, talksBefore);
     }
 
     [Theory]
@@ -66,12 +66,8 @@ public sealed class LastGoalsTests
         child.FollowTo(52);
         Assert.True(child.Run.Root.Find("Grandpa")!.IsActive);
 
-        // And the light leads all the way to the feast.
-        for (var deeds = 0; child.Here != "QEV_MarshesFestival"; deeds++)
-        {
-            Assert.True(deeds < 60, child.Trouble());
-            child.Follow(deeds);
-        }
+        child.FollowToTheEnd();
+        Assert.Equal("QEV_MarshesFestival", child.Here);
     }
 
     /// <summary>"From" and "not" are still to be learned by then.</summary>
@@ -113,11 +109,7 @@ public sealed class LastGoalsTests
     public void The_feast_ends_the_tale_and_the_child_lives_on_in_the_village()
     {
         using var child = new StoryPlayer(52);
-        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
-        {
-            Assert.True(deeds < 60, child.Trouble());
-            child.Follow(deeds);
-        }
+        child.FollowToTheEnd();
 
         child.Run.Advance(25);
         child.Settle();

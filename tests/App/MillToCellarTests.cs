@@ -13,7 +13,7 @@ public sealed class MillToCellarTests
     public void Who_follows_the_light_comes_through(int from, int to, int talks)
     {
         using var child = new StoryPlayer(from);
-        child.TalkAndFollowTo(to, talks, mostDeeds: 60);
+        child.FollowTo(to, talks);
 
         Assert.Equal(to, child.Goal);
     }

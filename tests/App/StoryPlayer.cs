@@ -8,6 +8,7 @@ using Lumenwise.Game;
 using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Playing;
 using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.Saves;
@@ -151,34 +152,21 @@ internal sealed class StoryPlayer : IDisposable
         {string.Join('\n', Run.Log.Lines.TakeLast(15))}
         """;
 
-    /// <summary>Taps only what is shown, until the story has come to this goal.</summary>
-    public void FollowTo(int goal, int mostDeeds = 300)
+    /// <summary>Taps only what is shown, until the story has come to this goal. Before that he talks so often to each friend whom he meets.</summary>
+    public void FollowTo(int goal, int talks = 0)
     {
-        for (var deeds = 0; Goal < goal; deeds++)
-        {
-            Assert.True(deeds < mostDeeds, Trouble());
-            Follow(deeds);
-        }
-
+        Run.Play(new Child(Run) { Talks = talks }.Follow(goal));
         Settle();
     }
 
-    /// <summary>The same, and before each goal he talks to every friend so often.</summary>
-    public void TalkAndFollowTo(int goal, int talks, int mostDeeds = 300)
-    {
-        while (Goal < goal)
-        {
-            TalkToFriends(talks);
-            if (Goal < goal)
-                FollowTo(Goal + 1, mostDeeds);
-        }
-    }
+    /// <summary>Until all of it is told.</summary>
+    public void FollowToTheEnd() => Run.Play(new Child(Run).Follow(null));
 
     /// <summary>Taps something that the game shows.</summary>
     public void Follow(int choice)
     {
         Run.Advance(0.3);
-        if (SmallGames.Play(Run))
+        if (PlaySmallGame(Run))
             return;
 
         var shown = Run.Newest<Guide>()!.Things;
@@ -389,7 +377,7 @@ internal sealed class StoryPlayer : IDisposable
             return true;
         }
 
-        return PutAway(run) || SmallGames.Play(run);
+        return PutAway(run) || PlaySmallGame(run);
     }
 
     /// <summary>A stone hand that was touched has cast its spells in a moment. Tells whether this is one.</summary>
@@ -445,6 +433,15 @@ internal sealed class StoryPlayer : IDisposable
         if (open is not null)
             run.Do(open.Get<Panel>()!.Close);
         return open is not null;
+    }
+
+    private static bool PlaySmallGame(Run run)
+    {
+        if (new SmallGames(run).Next() is not { } deed)
+            return false;
+
+        run.Play(deed.Course);
+        return true;
     }
 
     private static string PlayFirstGoals()

@@ -11,7 +11,6 @@ namespace Lumenwise.Tests;
 public sealed class StoryTests
 {
     private const int LastGoal = 18;
-    private const int LastOfAll = 52;
 
     // More than any child needs, even one with many other things in mind.
     private const int MostDeeds = 1500;
@@ -46,24 +45,6 @@ public sealed class StoryTests
         child.FollowTo(15);
 
         string Remembered() => string.Join('\n', [child.Here, $"{child.Goal}", .. ActivityManager.CompletedSpells, .. ActivityManager.UnlockedScenes, .. child.Run.Newest<RuntimeInventory>()!.Carried.Select(item => $"{item.id} {item.count}")]);
-    }
-
-    /// <summary>Friends who are asked again and again say something to the point each time, and the story waits for what has to be done.</summary>
-    [Fact]
-    public void Who_talks_to_each_friend_three_times_comes_to_the_feast_as_well()
-    {
-        using var child = new StoryPlayer();
-        child.TalkAndFollowTo(LastOfAll, talks: 3);
-
-        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
-        {
-            Assert.True(deeds < 60, child.Trouble());
-            child.Follow(deeds);
-        }
-
-        Assert.Equal("QEV_MarshesFestival", child.Here);
-        Assert.Equal(Enum.GetValues<Spells>(), ActivityManager.CompletedSpells.Order());
-        Assert.Equal(13, child.Run.Story.CurrentAdventure);
     }
 
     /// <summary>They try out whatever they see, go where nobody sent them, come back to older games, and leave in the middle of it all.</summary>

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class BookTests : IDisposable
@@ -49,7 +51,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(["Home", "Basement"], hopping.Distinct());
 
         // The mouse rests on a place.
-        run.Take(new MoveEvent(0, Pupil.At(run.Root.Find("Maps")!.Children.Last())));
+        run.Take(new MoveEvent(0, Hand.MiddleOf(run.Root.Find("Maps")!.Children.Last())));
         run.Until(() => run.Newest<TextToSpeechManager>()!.IsReading);
     }
 

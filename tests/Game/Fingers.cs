@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>Touches things where a child would.</summary>
@@ -10,6 +12,9 @@ internal static class Fingers
         run.Take(new ReleaseEvent(0, run.At(thing)));
         run.Advance(0.05);
     }
+
+    /// <summary>Lets a child do something, to its end.</summary>
+    public static void Play(this Run run, Deed deed) => run.Play(deed.Course);
 
     public static void TapOn(this Run run, string thing) => run.TapOn(run.Root.Find(thing)!);
 

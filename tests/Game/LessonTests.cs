@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class LessonTests
@@ -159,7 +161,7 @@ public sealed class LessonTests
         pupil.Open(Spells.We);
         pupil.Learn(until: () => run.Root.Find("SentenceDone")!.IsActive);
         var slots = run.Get<FractureSpell>("Fracture").GridForWord.Children;
-        var places = slots.Select(Pupil.At).ToArray();
+        var places = slots.Select(Hand.MiddleOf).ToArray();
 
         // The first hand takes one piece, the second another, and puts it back. Then the first one swaps.
         Do(finger => new PressEvent(finger, places[1 + finger]));

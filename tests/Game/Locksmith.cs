@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>A child at a locked box. It sees what the screen shows, and knows what the lock's record says.</summary>
@@ -8,6 +10,7 @@ internal sealed class Locksmith : IDisposable
 
     public readonly Run run;
     private readonly string screen;
+    private readonly Riddles child;
     private readonly Random chance = new(1);
 
     public Locksmith(LockType kind, int index)
@@ -17,6 +20,7 @@ internal sealed class Locksmith : IDisposable
             { "template": "{{(kind == LockType.DyslexicLock ? "box-letters" : "box-bolt")}}", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
             """));
         run.Story.IsGameInProgress = true;
+        child = new Riddles(run);
         Kind = kind;
         Index = index;
     }
@@ -46,33 +50,18 @@ internal sealed class Locksmith : IDisposable
         Until(() => !ActionRunner.Instance.IsBlocked);
     }
 
+    /// <summary>Of lamps it only knows what it has seen.</summary>
     public void Answer()
     {
-        switch (Kind)
-        {
-            case LockType.BoltLock:
-                foreach (var bolt in Screen.FindAll<Bolt>())
-                    Drag(At(bolt.grip), At(bolt.goal.Object));
-                break;
-
-            case LockType.ChaserLock or LockType.SpinnerLock:
-                foreach (var lamp in Watch())
-                    Tap(lamp);
-                break;
-
-            case LockType.FlipperLock:
-                foreach (var letter in Screen.FindAll<FlipButton>())
-                    for (; letter.Angle != 0; run.Advance(0.2))
-                        Tap(letter.Object);
-                Tap(Usable("FlipperDone")!);
-                break;
-
-            case LockType.DyslexicLock:
-                foreach (var option in Screen.FindAll<FlippedPuzzleLockButton>().Where(option => option.IsSelected != option.IsCorrectAnswer))
-                    Tap(option.Object);
-                Tap(Usable("LettersDone")!);
-                break;
-        }
+        if (Kind is LockType.ChaserLock or LockType.SpinnerLock)
+            Watch().ForEach(Tap);
+        else
+            for (var isDone = false; !isDone; run.Advance(0.05))
+                if (child.Next() is { } deed)
+                {
+                    run.Play(deed);
+                    isDone = deed.Name.EndsWith("Done") || Screen.FindAll<Bolt>() is { Count: > 0 } bolts && bolts.TrueForAll(bolt => bolt.IsAtEnd);
+                }
     }
 
     /// <summary>Which lamps swell, in order, until it is the child's turn.</summary>
@@ -123,7 +112,7 @@ internal sealed class Locksmith : IDisposable
         run.Advance(0.05);
     }
 
-    public void Tap(GameObject thing) => Drag(At(thing), At(thing));
+    public void Tap(GameObject thing) => Drag(Hand.MiddleOf(thing), Hand.MiddleOf(thing));
 
     public void Until(Func<bool> isSo)
     {
@@ -137,7 +126,5 @@ internal sealed class Locksmith : IDisposable
 
     /// <summary>A button that a child could press now.</summary>
     public GameObject? Usable(string name) => Screen.FindAll<Button>()
-        .Find(button => button.Object.Name == name && button.CanBeUsed && run.Pointing.Find(At(button.Object)) == button.Object)?.Object;
-
-    public static Vector2 At(GameObject thing) => thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        .Find(button => button.Object.Name == name && button.CanBeUsed && run.Pointing.Find(Hand.MiddleOf(button.Object)) == button.Object)?.Object;
 }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>A child with a wizard's tale: it rubs, reads, turns pages and answers, rightly or not.</summary>
@@ -5,15 +7,13 @@ internal sealed class TaleReader(Run run)
 {
     private const double Patience = 400;
 
-    // What leads on, the most inviting first.
-    private static readonly string[] wayOn = ["TakeGift", "NextQuestion", "ShowOptions", "TryAgain", "MatchNext", "MatchDone", "TaleQuiz", "TaleEnd", "TaleNext", "StartTale", "WordsDone"];
-
     private readonly Reader child = new(run, "WizardsTale");
+    private readonly Tales tales = new(run);
 
     /// <summary>It taps so many wrong answers before the next right one.</summary>
-    public int Mistakes { get; set; }
+    public int Mistakes { get => tales.Mistakes; set => tales.Mistakes = value; }
 
-    public bool Rubs { get; init; } = true;
+    public bool Rubs { init => tales.Rubs = value; }
     public List<string> Deeds { get; } = [];
 
     /// <summary>All pages that it has seen, in order.</summary>
@@ -58,22 +58,6 @@ internal sealed class TaleReader(Run run)
         return tapped;
     }
 
-    public void Rub()
-    {
-        Deeds.Add("rub");
-        var picture = Reader.At(run.Root.Find("PageMist")!);
-        run.Take(new PressEvent(0, picture - new Vector2(200, 150)));
-        for (var y = -150; y <= 150; y += 50)
-            foreach (var x in new[] { -200, 200 })
-            {
-                run.Take(new MoveEvent(0, picture + new Vector2(x, y)));
-                run.Advance(0.04);
-            }
-
-        run.Take(new ReleaseEvent(0, picture + new Vector2(200, 150)));
-        run.Advance(0.8);
-    }
-
     private bool TryAct()
     {
         if (run.Root.Find("TalePages")!.IsActive && run.Newest<PanelData>() is { } page)
@@ -83,44 +67,13 @@ internal sealed class TaleReader(Run run)
             if (Pages.LastOrDefault() != text)
                 Pages.Add(text);
             Assert.Equal((true, 255), (page.taleImage.art is not null, page.taleImage.colour.A));
-            if (Rubs && page.unrevealedImage is { Object.Shown: true, Rubbed: 0 })
-            {
-                Rub();
-                return true;
-            }
         }
 
-        return TryMatch() || TryAnswer() || TryTap(wayOn).Length > 0;
-    }
-
-    private bool TryAnswer()
-    {
-        var wanted = Mistakes > 0 ? ResponseType.InCorrect : ResponseType.Correct;
-        if (child.Find("TaleOption").Find(button => button.Object.Get<OptionsObjectData>()!.Response == wanted) is not { } answer)
+        if (tales.Next() is not { } deed)
             return false;
 
-        Mistakes = Math.Max(0, Mistakes - 1);
-        Deeds.Add($"{wanted}");
-        child.Tap(answer.Object);
-        return true;
-    }
-
-    // One half, then the other.
-    private bool TryMatch()
-    {
-        var questions = run.Root.Find("Questions")!.FindAll<WizardsTaleVariation_V2Button>();
-        var answers = child.Find("TaleAnswer").ConvertAll(button => button.Object.Get<WizardsTaleVariation_V2Button>()!);
-        if (answers.Count == 0 || questions.Find(half => !half.IsConnected) is not { } question)
-            return false;
-
-        if (!question.IsSelected)
-            child.Tap(question.Object);
-        var options = Tale.Screen.optionsInfo;
-        var fitting = answers.Find(half => options[half.DataIndex] is { isCorrectOption: true } option && option.questionIndex == question.DataIndex)!;
-        var chosen = Mistakes > 0 || fitting.IsConnected ? answers.Find(half => half != fitting && !half.IsConnected)! : fitting;
-        Mistakes = Math.Max(0, Mistakes - 1);
-        Deeds.Add(chosen == fitting ? "match" : "mismatch");
-        child.Tap(chosen.Object);
+        Deeds.Add(deed.Name);
+        run.Play(deed);
         return true;
     }
 }

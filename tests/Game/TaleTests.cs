@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class TaleTests
@@ -169,7 +171,8 @@ public sealed class TaleTests
         child.Read(until: () => child.Deeds.LastOrDefault() == "StartTale");
         run.Advance(0.5);
         Assert.Equal("", child.TryTap("TaleNext", "TaleBack")); // first it is shown how to rub
-        child.Rub();
+        run.Play(new Hand(run).Rub(run.Root.Find("PageMist")!));
+        run.Advance(0.8);
         Assert.Equal("It is a bear!<br>Turn the page.", run.Get<Label>("TaleText").text);
         Assert.Equal("TaleNext", child.TryTap("TaleNext"));
         run.Advance(0.5);

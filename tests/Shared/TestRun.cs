@@ -52,6 +52,18 @@ internal static class TestRun
         }
     }
 
+    /// <summary>Plays on as a script's command does: after each of its steps it tells what must come true.</summary>
+    public static void Play(this Run run, IEnumerable<Func<bool>> course)
+    {
+        foreach (var isSo in course)
+            do
+            {
+                run.Disk.Finish(); // it would be outrun
+                run.Frame(1 / run.Clock.FrameRate);
+            }
+            while (!isSo());
+    }
+
     public static T Get<T>(this Run run, string path) where T : Component => run.Root.Find(path)!.Get<T>()!;
 
     /// <summary>A quick tap at this view point, or one that is lifted elsewhere.</summary>

@@ -1,0 +1,153 @@
+using System.Collections.Immutable;
+using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Playing;
+
+/// <summary>
+/// A child who can't read, and plays the story: it taps what glows and whoever hops, and whatever a screen offers.
+/// It knows no name of any thing or place. Where nothing leads on, it is lost, and says so.
+/// </summary>
+public sealed class Child(Run run)
+{
+    // In real seconds: from look to look, until a tap has changed something, if he walks or not, and so long nothing may lead on.
+    private const double LookTime = 0.25;
+    private const double Patience = 15;
+    private const double TimeToAnswer = 2;
+    private const double Quiet = 25;
+
+    // So long the story may stay at one goal.
+    private const double LongestGoal = 1800;
+
+    private const int LastDeeds = 30; // told when it is lost
+    private const int MostSteps = 12; // towards a friend
+    private const float Margin = 60; // view points
+
+    // What is offered outside of all games, the most inviting first.
+    private static readonly ImmutableArray<string> offers = ["Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
+
+    private readonly Hand hand = new(run);
+    private readonly SmallGames games = new(run);
+    private readonly Skill[] skills = [new Lessons(run), new Tales(run), new Riddles(run), new Casting(run), new Chatting(run), new Searching(run)];
+    private readonly List<string> deeds = [];
+    private readonly Dictionary<(int Goal, GameObject Friend), int> talks = [];
+
+    /// <summary>So often it talks to each friend who is where it comes to, anew with each goal.</summary>
+    public int Talks { get; init; }
+
+    private bool IsToldToTheEnd => run.Newest<AnnouncementManager>() is { } story && run.Story.CurrentGoal == story.goalsData.Count - 1 && !AnnouncementManager.GoalAvailable;
+
+    /// <summary>Plays until the story has come to this goal, and nobody speaks any more; without one, until all of it is told.</summary>
+    public IEnumerable<Func<bool>> Follow(int? goal)
+    {
+        var clock = run.Clock;
+        var (now, since, quietSince) = (-1, clock.RealTime, clock.RealTime);
+        while (IsBusy || run.Newest<SubtitlePanel>()?.Current is not null || (goal is { } wanted ? run.Story.CurrentGoal < wanted : !IsToldToTheEnd))
+        {
+            if (now != run.Story.CurrentGoal)
+                (now, since) = (run.Story.CurrentGoal, clock.RealTime);
+            if (clock.RealTime > since + LongestGoal)
+                throw Lost("it leads nowhere");
+
+            var game = Array.Find(skills, skill => skill.IsNeeded);
+            if ((game is null ? Next() : game.Next()) is { } deed)
+            {
+                var before = State();
+                deeds.Add($"goal {now}, {run.Scenes.Current.Name}: {deed.Name} {run.Newest<SubtitlePanel>()?.Current?.text}");
+                foreach (var wait in deed.Course)
+                    yield return wait;
+
+                quietSince = clock.RealTime;
+                while (game is null && clock.RealTime < quietSince + (IsBusy ? Patience : TimeToAnswer) && State() == before)
+                    yield return Later(LookTime);
+                quietSince = clock.RealTime;
+            }
+            else if (clock.RealTime > quietSince + Quiet)
+                throw Lost("nothing leads on");
+
+            yield return Later(LookTime);
+        }
+    }
+
+    // Outside of all games.
+    private Deed? Next()
+    {
+        if (run.Newest<SubtitlePanel>()?.Current is not null)
+            return TapOneOf("UpperSkip", "LowerSkip");
+        if (run.Story.IsContainerOpen)
+            return run.Newest<WantedSign>()?.Wanted is { } wanted ? Tap(wanted) : TapOneOf("CloseContainer");
+        if ((TapOneOf(offers) ?? Leave() ?? games.Next()) is { } game)
+            return game;
+        if (IsBusy || run.Newest<Guide>() is not { } guide)
+            return null;
+
+        return TalkToFriends() ?? guide.Things.Select(thing => games.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
+    }
+
+    private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
+
+    private Deed? TapOneOf(params IEnumerable<string> names)
+    {
+        var buttons = run.Root.FindAll<Button>();
+        return names.Select(name => buttons.Find(button => button.Object.Name == name && button.CanBeUsed && hand.CanTap(button.Object))).FirstOrDefault(button => button is not null) is { } found ? hand.Tap(found.Object) : null;
+    }
+
+    // Out of whatever there is only to look at. The world's own way back leads out of the game.
+    private Deed? Leave() =>
+        run.Root.FindAll<Button>().Find(button => button is { isWayBack: true, CanBeUsed: true } && hand.CanTap(button.Object) && run.Newest<PlayScreen>()?.group.Object.Branch().Contains(button.Object) != true) is { } wayBack ? hand.Tap(wayBack.Object) : null;
+
+    private Deed? TalkToFriends()
+    {
+        if (Talks == 0)
+            return null;
+
+        foreach (var friend in run.Scenes.Current.FindAll<LinearDialogueSystem>())
+        {
+            var key = (run.Story.CurrentGoal, friend.Object);
+            if (talks.GetValueOrDefault(key) >= Talks * MostSteps || friend.Object.Get<Hotspot>() is not { Enabled: true })
+                continue;
+
+            var deed = Tap(friend.Object);
+            talks[key] = talks.GetValueOrDefault(key) + (deed is null ? 1 : MostSteps);
+            if ((deed ?? WalkTo(friend.Object)) is { } next)
+                return next;
+        }
+
+        return null;
+    }
+
+    // A finger on the bare ground, as near to him as can be seen.
+    private Deed? WalkTo(GameObject thing)
+    {
+        var at = Hand.MiddleOf(thing);
+        var x = Math.Clamp(at.X, Margin, run.Screen.Size.X - Margin);
+        for (var y = run.Screen.Size.Y - Margin; y > run.Screen.Size.Y / 2; y -= Margin / 2)
+            if (run.Pointing.Find(new Vector2(x, y)) is null)
+                return hand.Tap("ground", new Vector2(x, y));
+
+        return null;
+    }
+
+    private Func<bool> Later(double seconds)
+    {
+        var (clock, end) = (run.Clock, run.Clock.RealTime + seconds - Clock.Tolerance);
+        return () => clock.RealTime >= end;
+    }
+
+    // The knight is on his way, or the story goes on by itself.
+    private bool IsBusy => run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } || run.Newest<ActionRunner>() is { IsBlocked: true };
+
+    /// <summary>Whatever a tap can change.</summary>
+    private string State() => string.Join(' ', [
+        run.Scenes.Current.Name, $"{run.Story.CurrentGoal}", run.Newest<SubtitlePanel>()?.Current?.text ?? "", $"{run.Story.IsContainerOpen}",
+        .. run.Newest<RuntimeInventory>()?.Carried.Select(item => $"{item.id}x{item.count}") ?? [], .. run.Newest<Guide>()?.Things.Select(thing => thing.Name) ?? [],
+    ]);
+
+    private ScriptException Lost(string why) => new($"""
+        {why} at goal {run.Story.CurrentGoal} in {run.Scenes.Current.Name}
+        shown: {string.Join(' ', run.Newest<Guide>()?.Things.Select(thing => thing.Name) ?? [])}
+        {string.Join('\n', deeds.TakeLast(LastDeeds))}
+        """);
+}

@@ -1,0 +1,22 @@
+using Lumenwise.Engine.Scripts;
+
+namespace Lumenwise.Game.Playing;
+
+/// <summary>
+/// "follow 8" plays the story until that goal, "follow end" until all of it is told: a child taps what glows, and whatever is offered.
+/// With "talk 3" it first talks three times to each friend whom it meets.
+/// </summary>
+public static class StoryWords
+{
+    public static Vocabulary WithStory(this Vocabulary vocabulary)
+    {
+        vocabulary.Add("follow", Follow);
+        return vocabulary;
+    }
+
+    private static IEnumerable<Func<bool>> Follow(ScriptPlayer player, Words words)
+    {
+        int? goal = words.TryTake("end") ? null : (int)words.TakeNumber("a goal");
+        return new Child(player.Run) { Talks = words.TryTake("talk") ? (int)words.TakeNumber("how often") : 0 }.Follow(goal);
+    }
+}
