@@ -123,6 +123,38 @@ public sealed class LastGoalsTests
         Assert.Empty(child.Run.Newest<Guide>()!.Things);
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_the_empty_table_calls_all_friends_with_the_drums()
+    {
+        using var child = new StoryPlayer(52);
+        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
+            child.Follow(deeds);
+        child.Run.Advance(25);
+        child.Restart();
+        var friends = child.Run.Scenes.Current.FindAll<Visitor>();
+        Assert.DoesNotContain(friends, friend => friend.Object.IsActive);
+
+        child.Use(child.Run.Root.Find("Drums")!.Get<Hotspot>()!);
+        Assert.DoesNotContain(friends, friend => !friend.Object.IsActive);
+    }
+
+    /// <summary>Most children never find them all.</summary>
+    [Fact]
+    public void No_piece_is_found_once_the_picture_is_whole()
+    {
+        using var child = new StoryPlayer(51);
+        foreach (var place in StoryPlayer.Places)
+        {
+            child.Run.Open(place);
+            child.Run.Advance(0.1);
+            Assert.DoesNotContain(child.Run.Scenes.Current.FindAll<Hotspot>(), thing => thing.Object.IsActive && thing.label.StartsWith("Piece of"));
+        }
+
+        child.Run.Open("QEV_KnightsYardSouth");
+        child.TryEverything(3);
+        Assert.DoesNotContain(RuntimeInventory.Instance.Carried, item => Pieces.Contains(item.id));
+    }
+
     /// <summary>They try out whatever they see, go where nobody sent them, come back to older games, and leave in the middle of it all.</summary>
     [Theory]
     [InlineData(1)]

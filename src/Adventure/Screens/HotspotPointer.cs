@@ -37,7 +37,7 @@ public sealed class HotspotPointer : Component
     {
         if (hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
             Point(null);
-        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null;
+        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null && !ActionRunner.Instance.IsBlocked;
         if (label.Object.Shown != isShown)
             label.Object.Shown = isShown;
         Follow();
