@@ -37,11 +37,15 @@ public sealed class HotspotPointer : Component
     {
         if (hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
             Point(null);
-        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null && !ActionRunner.Instance.IsBlocked;
+        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null && !ActionRunner.Instance.IsBlocked && IsInView(hotspot);
         if (label.Object.Shown != isShown)
             label.Object.Shown = isShown;
         Follow();
     }
+
+    /// <summary>Who walks on while the mouse lies still leaves the thing behind.</summary>
+    private bool IsInView(Hotspot thing) =>
+        Run.Stage.MainCamera is not { } camera || camera.ToView(new Vector2(thing.Object.WorldPosition.X, thing.Object.WorldPosition.Y)).X is var x && x > 0 && x < camera.Size.X;
 
     private void Follow()
     {
