@@ -68,8 +68,10 @@ public sealed class MoveOn
 {
     public required int from;
     public required int to;
-    public required ActivityNames activityName;
-    public required int count;
+
+    /// <summary>What must have been done so often. Without a count it is time alone that he waits for.</summary>
+    public ActivityNames activityName;
+    public int count;
 
     /// <summary>Where it is done, if not in the friend's own place.</summary>
     [PlaceName] public string sceneName = "";
