@@ -29,6 +29,26 @@ public sealed class VillageTests
         Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
     }
 
+    [Fact]
+    public void Ms_Chams_hides_until_she_is_found_or_has_won()
+    {
+        using var child = new StoryPlayer(33);
+        var run = child.Run;
+        run.Open("QEV_PlayerHome");
+        run.Advance(1);
+
+        child.Use(run.Get<Hotspot>("HideAndSeek"));
+        child.Use(run.Get<Hotspot>(Assert.Single(Hidden())));
+        Assert.Equal((0, true), (Hidden().Count, run.Root.Find("MsChamsIsHere/MsChams")!.IsActive));
+
+        child.Use(run.Get<Hotspot>("HideAndSeek"));
+        Assert.Single(Hidden());
+        run.Until(() => run.Root.Find("MsChamsIsHere/MsChams")!.IsActive);
+        Assert.Empty(Hidden());
+
+        List<string> Hidden() => new List<string> { "ChamsAsJar", "ChamsAsFlag", "ChamsAsPillow" }.FindAll(name => run.Root.Find(name)!.IsActive);
+    }
+
     /// <summary>As warm as the house is: he dreams of a full bowl, or of an empty one.</summary>
     [Theory]
     [InlineData(true, "FullBowl", "EmptyBowl")]

@@ -59,6 +59,20 @@ public sealed class SceneScriptTests
     }
 
     [Fact]
+    public void Whoever_comes_into_something_is_heard_of_once()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
+            { "name": "Toes", "at": [3, 2], "BoxCollider": { "isTrigger": true, "size": [0.5, 1] }, "ObsticleCollider": { "playerObstacle": "Count" } },
+            { "name": "Walker", "at": [1, 2], "BoxCollider": { "isTrigger": true, "size": [0.5, 1] }, "Body": { "movedBy": "Object" } }
+            """));
+        run.Do(() => run.Root.Find("Walker")!.TweenX(5, 2).Eased(Ease.Linear));
+        run.Advance(0.5);
+        Assert.Equal(0, run.Counted());
+        run.Advance(2);
+        Assert.Equal(1, run.Counted());
+    }
+
+    [Fact]
     public void The_story_hears_of_open_cupboards_and_hushes_taps()
     {
         using var run = Story.Start(("QEV_PlayerHome", """
