@@ -24,6 +24,9 @@ public sealed class ScrollView : Component
     /// <summary>Always comes to rest on one of the things in the Content.</summary>
     public bool snaps;
 
+    /// <summary>It is as high as its content, but no higher than this, in view points. With 0 it stays as it is.</summary>
+    public float highest;
+
     /// <summary>Shows how far it is, and moves it. A bar from the top begins at the top.</summary>
     public Slider? bar;
 
@@ -163,6 +166,8 @@ public sealed class ScrollView : Component
 
     protected internal override void OnLateFrame()
     {
+        if (highest > 0 && Object.Frame is { } frame && Content.Frame is { } inner)
+            frame.Size = frame.Size with { Y = Math.Min(highest, inner.Size.Y) };
         TakeWheel();
         var seconds = (float)Run.Clock.RealFrameTime;
         if (isHeld)

@@ -16,6 +16,7 @@ public sealed class MapsPanel : Component
     private const float LandRadius = 74;
 
     private const double RestTime = 0.6; // real seconds on a place, until it says its name
+    private const float PointedScale = 1.08f;
     private const float HopScale = 1.15f;
     private const double HopTime = 0.16;
 
@@ -76,7 +77,12 @@ public sealed class MapsPanel : Component
     {
         var tile = tiles.Find(tile => tile.Tile.State == WidgetState.Hover);
         if (tile.Tile != pointedAt)
+        {
+            pointedAt?.Object.TweenScale(1, HopTime).InRealTime();
+            tile.Tile?.Object.TweenScale(PointedScale, HopTime).InRealTime();
             (pointedAt, pointedSince) = (tile.Tile, Run.Clock.RealTime);
+        }
+
         if (pointedAt is null || Run.Clock.RealTime < pointedSince + RestTime || TextToSpeechManager.Instance.IsReading)
             return;
 
