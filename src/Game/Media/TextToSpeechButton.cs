@@ -5,17 +5,17 @@ namespace Lumenwise.Game.Media;
 /// <summary>Where a child had something read aloud. Reported by these names.</summary>
 public enum TextToSpeechActivity { StoryCard, Dialogues, Feedback, ProfileHandler, WizardsTale, SpellCaster, Objective }
 
-/// <summary>Makes its button read aloud. It is red while it does.</summary>
+/// <summary>Makes its button read aloud. It has another colour while it does.</summary>
 public sealed class TextToSpeechButton : Component
 {
-    private static readonly Color red = Colours.Of(0xff9a80ff);
-
     /// <summary>It reads its own text.</summary>
     public bool canPlayFromText;
 
     public string text = "";
 
     public TextToSpeechActivity textToSpeechActivity;
+
+    public Color whileReading = Colours.Of(0xff9a80ff);
 
     /// <summary>Read one after the other, as far as they are shown. With none, and no text of its own, it reads what the story says.</summary>
     public List<Label> labels = [];
@@ -45,7 +45,7 @@ public sealed class TextToSpeechButton : Component
         else if (labels.Count > 0)
             Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text?.Replace("<br>", " ")));
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{textToSpeechActivity}");
-        Button.colour = red;
+        Button.colour = whileReading;
         TextToSpeechManager.Instance.ConvertTextToSpeech();
     }
 

@@ -80,7 +80,9 @@ public sealed class LeaderboardPanel : Component
         });
         manager.SortPlayers(chosen);
         company.Shown = manager.SortedPlayersList.Count <= FewPlayers;
-        tribeInfoContentPanel.Fill(playerRow, manager.SortedPlayersList, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: chosen.Length == 0));
+        var isWay = chosen.Length == 0;
+        var here = isWay ? manager.SortedPlayersList.Find(station => station.metricsInfo.adventure <= LeaderboardManager.GetPlayerLeaderboardMetricsInfo().adventure) : null;
+        tribeInfoContentPanel.Fill(playerRow, manager.SortedPlayersList, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isWay, isHere: player == here));
     }
 
     private Art FlagOf(string id, string name) => id.Length == 0 ? defaultTribeFlag : LeaderboardManager.Instance.FlagOf(name);

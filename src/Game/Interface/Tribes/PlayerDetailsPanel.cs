@@ -46,12 +46,13 @@ public sealed class PlayerDetailsPanel : Component
     }
 
     /// <param name="who">The member.</param>
-    /// <param name="isStation">It is the child himself, further on in the story.</param>
-    public void Show(PlayerDetailedInfo who, bool isStation)
+    /// <param name="isStation">It is the child himself, somewhere in the story.</param>
+    /// <param name="isHere">So far he has come.</param>
+    public void Show(PlayerDetailedInfo who, bool isStation, bool isHere = false)
     {
         var isOwn = !isStation && who.emailId == FirebaseManager.UserName;
-        (player, starProfileName.text, starImage.Shown) = (who, who.starProfileName, isOwn);
-        if (isOwn)
+        (player, starProfileName.text, starImage.Shown) = (who, who.starProfileName, isOwn || isHere);
+        if (isOwn || isHere)
             background.art = ownBackground;
         foreach (var button in new[] { addButton, removeButton })
             button?.Object.Shown = !isOwn && !isStation;
