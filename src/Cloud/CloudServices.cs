@@ -12,14 +12,16 @@ public sealed class CloudServices : IDisposable
     private readonly HttpMessageInvoker network;
 
     /// <summary>Devices have a data folder each. They share a cloud if they share its folder, or the settings lead to the same.</summary>
-    public CloudServices(CloudSettings settings, string dataFolder, string cloudFolder, TimeProvider time)
+    /// <param name="isWatched">Somebody sees the game that asks: then long work is done beside it.</param>
+    public CloudServices(CloudSettings settings, string dataFolder, string cloudFolder, TimeProvider time, bool isWatched = true)
     {
-        Local = new LocalCloud(cloudFolder, time);
+        Helper = new Helper(isWatched);
+        Local = new LocalCloud(cloudFolder, time, Helper);
         Connection = new Connection(Local, time);
         network = new HttpMessageInvoker(Connection);
         var calls = new Calls(network, settings, time);
         Accounts = new Accounts(calls, time);
-        Documents = new DocumentStore(Accounts, settings);
+        Documents = new DocumentStore(Accounts, settings, Helper);
         EventLog = new EventLog(Accounts, settings);
         Functions = new Functions(Accounts, settings);
         RemoteValues = new RemoteValues(calls);
@@ -43,6 +45,9 @@ public sealed class CloudServices : IDisposable
     public Web Web { get; }
     public Mailer Mailer { get; }
     public SecretStore Secrets { get; }
+
+    /// <summary>For whatever takes long, as the keys in <see cref="Secrets"/> do.</summary>
+    public Helper Helper { get; }
 
     /// <summary>The cloud inside the program. Nothing reaches it if the settings lead elsewhere.</summary>
     public LocalCloud Local { get; }

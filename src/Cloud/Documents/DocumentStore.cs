@@ -12,12 +12,13 @@ public sealed class DocumentStore
     private const string AnswerWithoutFields = "mask.fieldPaths=none";
 
     private readonly Accounts accounts;
+    private readonly Helper helper;
     private readonly string name; // of all documents together
     private readonly string root;
 
-    internal DocumentStore(Accounts accounts, CloudSettings settings)
+    internal DocumentStore(Accounts accounts, CloudSettings settings, Helper helper)
     {
-        this.accounts = accounts;
+        (this.accounts, this.helper) = (accounts, helper);
         name = $"projects/{settings.Project}/databases/(default)/documents";
         root = Calls.Under(settings.Documents, $"projects/{Uri.EscapeDataString(settings.Project)}/databases/(default)/documents");
     }
@@ -51,8 +52,7 @@ public sealed class DocumentStore
     /// <summary>Makes all of these changes, or none. Some five hundred can be made together.</summary>
     public async Task Commit(IReadOnlyCollection<Change> changes, CancellationToken cancel = default)
     {
-        // They can be long: they are put into words beside the game.
-        var body = await Task.Run(() => new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }.ToJsonString(), cancel);
+        var body = await helper.Do(() => new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }.ToJsonString()); // they can be long
         await accounts.AskSignedIn(HttpMethod.Post, $"{root}:commit", () => Calls.Json(body), Calls.Bear, cancel);
     }
 

@@ -5,6 +5,8 @@ namespace Lumenwise.Cloud.Keys;
 /// <summary>A file that only its owner can read. On Windows it can only be opened by that user on that machine.</summary>
 internal sealed class KeyFile(string path) : KeyPlace
 {
+    protected override bool CanHang => false;
+
     protected override byte[]? Read()
     {
         if (!File.Exists(path))

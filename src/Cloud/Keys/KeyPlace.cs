@@ -22,15 +22,26 @@ internal abstract class KeyPlace
     /// <summary>None if there is none, or if the place can't be reached.</summary>
     public byte[]? Find()
     {
-        var finding = Task.Run(Read);
-        return Ended(finding) ? finding.Result : null;
+        byte[]? found = null;
+        return TryDo(() => found = Read()) ? found : null;
     }
 
     /// <summary>Keeps a new key. False if that can't be done here.</summary>
-    public bool TryKeep(byte[] key) => Ended(Task.Run(() => Write(key))) && Find() is { } kept && CryptographicOperations.FixedTimeEquals(kept, key);
+    public bool TryKeep(byte[] key) => TryDo(() => Write(key)) && Find() is { } kept && CryptographicOperations.FixedTimeEquals(kept, key);
+
+    /// <summary>It belongs to another program, which may never answer.</summary>
+    protected virtual bool CanHang => true;
 
     protected abstract byte[]? Read();
     protected abstract void Write(byte[] key);
 
-    private static bool Ended(Task work) => Task.WaitAny([work], patience) == 0 && work.IsCompletedSuccessfully;
+    private bool TryDo(Action work)
+    {
+        var task = new Task(work, TaskCreationOptions.LongRunning); // a thread of its own: with those that all share it would wait for others
+        if (CanHang)
+            task.Start(TaskScheduler.Default);
+        else
+            task.RunSynchronously(TaskScheduler.Default);
+        return Task.WaitAny([task], patience) == 0 && task.IsCompletedSuccessfully;
+    }
 }

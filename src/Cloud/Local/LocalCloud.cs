@@ -20,13 +20,15 @@ public sealed class LocalCloud : HttpMessageHandler
     private readonly LocalFiles files;
     private readonly LocalFolder folder;
     private readonly LocalFunctions functions;
+    private readonly Helper helper;
     private readonly LocalPages pages;
     private readonly LocalScores scores;
     private readonly LocalSpeech speech;
     private readonly LocalValues values;
 
-    internal LocalCloud(string path, TimeProvider time)
+    internal LocalCloud(string path, TimeProvider time, Helper helper)
     {
+        this.helper = helper;
         folder = new LocalFolder(path);
         Outbox = new Outbox(folder, time);
         var tokens = new LocalTokens(folder, time);
@@ -47,12 +49,6 @@ public sealed class LocalCloud : HttpMessageHandler
     /// </summary>
     public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
-    /// <summary>
-    /// Long work is done beside the game, so that no picture waits for it. Where nobody watches, time runs faster than any disk:
-    /// there each answer is ready in the next frame, however busy the machine is, and no call runs out of time.
-    /// </summary>
-    public bool WorksBeside { get; set; } = true;
-
     /// <summary>What the last mail says, as its reader sees it; or none.</summary>
     public string? LastMail => Outbox.ReadLast();
 
@@ -68,7 +64,7 @@ public sealed class LocalCloud : HttpMessageHandler
             if (call.Service == "speech")
                 return Reply.Done(await speech.Answer(call, cancel));
             using (await folder.Enter(cancel))
-                return Reply.Done(WorksBeside && call.Verb == "commit" ? await Task.Run(() => Answer(call), cancel) : Answer(call)); // many files at once
+                return Reply.Done(call.Verb == "commit" ? await helper.Do(() => Answer(call)) : Answer(call)); // many files at once
         }
         catch (CloudException refusal)
         {

@@ -18,7 +18,7 @@ public sealed partial class FirebaseManager
     private async Task<bool> DeleteAll()
     {
         var (secrets, name) = (Run.Cloud.Secrets, Owner);
-        var owner = credentialInfo ?? new CredentialInfo(name, await Task.Run(() => secrets.Read(name)) ?? "");
+        var owner = credentialInfo ?? new CredentialInfo(name, await Run.Cloud.Helper.Do(() => secrets.Read(name)) ?? "");
         Run.Log.Write("Deleting user account");
         Run.Preferences.Set(EndingKey, 1);
         try

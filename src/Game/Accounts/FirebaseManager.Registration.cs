@@ -31,7 +31,7 @@ public sealed partial class FirebaseManager
         var (accounts, secrets, owner) = (Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
         try
         {
-            if (accounts.Mail is null && await Task.Run(() => secrets.Read(owner)) is { } key)
+            if (accounts.Mail is null && await Run.Cloud.Helper.Do(() => secrets.Read(owner)) is { } key)
                 await accounts.SignIn(owner, key);
         }
         catch (CloudException refusal)

@@ -61,7 +61,7 @@ public sealed partial class FirebaseManager
 
         isBusy = true;
         var (secrets, owner) = (Run.Cloud.Secrets, Owner);
-        var known = waiting ?? (owner.Length > 0 && await Task.Run(() => secrets.Read(owner)) is { } key ? new CredentialInfo(owner, key) : null);
+        var known = waiting ?? (owner.Length > 0 && await Run.Cloud.Helper.Do(() => secrets.Read(owner)) is { } key ? new CredentialInfo(owner, key) : null);
         (isBusy, waiting) = (false, null);
         if (known is null)
             return false;
@@ -258,7 +258,7 @@ public sealed partial class FirebaseManager
         Run.Preferences.Set(CredentialKey, Records.ToText(new Dictionary<string, string> { ["userName"] = owner.userName }));
         try
         {
-            await Task.Run(() => secrets.Store(owner.userName, owner.Password));
+            await Run.Cloud.Helper.Do(() => secrets.Store(owner.userName, owner.Password));
         }
         catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {

@@ -32,12 +32,10 @@ public static class GameCloud
             Read(run),
             run.DataFolder,
             folder.Value ?? Path.Combine(run.DataFolder, "cloud"),
-            run.Alarms);
-
-        // Where somebody listens, no picture waits for the voice or the cloud. Elsewhere they are never late, so that runs can be repeated.
-        cloud.Local.WorksBeside = run.Sound.HasDevice;
+            run.Alarms,
+            run.IsWatched);
         var speak = new Lazy<Func<string, byte[]>>(() => new HouseVoice().Speak);
-        cloud.Local.Speaker = text => run.Sound.HasDevice ? Task.Run(() => speak.Value(text)) : Task.FromResult(speak.Value(text));
+        cloud.Local.Speaker = text => cloud.Helper.Do(() => speak.Value(text));
         return cloud;
     }
 
