@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Saves;
+using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.WorldState.Counts;
@@ -127,8 +128,7 @@ public sealed class LastGoalsTests
     public void Whoever_comes_back_to_the_empty_table_calls_all_friends_with_the_drums()
     {
         using var child = new StoryPlayer(52);
-        for (var deeds = 0; AnnouncementManager.GoalAvailable; deeds++)
-            child.Follow(deeds);
+        child.FollowToTheEnd();
         child.Run.Advance(25);
         child.Restart();
         var friends = child.Run.Scenes.Current.FindAll<Visitor>();
@@ -136,6 +136,18 @@ public sealed class LastGoalsTests
 
         child.Use(child.Run.Root.Find("Drums")!.Get<Hotspot>()!);
         Assert.DoesNotContain(friends, friend => !friend.Object.IsActive);
+    }
+
+    [Fact]
+    public void Once_Nia_has_read_every_word_Papa_Zavi_hides_from_nobody()
+    {
+        using var child = new StoryPlayer(52);
+        child.FollowToTheEnd();
+        child.Run.Open("QEV_GardenaMinorSkyPort");
+        child.Settle();
+        child.Run.Do(child.Run.Root.Find("PapaZavi")!.Get<Hotspot>()!.Tap);
+        child.Run.Until(() => child.Run.Newest<SubtitlePanel>()!.Current is not null);
+        Assert.Contains("Nia read every word", child.Run.Newest<SubtitlePanel>()!.text.text);
     }
 
     /// <summary>Most children never find them all.</summary>

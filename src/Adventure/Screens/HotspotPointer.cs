@@ -16,6 +16,9 @@ public sealed class HotspotPointer : Component
 
     internal void Point(Hotspot? at)
     {
+        if (at is null && hotspot is null)
+            return;
+
         foreach (var glow in glows)
             glow.Remove();
         glows.Clear();
@@ -35,9 +38,10 @@ public sealed class HotspotPointer : Component
 
     protected override void OnLateFrame()
     {
-        if (hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
+        // While the story has the stage nothing can be tapped. A mouse that still lies there afterwards points at nothing.
+        if (ActionRunner.Instance.IsBlocked || hotspot is not null && hotspot is not { IsDestroyed: false, Enabled: true, Object.IsActive: true })
             Point(null);
-        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null && !ActionRunner.Instance.IsBlocked && IsInView(hotspot);
+        var isShown = hotspot is { label.Length: > 0 } && Run.Newest<SubtitlePanel>()?.Current is null && IsInView(hotspot);
         if (label.Object.Shown != isShown)
             label.Object.Shown = isShown;
         Follow();
