@@ -77,6 +77,23 @@ public sealed class FriendsTests
     }
 
     [Fact]
+    public void Friends_have_something_new_to_tell_when_the_story_has_moved_on()
+    {
+        using var child = new StoryPlayer(6);
+        child.TalkToFriends(times: 3);
+        var friends = child.Run.Scenes.Current.FindAll<LinearDialogueSystem>().Where(friend => friend.Object.IsActive).ToList();
+        var told = friends.ConvertAll(friend => friend.ConversationDataIndex);
+
+        child.TalkToFriends(times: 1);
+        Assert.Equal(told, friends.ConvertAll(friend => friend.ConversationDataIndex));
+
+        child.Run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 15));
+        child.TalkToFriends(times: 1);
+        Assert.True(friends.Count >= 3);
+        Assert.All(friends.Zip(told), friend => Assert.NotEqual(friend.Second, friend.First.ConversationDataIndex));
+    }
+
+    [Fact]
     public void Whoever_comes_to_the_table_too_early_still_gets_his_feast()
     {
         using var child = new StoryPlayer(51);
