@@ -1,6 +1,8 @@
 using Lumenwise.Adventure.Screens;
+using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
+using Lumenwise.Game.Interface.Book;
 using Lumenwise.Game.Playing;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -8,6 +10,8 @@ namespace Lumenwise.Tests;
 
 public sealed class GuideTests
 {
+    private const int MapsPage = 1;
+
     /// <summary>Of two arrows for the same thing one would be cut off.</summary>
     [Fact]
     public void What_is_out_of_view_has_its_arrow_at_the_edge_only()
@@ -21,6 +25,40 @@ public sealed class GuideTests
             Assert.Equal(isNear, run.Newest<GoalLight>()!.arrow.Shown);
             Assert.Equal(!isNear, run.Root.Find("EdgeButton")!.IsActive);
         }
+    }
+
+    /// <summary>From wherever a goal ends to where the next begins. Through more than three places nobody has to walk: he is asked whether to go there at once.</summary>
+    [Fact]
+    public void The_next_goal_is_near_or_the_way_there_is_offered()
+    {
+        using var run = Begin();
+        run.Open("QEV_PlayerHome");
+        List<int> far = [];
+        for (var goal = 1; goal < AnnouncementManager.Goals.Count; goal++)
+        {
+            run.Open(AnnouncementManager.Goals[goal - 1].sceneName);
+            run.Advance(0.5);
+            run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, goal));
+            run.Advance(3);
+
+            var isOffered = run.Root.Find("GoThere")!.IsActive;
+            Assert.Equal(run.Newest<Guide>()!.IsFar, isOffered);
+            if (!isOffered)
+                continue;
+
+            far.Add(goal);
+            run.Do(run.Newest<SubtitlePanel>()!.Skip);
+            run.Call("YesGo.Button.Click");
+            run.Until(() => run.Scenes.Current.Name == AnnouncementManager.Goals[goal].sceneName);
+        }
+
+        Assert.Equal([52], far);
+
+        // And the way back to wherever he has been is on the map.
+        run.Do(() => run.Newest<Pages>()!.OpenAt(MapsPage));
+        run.Advance(0.5);
+        var tiles = run.Root.Find("Maps")!.Children.Select(tile => tile.Find("MapName")?.Get<Label>()?.text).ToList();
+        Assert.All(AnnouncementManager.Goals.Select(goal => goal.sceneName).Distinct(), place => Assert.Contains(AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == place)!.mapName, tiles));
     }
 
     /// <summary>The clock was touched: nobody says "Touch the clock" any more, while a friend waits to be greeted.</summary>
@@ -42,7 +80,7 @@ public sealed class GuideTests
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()
     {
-        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        using var run = Begin();
         run.Open("QEV_Basement");
         run.Advance(1);
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 4));
@@ -57,7 +95,7 @@ public sealed class GuideTests
     [Fact]
     public void The_arrow_keeps_clear_of_the_buttons_in_the_corner()
     {
-        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        using var run = Begin();
         run.Open("QEV_IGMMotherCod");
         run.Advance(1);
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 37));
@@ -115,4 +153,6 @@ public sealed class GuideTests
         Assert.True(next.Root.Find("MrCubbs")!.IsActive);
         Assert.False(next.Root.Find("Night")!.IsActive);
     }
+
+    private static Run Begin() => new(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
 }

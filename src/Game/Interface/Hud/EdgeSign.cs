@@ -9,6 +9,7 @@ public sealed class EdgeSign : Component
     private const float Highest = 260;
     private const float Lowest = 500;
 
+    private const float Distance = 1.4f; // units, from the thing's side
     private const double FadeTime = 0.25; // game seconds
 
     /// <summary>At the right edge as it is drawn. It is mirrored for the left one.</summary>
@@ -18,17 +19,18 @@ public sealed class EdgeSign : Component
 
     private bool isShown;
 
-    /// <summary>He walks to the thing, and does nothing there yet.</summary>
+    /// <summary>He walks until the thing is well in view. There he stands beside it, and not before it.</summary>
     [Callable]
     public void GoThere()
     {
         if (FindFarThing() is not { } thing || Run.Newest<Player>() is not { } player)
             return;
 
-        if (thing.Get<Hotspot>()?.walkTo is { } marker && marker.Exists())
-            player.WalkTo(marker);
-        else
-            player.WalkTo(thing.WorldPosition);
+        var ground = thing.Get<Hotspot>()?.walkTo is { } marker && marker.Exists() ? marker.Object.WorldPosition : thing.WorldPosition;
+        var (here, middle, half) = (player.Object.WorldPosition.X, thing.WorldPosition.X, 0f);
+        if (thing.Get<BoxCollider>() is { } collider)
+            (middle, half) = (collider.Bounds.Middle.X, collider.Bounds.Size.X / 2);
+        player.WalkTo(ground with { X = middle + Math.Clamp(here - middle, -half - Distance, half + Distance) });
     }
 
     protected override void OnLateFrame()

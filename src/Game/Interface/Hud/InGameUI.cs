@@ -174,6 +174,8 @@ public sealed partial class InGameUI : Component
         Pop(goalDisc.Object, 1);
         line.Play("GoalAnnounced", anew: true);
         yield return Wait.Seconds(UnrollTime);
+        if (Run.Newest<Guide>() is { IsFar: true })
+            GoalMessageButton(); // nobody has to walk through half the village
         Stop(nameof(GoalAvailableTween));
         Rest();
         goalNotification.TweenColour(glowColor, GlowTime).Yoyo(GlowWays);

@@ -11,6 +11,10 @@ public sealed class GoalLight : Component
     private const float Spread = 1.7f;
     private const float Widest = 5; // units
 
+    // Of the thing, what no name may cover.
+    private const float Heart = 0.8f;
+    private const float WidestHeart = 1.6f; // units
+
     // In units: the rim, and room for the arrow between the thing and the upper edge of the picture.
     private const float ThinRim = 0.035f;
     private const float ThickRim = 0.075f;
@@ -22,6 +26,10 @@ public sealed class GoalLight : Component
     private const float ArrowSpeed = 6; // units in a second
 
     public required Picture halo;
+
+    /// <summary>On the light: no name lies over the thing itself.</summary>
+    public required KeptClear heart;
+
     public required Rim rim;
 
     /// <summary>Its tip is on its object.</summary>
@@ -39,12 +47,13 @@ public sealed class GoalLight : Component
         List<Picture> pictures = [.. thing.Branch().SelectMany(part => part.Components.OfType<Picture>())]; // of all its states
         rim.Pictures.AddRange(pictures);
         var seen = thing.FindAll<Picture>();
-        var box = seen.Count > 0 ? seen.Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one))
-            : thing.Get<BoxCollider>() is { } collider ? Box.Around(collider.offset, collider.size).In(thing.WorldPlace)
+        var box = thing.Get<BoxCollider>() is { } collider ? Box.Around(collider.offset, collider.size).In(thing.WorldPlace) // a bucket, and not its rope
+            : seen.Count > 0 ? seen.Select(picture => picture.WorldBounds).Aggregate((whole, one) => whole.With(one))
             : Box.Around(FootOf(thing), Vector2.One);
         (shift, top) = (box.Middle - FootOf(thing), box.Size.Y / 2);
         halo.order = rim.order = thing.Figure?.order ?? pictures.Select(picture => picture.order).DefaultIfEmpty().Min();
         halo.Object.Scale = new Vector3(Vector2.Min(box.Size * Spread, new Vector2(Widest)) / halo.Bounds.Size, 1);
+        heart.size = Vector2.Min(box.Size * Heart, new Vector2(WidestHeart)) / new Vector2(halo.Object.Scale.X, halo.Object.Scale.Y);
         highest = FindHighest();
         Follow();
     }

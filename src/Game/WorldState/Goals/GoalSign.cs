@@ -29,11 +29,14 @@ public sealed class GoalSign : GuideSign
     public string state = "hop";
 
     public override bool IsLit => AnnouncementManager.GoalAvailable
-        && Object.Get<Hotspot>() is not { Enabled: false }
+        && Answers
         && Run.Story.CurrentGoal == goal
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done >= count == comesAfter)
         && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
         && HasWhatItWants;
+
+    // Tea that is being made glows again when it is done.
+    private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (hotspot.inventory.Count > 0 || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.enabled));
 
     private bool HasWhatItWants
     {

@@ -11,6 +11,8 @@ public sealed class Guide : Component
     private const double Patience = 3;
     private const double TimeBetweenCalls = 4;
 
+    private const int FarthestWalk = 4; // doors
+
     // In view points: so much of a thing's middle must be inside the picture.
     private const float Inside = 50;
 
@@ -24,13 +26,16 @@ public sealed class Guide : Component
     private List<GuideSign> signs = [];
     private WayMap? map;
     private List<Way> ways = [];
-    private (string From, string To, int Goal, string? First) way;
+    private (string From, string To, int Goal, List<string> Places) way = ("", "", 0, []);
 
     /// <summary>What is to be tapped now. It stands in the light, in view or not.</summary>
     public IReadOnlyList<GameObject> Things => things;
 
     /// <summary>What is to be taken out of the open cupboard.</summary>
     public int WantedItem { get; private set; } = RuntimeInventory.None;
+
+    /// <summary>Too many places lie between here and the goal's for a small child to find it fun.</summary>
+    public bool IsFar => way.Places.Count > FarthestWalk && (way.From, way.Goal) == (Run.Scenes.Current.Name, Run.Story.CurrentGoal);
 
     /// <summary>What the goal asks for here was done; a friend knows how it goes on.</summary>
     public bool IsGoalDone
@@ -120,9 +125,9 @@ public sealed class Guide : Component
     {
         var goal = Run.Story.CurrentGoal;
         if ((way.From, way.To, way.Goal) != (here, place, goal))
-            way = (here, place, goal, (map ??= new WayMap(Run.Content)).FirstOnTheWay(here, place, goal));
+            way = (here, place, goal, (map ??= new WayMap(Run.Content)).FindWay(here, place, goal));
         foreach (var door in ways)
-            if (door.leadsTo == way.First && door.Exists() && door.Object.IsActive && door.Object.Get<Hotspot>() is { Enabled: true })
+            if (way.Places is [var next, ..] && door.leadsTo == next && door.Exists() && door.Object.IsActive && door.Object.Get<Hotspot>() is { Enabled: true })
             {
                 things.Add(door.Object);
                 return;

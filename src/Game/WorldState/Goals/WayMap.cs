@@ -9,23 +9,29 @@ internal sealed class WayMap(Bundle content)
 
     private readonly Dictionary<string, List<Door>> doors = [];
 
-    /// <summary>The first place on the shortest way that is open at this goal; none if no way leads there.</summary>
-    public string? FirstOnTheWay(string from, string to, int goal)
+    /// <summary>The places of the shortest way that is open at this goal, up to where it leads; none if no way leads there.</summary>
+    public List<string> FindWay(string from, string to, int goal)
     {
-        Dictionary<string, string> firsts = [];
+        Dictionary<string, string> before = [];
         Queue<string> open = new([from]);
         while (open.TryDequeue(out var place))
             foreach (var (next, opens, until) in DoorsOf(place))
             {
-                if (goal < opens || goal >= until || next == from || !firsts.TryAdd(next, place == from ? next : firsts[place]))
+                if (goal < opens || goal >= until || next == from || !before.TryAdd(next, place))
                     continue;
-                if (next == to)
-                    return firsts[next];
+                if (next != to)
+                {
+                    open.Enqueue(next);
+                    continue;
+                }
 
-                open.Enqueue(next);
+                List<string> way = [to];
+                while (before[way[0]] != from)
+                    way.Insert(0, before[way[0]]);
+                return way;
             }
 
-        return null;
+        return [];
     }
 
     private List<Door> DoorsOf(string place)
