@@ -105,6 +105,16 @@ public sealed class CardTests
         Assert.Equal([false, true, true], new[] { "Story1", "Story2", "Text1" }.Select(name => run.Get<Hotspot>(name).Enabled));
     }
 
+    [Fact]
+    public void What_hangs_on_a_wall_shows_its_kind()
+    {
+        using var run = Start("""
+            { "template": "card-pinned", "name": "Text", "SimpleCardHotspot": { "cardType": "TextCard" } }, { "template": "card-pinned", "name": "Prologue", "SimpleCardHotspot": { "cardType": "PrologueCard" } }
+            """);
+
+        Assert.Equal(["magic/world-signs#card-text-pinned", "magic/world-signs#card-prologue-pinned"], new[] { "Text", "Prologue" }.Select(name => $"{run.Root.Find($"{name}/card-new")!.Get<Picture>()!.art}"));
+    }
+
     /// <summary>However often and fast a child taps it: a picture ends where it stood.</summary>
     [Fact]
     public void A_picture_that_is_touched_plays_about_and_comes_back()

@@ -9,11 +9,23 @@ public sealed class SimpleCardHotspot : Component
     public int cardIndex;
     public SimpleCardType cardType;
 
+    /// <summary>Shows what kind it is, as long as nobody has read it.</summary>
+    public Picture? front;
+
+    /// <summary>By the number of the kind. Beyond the last the front stays as it is.</summary>
+    public List<Art> fronts = [];
+
     [Callable]
     public void CardClicked()
     {
         (Run.Story.IsCardOpen, Run.Story.CardKind, Run.Story.CardIndex) = (true, (int)cardType, cardIndex);
         turnOnCardUI.Play([Object]);
+    }
+
+    protected override void OnCreated()
+    {
+        if (fronts.ElementAtOrDefault((int)cardType) is { } art)
+            front?.art = art;
     }
 
     protected override void OnEnabled() => SimpleCardManager.OnCardStateChanged += SimpleCardManager_OnCardStateChanged;
