@@ -76,6 +76,17 @@ public sealed class TextTests
         Assert.True(run.Get<Label>("Sign").Layout.HasCutWord || run.Get<Label>("Sign").Layout.Size.Y > 100);
     }
 
+    /// <summary>However odd the size is that it begins with.</summary>
+    [Fact]
+    public void Letters_of_any_size_shrink_to_the_same()
+    {
+        using var run = Start("""{ "text": "Extraordinarily long", "size": 100, "smallestSize": 10 }""", 200);
+        var sign = run.Get<Label>("Sign");
+        var fitting = sign.Layout.Letters[0].Size;
+        for (sign.size = fitting + 1; sign.size < fitting + 4; sign.size += 0.3f)
+            Assert.Equal(fitting, sign.Layout.Letters[0].Size);
+    }
+
     private static Run Start(string label, int width) => TestRun.Scene($$"""
         { "name": "Screen", "Canvas": {}, "children": [ { "name": "Sign", "Frame": { "size": [{{width}}, 100] }, "Label": {{label}} } ] }
         """);

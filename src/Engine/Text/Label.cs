@@ -101,12 +101,12 @@ public sealed class Label : Drawn
 
     private TextLayout LayOut(Box space)
     {
-        var (small, large) = (smallestSize, size);
-        var whole = LayOut(space, large);
-        if (small <= 0 || Object.Frame is null || Fits(whole, space))
+        var whole = LayOut(space, size);
+        if (smallestSize <= 0 || Object.Frame is null || Fits(whole, space))
             return whole;
 
         // The largest whole size that fits.
+        var (small, large) = (smallestSize, MathF.Ceiling(size));
         while (large - small > 1)
         {
             var middle = MathF.Floor((small + large) / 2);
