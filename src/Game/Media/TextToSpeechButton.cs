@@ -22,6 +22,11 @@ public sealed class TextToSpeechButton : Component
 
     private Button Button => Object.Get<Button>()!;
 
+    private string LabelTexts => string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text?.Replace("<br>", " ")));
+
+    /// <summary>Its screen reads itself, though nobody has asked yet.</summary>
+    public void ReadUnasked() => TextToSpeechManager.Instance.ReadAloud(canPlayFromText ? text : LabelTexts);
+
     protected override void OnEnabled()
     {
         TextToSpeechManager.CurrentState = true;
@@ -43,7 +48,7 @@ public sealed class TextToSpeechButton : Component
         if (canPlayFromText)
             Run.Story.TextToRead = text;
         else if (labels.Count > 0)
-            Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, labels.Where(label => label.Object.IsActive).Select(label => label.text?.Replace("<br>", " ")));
+            Run.Story.TextToRead = LabelTexts;
         Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{textToSpeechActivity}");
         Button.colour = whileReading;
         TextToSpeechManager.Instance.ConvertTextToSpeech();

@@ -15,13 +15,16 @@ public sealed class PagePicture : Component
 
     public Clip? sound;
 
-    private float turn;
     private int touches;
-    private Vector3 place;
+
+    // Where it stands by itself: known since it was touched for the first time.
+    private (Vector3 Place, float Turn)? usual;
 
     /// <summary>It hops, then it sways, then it turns right round.</summary>
     internal void PlayAbout()
     {
+        usual ??= (Object.Position, Object.Turn);
+        var (place, turn) = usual.Value;
         Rest();
         switch (touches++ % 3)
         {
@@ -40,9 +43,9 @@ public sealed class PagePicture : Component
     }
 
     // One after the other.
-    protected override void OnFirstFrame()
+    protected override void OnEnabled()
     {
-        (place, turn) = (Object.Position, Object.Turn);
+        Rest();
         Object.TweenScale(new Vector3(0, 0, 1), PopTime).Eased(Ease.OutBack).Inward().After(TimeBetween * Object.Index);
     }
 
@@ -56,6 +59,8 @@ public sealed class PagePicture : Component
     private void Rest()
     {
         Object.StopTweens();
-        (Object.Position, Object.Turn, Object.Scale) = (place, turn, Vector3.One);
+        Object.Scale = Vector3.One;
+        if (usual is var (place, turn))
+            (Object.Position, Object.Turn) = (place, turn);
     }
 }

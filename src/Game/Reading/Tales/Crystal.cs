@@ -9,6 +9,8 @@ public sealed class Crystal : SleepingStone
 {
     private const double TimeToAwake = 1; // game seconds
 
+    private static readonly Vector2 heart = new(0, 0.9f); // in its own units
+
     public bool isWizardsTaleActivated;
     public bool isWizardsTaleComplete;
 
@@ -26,6 +28,9 @@ public sealed class Crystal : SleepingStone
     public bool isWizardsTaleV2;
 
     public int wizardsTaleV2InfoIndex;
+
+    /// <summary>Heard when its tale was read.</summary>
+    public Clip? rejoicing;
 
     /// <summary>Opens the book.</summary>
     public ActionList? wizardsTaleActionList;
@@ -70,6 +75,7 @@ public sealed class Crystal : SleepingStone
         Look("done");
         ActivityManager.IncrementActivityCount(ActivityNames.WizardsTale);
         AnnouncementManager.CheckForSpellsAndTales();
+        Start(Rejoice());
     }
 
     [Callable]
@@ -109,6 +115,16 @@ public sealed class Crystal : SleepingStone
         yield return Wait.Seconds(TimeToAwake);
         if (Object.Get<Hotspot>() is { Enabled: false })
             EnableHotspot();
+    }
+
+    // As soon as the book is shut.
+    private IEnumerator<Wait> Rejoice()
+    {
+        while (ActionRunner.Instance.IsBlocked)
+            yield return Wait.Frame;
+
+        Object.Get<Lively>()?.Play("hop", rejoicing);
+        Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(heart), 0));
     }
 
     // After a while: the child shall see it.

@@ -11,6 +11,12 @@ public sealed class GlossaryPanel : Component
     public required Button closeButton;
     public required GameObject scrollRectContent;
 
+    /// <summary>As high as its words want it.</summary>
+    public required GameObject card;
+
+    public float emptyHeight = 190;
+    public float wordHeight = 118;
+
     /// <summary>A template for one word.</summary>
     public string glossaryContent = "tale/new-word";
 
@@ -22,10 +28,12 @@ public sealed class GlossaryPanel : Component
     protected override void OnEnabled()
     {
         Metrics.GlossaryUsage.startTime = Milliseconds;
+        var words = Tale.Tale.panelInformation[WizardsTalePanel.Instance.TaleIndex].glossaryInfo;
+        card.Frame!.Size = card.Frame.Size with { Y = emptyHeight + wordHeight * words.Count };
         closeButton.Clicked = () => Object.Shown = false;
         TextToSpeechManager.CurrentState = true;
         var usage = Metrics.TextToSpeechButtonUsage;
-        scrollRectContent.Fill(Run.Content.Template(glossaryContent)!, Tale.Tale.panelInformation[WizardsTalePanel.Instance.TaleIndex].glossaryInfo, (row, word) =>
+        scrollRectContent.Fill(Run.Content.Template(glossaryContent)!, words, (row, word) =>
         {
             usage.screensThatProvideButton++;
             usage.opportunitiesToClickButton++;

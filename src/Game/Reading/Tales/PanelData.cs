@@ -9,6 +9,7 @@ public sealed class PanelData : Component
     private const float AllGone = 0.98f;
     private const float FirstRub = 0.02f;
     private const double BlowTime = 0.6; // game seconds
+    private const float LargestLetters = 62;
 
     public required GameObject leftSide;
     public required GameObject rightSide;
@@ -21,6 +22,7 @@ public sealed class PanelData : Component
     /// <summary>Shows how to rub, until somebody does.</summary>
     public GameObject? handImage;
 
+    private float usualLetters;
     private bool isPraised;
     private PanelInformation? page;
     private Step? wind;
@@ -31,7 +33,7 @@ public sealed class PanelData : Component
     internal void Show(PanelInformation page, bool isRevealed)
     {
         this.page = page;
-        taleText.text = Underline(page);
+        Write(Underline(page));
         unrevealedImage.Object.Shown = !isRevealed;
         handImage?.Shown = !isRevealed;
         if (page.isTutorialPanel)
@@ -54,8 +56,21 @@ public sealed class PanelData : Component
             return;
 
         isPraised = true;
-        taleText.text = page.tutorialCompleteText.OnLines();
+        Write(page.tutorialCompleteText.OnLines());
         WizardsTaleManager.ReadAloud(page.tutorialCompleteText);
+    }
+
+    // Few words stand there in large letters: as large as they can be without another line.
+    private void Write(string text)
+    {
+        usualLetters = usualLetters == 0 ? taleText.size : usualLetters;
+        (taleText.text, taleText.size) = (text, usualLetters);
+        for (var lines = Lines(); taleText.size < LargestLetters && Lines() <= lines && Height() <= taleText.Bounds.Size.Y;)
+            taleText.size++;
+        taleText.size = Math.Max(usualLetters, taleText.size - 1);
+
+        float Height() => taleText.Measure(taleText.Bounds.Size.X).Y;
+        int Lines() => (int)MathF.Round(Height() / (taleText.size * taleText.lineHeight));
     }
 
     // What the glossary tells of can be tapped.

@@ -72,8 +72,28 @@ public sealed class RequirementPanel : Component
 /// <summary>A word that a tale is told with.</summary>
 public sealed class RequiredSpell : Component
 {
+    // In game seconds.
+    private const double TimeBetween = 0.3;
+    private const double StampTime = 0.25;
+
     public required Label spellNameText;
 
     /// <summary>The word is awake.</summary>
     public required Image requirementCompleteImage;
+
+    /// <summary>For the first word, the second and so on.</summary>
+    public List<Clip> stamping = [];
+
+    // One is ticked off after the other.
+    protected override void OnFirstFrame()
+    {
+        if (!requirementCompleteImage.Object.Shown)
+            return;
+
+        requirementCompleteImage.Object.TweenScale(new Vector3(0, 0, 1), StampTime).Eased(Ease.OutBack).Inward().After(TimeBetween * (Object.Index + 1)).OnStart(() =>
+        {
+            if (stamping.Count > 0)
+                Run.Sound.Play(stamping[Object.Index % stamping.Count]);
+        });
+    }
 }

@@ -11,7 +11,11 @@ public sealed class WizardsQuizPanel : Component
     internal const int WrongOptions = 3;
 
     private const string Activity = "WizardsTale";
-    private const double TimeToSee = 0.9; // game seconds from an answer to what follows
+
+    // In game seconds.
+    private const double TimeToSee = 0.9; // from an answer to what follows
+    private const double DealTime = 0.25;
+    private const double TimeBetween = 0.08;
 
     /// <summary>How many answers are picked before they are judged.</summary>
     public int totalOptionsLimit = 1;
@@ -65,6 +69,7 @@ public sealed class WizardsQuizPanel : Component
         {
             var option = copy.Get<OptionsObjectData>()!;
             (option.OptionsText, option.Response, option.Picked, option.Heard) = (WizardsTaleManager.Count(answer.Text), answer.Response, CheckForCorrectAnswers, ReadAloud);
+            copy.TweenScale(new Vector3(0.6f, 0.6f, 1), DealTime).Eased(Ease.OutBack).Inward().After(TimeBetween * copy.Index);
         });
         if (isNewlyPopulated)
             Metrics.Instance.StartTime = (float)Run.Clock.GameTime;

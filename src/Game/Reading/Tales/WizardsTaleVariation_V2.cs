@@ -25,7 +25,7 @@ public sealed class WizardsTaleVariation_V2 : Component
     public required GameObject answerContentPanel;
 
     /// <summary>Where the answers lie at first; they slide to the questions once they belong together.</summary>
-    public float gap = 68;
+    public float gap = 110;
 
     public Art? correctOptionSprite;
     public Art? incorrectOptionSprite;

@@ -11,6 +11,11 @@ public sealed class WizardsTaleVariation_V2Button : Component
     /// <summary>In game seconds.</summary>
     internal const double TimeToCheer = PulseTime * Pulses;
 
+    // In view points: how far the rope hangs down, and how far the plug is from the edge.
+    private const float Slack = 34;
+    private const float Plug = 12;
+    private const int RopePieces = 16;
+
     private static readonly Vector3 small = new(0.94f, 0.94f, 1);
     private static readonly Color wrong = Colours.Of(0xff9a80ff);
 
@@ -22,6 +27,9 @@ public sealed class WizardsTaleVariation_V2Button : Component
     public required Button ear;
 
     public required Image resultImage;
+
+    /// <summary>Ties a question to the answer that the child has put to it.</summary>
+    public Line? rope;
 
     private WizardsTaleVariation_V2 screen = null!;
     private Color defaultColor;
@@ -80,6 +88,28 @@ public sealed class WizardsTaleVariation_V2Button : Component
     {
         WizardsTaleVariation_V2.OnActivityComplete -= OnActivityCompleted;
         (button.Clicked, ear.Clicked) = (null, null);
+    }
+
+    protected override void OnFrame()
+    {
+        if (rope is null)
+            return;
+
+        rope.points.Clear();
+        if (Partner is not { } answer || Object.Frame is not { } frame || answer.Object.Frame is not { } other)
+            return;
+
+        var start = new Vector2(frame.Box.Max.X - Plug, frame.Box.Middle.Y);
+        var end = Object.WorldPlace.Inward(answer.Object.WorldPlace.Outward(new Vector2(other.Box.Min.X + Plug, other.Box.Middle.Y)));
+        if (end.X <= start.X)
+            return; // they are plugged together
+
+        rope.colour = Color.Lerp(button.colour, Colours.Ink, 0.2f);
+        for (var i = 0; i <= RopePieces; i++)
+        {
+            var along = (float)i / RopePieces;
+            rope.points.Add(Vector2.Lerp(start, end, along) - new Vector2(0, 4 * Slack * along * (1 - along)));
+        }
     }
 
     private void OnButtonClicked()
