@@ -121,6 +121,24 @@ public sealed class CasterTests : IDisposable
         run.Do(() => Assert.True(Metrics.MetricInfo.Single().testObjProps[1].speedOfResponse > 60));
     }
 
+    /// <summary>Whoever only looks for something to tap has not answered wrongly.</summary>
+    [Fact]
+    public void The_hand_itself_takes_the_word_and_nothing_happens_without_one()
+    {
+        using var run = Start("", Hand);
+        Charge(run);
+        AwaitWords(run);
+        foreach (var thing in new[] { "CasterConfirm", "CasterHand", "CasterConfirm" })
+        {
+            run.TapOn(thing);
+            run.Advance(1);
+        }
+
+        Assert.Equal((60, true), (run.Story.Energy, run.Get<SpellCasterUI_Manager>("SpellCasting").EnableTimer));
+        Answer(run, isRight: true, confirm: "CasterHand");
+        Assert.Equal([true, false, false], AreOpen(run));
+    }
+
     [Fact]
     public void A_hand_that_is_left_begins_clean()
     {
@@ -190,16 +208,18 @@ public sealed class CasterTests : IDisposable
         run.Advance(0.2);
     }
 
+    private static void AwaitWords(Run run) => run.Await(() => run.Get<SpellCasterUI_Manager>("SpellCasting").EnableTimer);
+
     /// <summary>Waits for the options, and knows the answer from the records alone.</summary>
-    private static void Answer(Run run, bool isRight)
+    private static void Answer(Run run, bool isRight, string confirm = "CasterConfirm")
     {
-        run.Await(() => run.Root.Find("CasterConfirm")!.Shown && run.Get<Button>("CasterConfirm").isInteractive);
+        AwaitWords(run);
         var table = run.Content.Find<SpellCasterTable>("spell-casters")!;
         var sets = table.singleSpellCasterQuestionsData.SelectMany(caster => caster.spellCasterQuestionSetData).Select(set => (Questions: set.questionSet.question, Right: set.correctAnswer.correctAnswer))
             .Concat(table.multipleSpellCasterQuestionsData.SelectMany(caster => caster.multipleSpellCasterData).Select(part => (Questions: part.questions, Right: part.correctAnswer)));
         var right = sets.First(set => set.Questions.Exists(question => question.questionPart1 + question.questionPart2 == Sentence(run))).Right;
         run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == right == isRight).Object);
-        run.TapOn("CasterConfirm");
+        run.TapOn(confirm);
         run.Advance(2);
     }
 
@@ -212,7 +232,7 @@ public sealed class CasterTests : IDisposable
             HashSet<string> seen = [];
             do
             {
-                run.Await(() => run.Root.Find("CasterConfirm")!.Shown && run.Get<Button>("CasterConfirm").isInteractive);
+                AwaitWords(run);
                 seen.Add(Sentence(run));
                 foreach (var option in Screen(run).FindAll<SpellCasterAnswerOption>())
                 {

@@ -11,7 +11,7 @@ public sealed class Casting(Run run) : Skill(run)
 
     public override Deed? Next()
     {
-        if (Find("CasterConfirm").Count == 0)
+        if (!Manager.EnableTimer)
             return TapOneOf("CasterAgain", "CasterWantsDone");
 
         var word = Manager.Locks[Manager.questionsPanel.LockIndex].Answer;

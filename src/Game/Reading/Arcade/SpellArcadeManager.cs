@@ -77,7 +77,6 @@ public sealed partial class SpellArcadeManager : Component
     public void SetLevelData()
     {
         Tell(EventArcadeGame.LevelStart);
-        TextToSpeechManager.Instance.Hush();
         if (target.Exists())
             target.Object.Destroy();
         target = Level.target.arcadeObject.Copy(elementsPanel, new Vector3(Level.target.position, 0)).Get<TargetCollider>()!;
@@ -146,6 +145,8 @@ public sealed partial class SpellArcadeManager : Component
     {
         foreach (var other in new[] { startGamePanel, instructionPanel, levelTextPanel, gameOverScreen, gameEndScreen })
             other.Shown = other == screen;
+        TextToSpeechManager.Instance.Hush();
+        screen?.FindBelow<TextToSpeechButton>()?.ReadUnasked();
     }
 
     private void RaiseCurtain()

@@ -5,6 +5,7 @@ namespace Lumenwise.Game.Reading.Casters;
 // The child has said: this is the word.
 public sealed partial class SpellCasterUI_QuestionPanel
 {
+    private static readonly Vector2 palm = new(0, 170); // from its foot, in view points
     private static readonly Color gladColour = Colours.Of(0xbdf0dcff);
     private static readonly Color puzzledColour = Colours.Of(0xd9d5e6ff);
 
@@ -16,6 +17,19 @@ public sealed partial class SpellCasterUI_QuestionPanel
         confirmButton.isInteractive = false;
         Test.numberOfRepeats++;
         Start(Judge());
+    }
+
+    // Without a word it only shakes its fingers.
+    private void TouchHand()
+    {
+        if (confirmButton.isInteractive)
+        {
+            Confirm();
+            return;
+        }
+
+        hand.Object.CompleteTweens();
+        hand.Object.ShakeTurn(5, 0.4, swings: 4);
     }
 
     private IEnumerator<Wait> Judge()
@@ -49,8 +63,9 @@ public sealed partial class SpellCasterUI_QuestionPanel
     private IEnumerator<Wait> OpenLock()
     {
         Play(Lock.Look.zapAudioClip);
-        yield return Wait.Seconds(TimeToZap);
         var picture = lockPanelSprites[LockIndex];
+        Throw(picture.Object);
+        yield return Wait.Seconds(TimeToZap);
         picture.art = Lock.Look.unlockedSprite;
         picture.Object.TweenY(picture.Object.Position.Y + 24, 0.16).Yoyo(4);
         picture.Object.Burst("effect-stars");
@@ -80,6 +95,17 @@ public sealed partial class SpellCasterUI_QuestionPanel
         Play(Manager.SuccessClip);
         yield return Wait.Seconds(TimeToClose);
         Manager.wayOut.Object.Shown = true; // the hand that should have closed it is gone
+    }
+
+    /// <summary>The hand throws its magic at a lock.</summary>
+    private void Throw(GameObject target)
+    {
+        hand.Object.CompleteTweens();
+        hand.Object.TweenTurn(-14, TimeToZap / 4).Eased(Ease.OutQuad).Yoyo(2);
+        var goal = Object.WorldPlace.Inward(target.WorldPlace.Outward(Vector2.Zero));
+        var flying = spell.Copy(Object, hand.Object.Position + new Vector3(palm, 0));
+        flying.TweenX(goal.X, TimeToZap).Eased(Ease.InQuad);
+        flying.TweenY(goal.Y, TimeToZap).Eased(Ease.OutQuad).Then(flying.Destroy);
     }
 
     private IEnumerator<Wait> Repopulate(bool isPatient)

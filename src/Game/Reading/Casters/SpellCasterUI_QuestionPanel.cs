@@ -39,8 +39,11 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     /// <summary>The wire between the locks: BoltsIdle, BoltsSuccess, Fail.</summary>
     public required Animator boltPanel;
 
-    /// <summary>The hand, as large as the child sees it now.</summary>
-    public required Image hand;
+    /// <summary>The hand, as large as the child sees it now. It wants the word: to touch it is as good as the button.</summary>
+    public required Button hand;
+
+    /// <summary>Flies from the hand to its lock.</summary>
+    public required GameObject spell;
 
     public required Art handAwake;
     public required Art handDone;
@@ -87,6 +90,8 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         (questionText.text, ear.text) = (question.Show(option.displayAnswer), question.With(option.displayAnswer));
         foreach (var other in Options)
             other.Choose(other.Displaytext == inputAnswer);
+        if (Manager.EnableTimer)
+            AskForWord();
         if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, option.displayAnswer)) is { } word)
             Run.Sound.Play(word, SoundKind.Word);
     }
@@ -110,7 +115,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     {
         SpellCasterUI_Manager.OnSpellCasterCountDownEnds += RevealOptions;
         SpellCasterUI_Manager.OnActivityTimedOut += TimeOut;
-        (confirmButton.Clicked, retry.Clicked) = (Confirm, Retry);
+        (confirmButton.Clicked, hand.Clicked, retry.Clicked) = (Confirm, TouchHand, Retry);
         confirmButton.Withdraw();
         retry.Withdraw();
         (isNewlyPopulated, LockIndex, locks) = (true, 0, Manager.Locks);
@@ -136,7 +141,8 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     {
         SpellCasterUI_Manager.OnSpellCasterCountDownEnds -= RevealOptions;
         SpellCasterUI_Manager.OnActivityTimedOut -= TimeOut;
-        (confirmButton.Clicked, retry.Clicked) = (null, null);
+        (confirmButton.Clicked, hand.Clicked, retry.Clicked) = (null, null, null);
+        hand.Object.CompleteTweens();
         questionText.Object.CompleteTweens();
         GiveUp();
     }
@@ -199,6 +205,17 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         isNewlyPopulated = false;
         Manager.EnableTimer = true;
         confirmButton.Offer();
+        confirmButton.isInteractive = false; // until there is a word in the sentence
+        if (selectedAnswer.Length > 0)
+            AskForWord();
+    }
+
+    // Whoever has chosen sees where the word is wanted.
+    private void AskForWord()
+    {
+        confirmButton.isInteractive = true;
+        hand.Object.CompleteTweens();
+        hand.Object.TweenScale(new Vector3(1.08f, 1.08f, 1), 0.22).Yoyo(2);
     }
 
     private void TimeOut()

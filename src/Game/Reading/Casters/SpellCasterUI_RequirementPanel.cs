@@ -1,3 +1,4 @@
+using Lumenwise.Game.Media;
 using Lumenwise.Game.Reading.Tales;
 using Lumenwise.Game.WorldState.Counts;
 
@@ -38,7 +39,11 @@ public sealed class SpellCasterUI_RequirementPanel : Component
         informationText.Object.Shown = !isFulfilled;
         informationText.colour = isFulfilled ? tweenedColor : defaultColor;
         if (!isFulfilled)
+        {
             informationText.TweenColour(tweenedColor, PulseTime).Yoyo(6);
+            TextToSpeechManager.Instance.ReadAloud(informationText.text!);
+        }
+
         SpellCasterUI_QuestionPanel.Count($"{headerText.text} {informationText.text}");
     }
 
