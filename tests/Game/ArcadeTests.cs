@@ -27,13 +27,21 @@ public sealed class ArcadeTests
         }
     }
 
+    /// <summary>The bells hang on the theatre from then on. Each gives energy, but only once.</summary>
     [Fact]
     public void Three_bells_and_a_bow()
     {
         using var run = Start(0);
         Open(run);
+        Win(run);
+        run.TapOn("LeaveArcade");
+        run.Advance(1);
+        Assert.Equal(("1", 65), (run.Get<Guise>("Theatre").Now, run.Story.Energy));
+
+        Open(run);
         for (var level = 0; level < 3; level++)
             Win(run);
+        Assert.Equal(("3", 75), (run.Get<Guise>("Theatre").Now, run.Story.Energy));
 
         run.Advance(4);
         Assert.Empty(Arcade(run).Object.FindAll<Particles>()); // no leaf flies on
@@ -147,7 +155,7 @@ public sealed class ArcadeTests
 
     private static Slider Bar(Run run) => run.Get<Slider>("ArcadeBar");
 
-    private static Run Start(int game) => Story.Start(("QEV_PlayerHome", $$"""{ "template": "theatre", "at": [6, 2], "SpellArcadeHotspot": { "spellArcadeIndex": {{game}} } }"""));
+    private static Run Start(int game) => Story.Start(("QEV_PlayerHome", $$"""{ "template": "theatre", "id": 90, "at": [6, 2], "SpellArcadeHotspot": { "spellArcadeIndex": {{game}} } }"""));
 
     /// <summary>From the theatre in the world to the first level, or until this was touched.</summary>
     private static void Open(Run run, string until = "ArcadeGotIt")

@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class ChatTests
 {
-    private const string Friend = """{ "template": "chat-sign", "at": [6, 3], "Hotspot": { "use": [ { "run": "openChat", "with": [ CHAT ] } ] } }""";
+    private const string Friend = """{ "template": "chat-sign", "id": 90, "at": [6, 3], "ChatSign": { "chat": CHAT } }""";
 
     public static TheoryData<int> Chats => [.. Enumerable.Range(0, 8)];
 
@@ -36,6 +36,7 @@ public sealed class ChatTests
         }
 
         Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
+        Assert.Equal(("1", 65), (run.Get<Guise>("ChatSign").Now, run.Story.Energy));
         run.Do(() =>
         {
             var attempt = Assert.Single(Metrics.MetricInfo);

@@ -15,4 +15,14 @@ public sealed class SpellArcadeHotspot : Component
         Run.Story.SpellArcadeIndex = spellArcadeIndex;
         actionListOnClick.Play();
     }
+
+    protected override void OnEnabled() => SpellArcadeManager.OnArcadeStateChanged += HangBell;
+    protected override void OnDisabled() => SpellArcadeManager.OnArcadeStateChanged -= HangBell;
+
+    // Choko's bells are seen on the theatre from then on.
+    private void HangBell(int state)
+    {
+        if ((SpellArcadeState)state == SpellArcadeState.Victory && Run.Story.SpellArcadeIndex == spellArcadeIndex)
+            Object.Get<Keepsake>()?.Reach(SpellArcadeManager.Instance.SpellArcadeLevelIndex + 1);
+    }
 }

@@ -9,6 +9,8 @@ public sealed class ComplexChatSystemManager : Component
     private const string Activity = nameof(MetricsActivities.ComplexChat);
     private const int MostRepeats = 15;
 
+    private static readonly PerRun<Action<int>?> onChatRead = new();
+
     public ActionList? turnOnInGameUIElements;
     public ActionList? turnOffInGameUIElements;
 
@@ -26,6 +28,9 @@ public sealed class ComplexChatSystemManager : Component
     private string?[][] allAnswersList = [];
     private MetricsInfo? attempt;
     private TestObjectProperties? test;
+
+    /// <summary>A chat was read to its end: told which.</summary>
+    public static ref Action<int>? OnChatRead => ref onChatRead.Value;
 
     /// <summary>The page that is open.</summary>
     public int PanelIndex { get; private set; }
@@ -77,6 +82,7 @@ public sealed class ComplexChatSystemManager : Component
 
         Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: false);
         attempt = null;
+        OnChatRead?.Invoke(chatSystemIndex);
         turnOnInGameUIElements?.Play();
         complexChatSystemUIActionList.Play();
         chat.actionListOnComplete?.Play();
