@@ -1,3 +1,5 @@
+using Lumenwise.Game.Media;
+
 namespace Lumenwise.Game.Reading.Arcade;
 
 // The bar rises, thorns lower it, and when it is full Choko fights back.
@@ -61,6 +63,8 @@ public sealed partial class SpellArcadeManager
 
     protected override void OnFrame()
     {
+        if (TextToSpeechManager.Instance.IsReading)
+            FallSilent();
         if (!questionStarted)
             return;
 
@@ -158,6 +162,7 @@ public sealed partial class SpellArcadeManager
         CurrentState = SpellArcadeState.Victory;
         target.Win(SpellArcadeLevelIndex);
         Play(victorySFX);
+        Say(victoryVoice);
         elementsPanel.Burst("effect-confetti", new Vector2(0, 130));
         SpellArcadeLevelIndex++;
         yield return Wait.Seconds(Game.levelDataResetTimer);

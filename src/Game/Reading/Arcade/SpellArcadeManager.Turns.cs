@@ -136,9 +136,12 @@ public sealed partial class SpellArcadeManager
             Play(spellTablet);
         }
 
-        while (!answerSelected)
+        Say(chooseSpellVoice);
+        for (var waited = TimeToPulse; !answerSelected; waited += TimeToPulse)
         {
             yield return Wait.Seconds(TimeToPulse);
+            if (waited >= TimeToChat && waited < TimeToChat + TimeToPulse && !questionStarted && !answerSelected)
+                Say(happyAudios);
             foreach (var option in Options)
                 option.Object.TweenY(option.Object.Position.Y + 8, BlinkTime).Yoyo(2);
         }
@@ -151,6 +154,7 @@ public sealed partial class SpellArcadeManager
             yield return Wait.Frame;
 
         confirmButton.Offer();
+        Say(castSpellVoice);
         (questionStarted, isFirstTurn, currentTime) = (true, false, Run.Clock.GameTime);
         enemy1.StartProjectileSpawn();
         enemy2.StartProjectileSpawn();
@@ -190,6 +194,7 @@ public sealed partial class SpellArcadeManager
         Play(shieldDown);
         target.Shield(false);
         boltPanel.Play("BoltsIdle");
+        confirmButton.isInteractive = questionStarted; // while thorns fly the word raises it again
     }
 
     private IEnumerator<Wait> Refuse()
@@ -218,6 +223,7 @@ public sealed partial class SpellArcadeManager
 
         confirmButton.isInteractive = true;
         boltPanel.Play("BoltsIdle");
+        Say(chooseAnotherSpellVoice);
     }
 
     /// <summary>Whatever a turn has begun ends here.</summary>
@@ -226,6 +232,7 @@ public sealed partial class SpellArcadeManager
         foreach (var step in new[] { nameof(CountDown), nameof(FillOptions), nameof(ThrowThorns), nameof(RaiseShield), nameof(Refuse) })
             Stop(step);
         questionStarted = answerSelected = false;
+        FallSilent();
         questionPanel.StopTweens();
         questionPanel.colour = Color.White;
         answerOptionsPanel.Clear();
