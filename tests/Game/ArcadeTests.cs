@@ -46,6 +46,7 @@ public sealed class ArcadeTests
         run.Advance(4);
         Assert.Empty(Arcade(run).Object.FindAll<Particles>()); // no leaf flies on
         run.TapOn("ArcadeBow");
+        run.Await(() => !Arcade(run).Object.IsActive);
         run.Advance(0.2);
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
     }

@@ -35,6 +35,9 @@ public sealed partial class SpellArcadeManager
     public Clip? victorySFX;
     public Clip? curtainSFX;
 
+    /// <summary>Heard when all of them bow.</summary>
+    public Clip? applause;
+
     private double currentTime;
     private bool spellCastSucessfully;
 

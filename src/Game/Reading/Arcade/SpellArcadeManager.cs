@@ -9,7 +9,11 @@ public enum SpellArcadeState { Instruction, Question, HoldForAnswer, Showdown, T
 public sealed partial class SpellArcadeManager : Component
 {
     private const float ShutCurtain = 4.6f;
+    private const float BowDepth = 24; // degrees
+
+    // In game seconds.
     private const double CurtainTime = 0.9;
+    private const double BowTime = 0.5;
 
     private static readonly PerRun<Action<int>?> onArcadeStateChanged = new();
 
@@ -120,7 +124,8 @@ public sealed partial class SpellArcadeManager : Component
         instructionCompleteButton.Clicked = SetLevelData;
         levelScreenButton.Clicked = BeginLevel;
         restartButton.Clicked = RestartLevelData;
-        exitButton.Clicked = gameEndButton.Clicked = gameOverExitButton.Clicked = ExitGame;
+        exitButton.Clicked = gameOverExitButton.Clicked = ExitGame;
+        gameEndButton.Clicked = () => Start(TakeBow());
         confirmButton.Clicked = Confirm;
         castSpellButton.Clicked = CompleteSpellCasting;
         if (Run.Story.IsGameInProgress)
@@ -155,6 +160,21 @@ public sealed partial class SpellArcadeManager : Component
         Play(curtainSFX);
         curtainLeft.TweenScale(Vector3.One, CurtainTime).Eased(Ease.InOutSine);
         curtainRight.TweenScale(Vector3.One, CurtainTime).Eased(Ease.InOutSine);
+    }
+
+    // All of them bow, and the curtain falls.
+    private IEnumerator<Wait> TakeBow()
+    {
+        ShowOnly(null);
+        Play(applause);
+        foreach (var (actor, lean) in new[] { (enemy1.Object, -BowDepth), (target.Object, BowDepth), (enemy2.Object, BowDepth) })
+            actor.TweenTurn(lean, BowTime).Relative().Eased(Ease.InOutSine).Yoyo(2);
+        yield return Wait.Seconds(2 * BowTime);
+        Play(curtainSFX);
+        foreach (var curtain in new[] { curtainLeft, curtainRight })
+            curtain.TweenScale(new Vector3(ShutCurtain, 1, 1), CurtainTime).Eased(Ease.InOutSine);
+        yield return Wait.Seconds(CurtainTime);
+        ExitGame();
     }
 
     private void BeginLevel()

@@ -84,8 +84,8 @@ public sealed class ComplexChatSystemManager : Component
         attempt = null;
         OnChatRead?.Invoke(chatSystemIndex);
         turnOnInGameUIElements?.Play();
-        complexChatSystemUIActionList.Play();
         chat.actionListOnComplete?.Play();
+        complexChatSystemUIActionList.Play();
     }
 
     internal void MoveBack()
