@@ -329,6 +329,12 @@ internal sealed class StoryPlayer : IDisposable
             return true;
         }
 
+        if (run.Root.Find("AllNews") is { IsActive: true })
+        {
+            run.Call("LeaveNews.Button.Click");
+            return true;
+        }
+
         if (run.Root.Find("SleepyScreen") is { IsActive: true })
         {
             run.Call("ToBed.Button.Click");

@@ -132,4 +132,20 @@ public sealed class BookTests : IDisposable
         run.Call("AdventuresMenu.Pages.OpenAt", page);
         run.Advance(0.1);
     }
+
+    /// <summary>In the order of the table, whenever they were hung up.</summary>
+    [Fact]
+    public void The_bell_in_the_mail_room_calls_all_news()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Play(new ActionAnnounceNotification { goalIndex = 5 }, new ActionAnnounceNotification { goalIndex = 2 });
+
+        run.Call("AllNews.Panel.Open");
+        Assert.Equal(["The picture fell down", "The hen laid an egg"], Lines());
+
+        run.Call("LeaveNews.Button.Click");
+        Assert.Equal((false, 0), (run.Root.Find("AllNews")!.IsActive, Lines().Count()));
+
+        IEnumerable<string> Lines() => run.Root.Find("NewsLines")!.Branch().Select(line => line.Get<Label>()?.text).OfType<string>();
+    }
 }
