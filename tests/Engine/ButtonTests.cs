@@ -13,6 +13,25 @@ public sealed class ButtonTests
         """;
 
     [Fact]
+    public void What_appears_under_a_resting_mouse_is_not_pointed_at()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [ { "name": "Lower", "Frame": { "size": [200, 50] }, "Button": {} }, { "name": "Upper", "Frame": { "size": [200, 50] }, "Button": {} } ] }
+            """);
+        run.Take(new MoveEvent(0, new Vector2(640, 360)));
+        run.Advance(0.1);
+        Assert.Equal(WidgetState.Hover, run.Get<Button>("Upper").State);
+
+        run.Do(() => run.Root.Find("Upper")!.Shown = false);
+        run.Advance(0.1);
+        Assert.Equal(WidgetState.Rest, run.Get<Button>("Lower").State);
+
+        run.Take(new MoveEvent(0, new Vector2(641, 360)));
+        run.Advance(0.1);
+        Assert.Equal(WidgetState.Hover, run.Get<Button>("Lower").State);
+    }
+
+    [Fact]
     public void A_button_acts_when_the_finger_is_lifted_on_it()
     {
         using var run = TestRun.Scene(Screen);

@@ -82,13 +82,14 @@ public sealed class Pointing
     private Component[] Held(Touch touch) =>
         holders.GetValueOrDefault(touch.Finger) is { } holder ? [.. holder.Components.Where(component => component.IsRunning)] : [];
 
-    // Only a pointer that moves can come over something: a look-up in every frame would be for nothing.
+    // Only a pointer that moves can come over something. What appears under a resting one, as a button goes, was not pointed at.
     private void Hover(Controls controls)
     {
-        if (!controls.Events.Exists(happened => happened is MoveEvent or ReleaseEvent) && hovered is null or { IsActive: true })
+        var isUsed = controls.Events.Exists(happened => happened is MoveEvent or ReleaseEvent);
+        if (!isUsed && hovered is null or { IsActive: true })
             return;
 
-        var now = Find(controls.Pointer);
+        var now = isUsed ? Find(controls.Pointer) : null;
         if (now == hovered)
             return;
 

@@ -34,6 +34,8 @@ public sealed class Child(Run run)
     private readonly List<string> deeds = [];
     private readonly Dictionary<(int Goal, GameObject Friend), int> talks = [];
 
+    private double lastDeed;
+
     /// <summary>So often it talks to each friend who is where it comes to, anew with each goal.</summary>
     public int Talks { get; init; }
 
@@ -43,7 +45,8 @@ public sealed class Child(Run run)
     public IEnumerable<Func<bool>> Follow(int? goal)
     {
         var clock = run.Clock;
-        var (now, since, quietSince) = (-1, clock.RealTime, clock.RealTime);
+        var (now, since) = (-1, clock.RealTime);
+        lastDeed = since;
         while (IsBusy || run.Newest<SubtitlePanel>()?.Current is not null || (goal is { } wanted ? run.Story.CurrentGoal < wanted : !IsToldToTheEnd))
         {
             if (now != run.Story.CurrentGoal)
@@ -59,12 +62,12 @@ public sealed class Child(Run run)
                 foreach (var wait in deed.Course)
                     yield return wait;
 
-                quietSince = clock.RealTime;
-                while (game is null && clock.RealTime < quietSince + (IsBusy ? Patience : TimeToAnswer) && State() == before)
+                lastDeed = clock.RealTime;
+                while (game is null && clock.RealTime < lastDeed + (IsBusy ? Patience : TimeToAnswer) && State() == before)
                     yield return Later(LookTime);
-                quietSince = clock.RealTime;
+                lastDeed = clock.RealTime;
             }
-            else if (clock.RealTime > quietSince + Quiet)
+            else if (clock.RealTime > lastDeed + Quiet)
                 throw Lost("nothing leads on");
 
             yield return Later(LookTime);
@@ -77,7 +80,7 @@ public sealed class Child(Run run)
         if (run.Newest<SubtitlePanel>()?.Current is not null)
             return TapOneOf("UpperSkip", "LowerSkip");
         if (run.Story.IsContainerOpen)
-            return run.Newest<WantedSign>()?.Wanted is { } wanted ? Tap(wanted) : TapOneOf("CloseContainer");
+            return run.Newest<WantedSign>()?.Wanted is { } wanted ? Tap(wanted) : run.Clock.RealTime > lastDeed + TimeToAnswer ? TapOneOf("CloseContainer") : null;
         if ((TapOneOf(offers) ?? Leave() ?? games.Next()) is { } game)
             return game;
         if (IsBusy || run.Newest<Guide>() is not { } guide)

@@ -23,10 +23,15 @@ public sealed class GoalSign : GuideSign
     /// <summary>This item can be had here: there is no sign while he has one.</summary>
     [KnownNumber("item")] public int gives = RuntimeInventory.None;
 
+    /// <summary>Shown and tapped in its place: of the old tree the whole figure, and not where his frowns come.</summary>
+    public GameObject? shown;
+
     /// <summary>How it calls.</summary>
     public Clip? sound;
 
     public string state = "hop";
+
+    public override GameObject Thing => shown ?? Object;
 
     public override bool IsLit => AnnouncementManager.GoalAvailable
         && Answers
