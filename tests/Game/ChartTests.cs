@@ -10,11 +10,11 @@ public sealed class ChartTests : IDisposable
 
     // Two questions of each kind of task, all answered so. Who meets a new kind, and does it as well, stays where he is.
     [Theory]
-    [InlineData("", 1, 0, "not yet today, not yet today, not yet today")]
+    [InlineData("", 1, 0, "play a little first, play a little first, play a little first")]
     [InlineData("SpellLearning", 3, 1, "very quick, great, most")]
     [InlineData("SpellLearning", 12, 2, "quick, good, many")]
     [InlineData("SpellLearning", 40, 3, "slow, new, some")]
-    [InlineData("WizardsTale", 3, 1, "not yet today, not yet today, most")]
+    [InlineData("WizardsTale", 3, 1, "play a little first, play a little first, most")]
     [InlineData("SpellLearning SpellCaster ComplexChat", 3, 1, "very quick, great, most")]
     [InlineData("SpellLearning SpellCaster ComplexChat", 12, 2, "quick, good, many")]
     [InlineData("SpellLearning SpellCaster ComplexChat", 90, 3, "slow, new, some")]
