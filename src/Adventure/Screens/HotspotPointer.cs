@@ -1,6 +1,6 @@
 namespace Lumenwise.Adventure.Screens;
 
-/// <summary>Makes the thing under the mouse glow, and shows its name there: below or beside it if it would lie on a face or an arrow above.</summary>
+/// <summary>Makes the thing under the mouse glow, and shows its name there: below it, beside it or over all heads if it would lie on a face or an arrow above.</summary>
 public sealed class HotspotPointer : Component
 {
     private const float Strength = 0.22f; // of the glow
@@ -63,8 +63,11 @@ public sealed class HotspotPointer : Component
         above.Y = Math.Max(above.Y, frame.Size.Y);
         var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
         var aside = new Vector2(frame.Size.X / 2 + RoomBeside, 0);
+        var overHeads = above;
+        while (overHeads.Y > frame.Size.Y * 2 && Hides(camera, overHeads, frame.Size))
+            overHeads.Y -= frame.Size.Y / 2;
         var foot = above;
-        foreach (var place in (ReadOnlySpan<Vector2>)[above, below, above + aside, above - aside])
+        foreach (var place in (ReadOnlySpan<Vector2>)[above, below, above + aside, above - aside, overHeads])
             if (place.Y <= camera.Size.Y && !Hides(camera, place, frame.Size))
             {
                 foot = place;
