@@ -35,7 +35,7 @@ internal sealed class FolderLock : IDisposable
     }
 
     /// <summary>Real milliseconds that the other game has to answer.</summary>
-    public int Patience { get; init; } = 3000;
+    public int Patience { get; init; } = 20_000;
 
     /// <summary>Another game plays there.</summary>
     public bool IsTaken { get; }

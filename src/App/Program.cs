@@ -20,7 +20,7 @@ try
     var components = new Lazy<ComponentTypes>(static () => ComponentTypes.Load(AppContext.BaseDirectory));
     Run Start(string data)
     {
-        var run = new Run(content.Read, components.Value) { DataFolder = data, IsWatched = options.InWindow, Sensors = options.IsInHand ? MotionSensors.Accelerometer | MotionSensors.Gyroscope : MotionSensors.None };
+        var run = new Run(content.Read, components.Value) { DataFolder = data, IsWatched = options.Script is null, Sensors = options.IsInHand ? MotionSensors.Accelerometer | MotionSensors.Gyroscope : MotionSensors.None };
         run.Do(() => GameCloud.LiveIn(options.Cloud));
         return run;
     }

@@ -138,6 +138,11 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         if (isOpen)
             Closed?.Invoke();
+
+        // A texture is changed only when all that was painted before is done. Where the processor paints, its threads would else wait for each other
+        // for ever, if the screen goes away in the middle of a picture.
+        using var last = new Texture2D(GraphicsDevice, 1, 1);
+        last.SetData([Color.Black]);
     }
 
     protected override void UnloadContent()
