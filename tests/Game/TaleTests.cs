@@ -197,6 +197,24 @@ public sealed class TaleTests
         });
     }
 
+    [Fact]
+    public void The_wizard_plays_about_when_he_is_touched()
+    {
+        using var run = Pupil.Start();
+        new TaleReader(run).Open(0);
+        List<string> seen = [];
+        for (var i = 0; i < 3; i++)
+        {
+            run.TapOn("GnomeTickle");
+            run.Advance(0.2);
+            seen.Add(run.Get<Animator>("TaleGnome").State);
+        }
+
+        Assert.Equal(3, seen.Distinct().Count());
+        run.Advance(3);
+        Assert.Equal("idle", run.Get<Animator>("TaleGnome").State);
+    }
+
     /// <summary>Whoever comes back from before it stood there, or learned its words elsewhere, need not learn them again.</summary>
     [Fact]
     public void A_crystal_wakes_for_whoever_knows_its_words()

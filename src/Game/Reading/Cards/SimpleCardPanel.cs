@@ -13,6 +13,8 @@ public sealed partial class SimpleCardPanel : Component
     private const double TimeToChapterButton = 3;
     private const double TimeToAnimation = 1.9;
 
+    private const float LargestLetters = 50;
+
     private static readonly Vector3 edgeOn = new(0, 1, 1);
 
     public required SimpleCardType cardType;
@@ -52,6 +54,8 @@ public sealed partial class SimpleCardPanel : Component
     public bool readsItself;
 
     public Clip? nextSoundEffect;
+
+    private float usualLetters;
 
     private static SimpleCardManager Manager => SimpleCardManager.Instance;
 
@@ -100,7 +104,7 @@ public sealed partial class SimpleCardPanel : Component
         Manager.CompleteCardActivity();
     }
 
-    protected override void OnCreated() => cardPanel.art = face ?? cardPanel.art;
+    protected override void OnCreated() => (cardPanel.art, usualLetters) = (face ?? cardPanel.art, displayText.size);
 
     protected override void OnEnabled()
     {
@@ -191,7 +195,7 @@ public sealed partial class SimpleCardPanel : Component
     private void SetData()
     {
         MediaLoader.DestroyChild(imagePanel);
-        displayText.text = Page.displayText.OnLines();
+        displayText.Write(Page.displayText.OnLines(), usualLetters, LargestLetters);
         Run.Story.TextToRead = Page.displayText;
         if (Page.isImagePresent)
             foreach (var picture in Page.imageData)

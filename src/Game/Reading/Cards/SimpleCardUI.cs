@@ -24,6 +24,8 @@ public sealed class SimpleCardUI : Component
 {
     private const double TurnTime = 0.13;
 
+    private const float LargestLetters = 50;
+
     private static readonly Vector3 edgeOn = new(0, 1, 1);
     private static readonly PerRun<Action<int>?> onHOKCardCompleted = new();
 
@@ -43,6 +45,7 @@ public sealed class SimpleCardUI : Component
 
     public Clip? nextSoundEffect;
 
+    private float usualLetters;
     private int cardIndex;
     private int cardInputIndex;
     private bool currentCardComplete;
@@ -83,6 +86,8 @@ public sealed class SimpleCardUI : Component
         nextButtonVisible = true;
         nextButton.Offer();
     }
+
+    protected override void OnCreated() => usualLetters = cardText.size;
 
     protected override void OnEnabled()
     {
@@ -133,7 +138,7 @@ public sealed class SimpleCardUI : Component
 
     private void Show()
     {
-        cardText.text = Pages[cardInputIndex].cardText.OnLines();
+        cardText.Write(Pages[cardInputIndex].cardText.OnLines(), usualLetters, LargestLetters);
         previousButton.isInteractive = cardInputIndex > 0;
         Vignette.ShowAll(Pages[cardInputIndex].pictures, imagePanel);
     }

@@ -33,7 +33,7 @@ public sealed class PanelData : Component
     internal void Show(PanelInformation page, bool isRevealed)
     {
         this.page = page;
-        Write(Underline(page));
+        taleText.Write(Underline(page), usualLetters, LargestLetters);
         unrevealedImage.Object.Shown = !isRevealed;
         handImage?.Shown = !isRevealed;
         if (page.isTutorialPanel)
@@ -46,6 +46,8 @@ public sealed class PanelData : Component
         wind ??= Start(Blow());
     }
 
+    protected override void OnCreated() => usualLetters = taleText.size;
+
     protected override void OnFrame()
     {
         // Nobody rubs through the list of new words.
@@ -56,21 +58,8 @@ public sealed class PanelData : Component
             return;
 
         isPraised = true;
-        Write(page.tutorialCompleteText.OnLines());
+        taleText.Write(page.tutorialCompleteText.OnLines(), usualLetters, LargestLetters);
         WizardsTaleManager.ReadAloud(page.tutorialCompleteText);
-    }
-
-    // Few words stand there in large letters: as large as they can be without another line.
-    private void Write(string text)
-    {
-        usualLetters = usualLetters == 0 ? taleText.size : usualLetters;
-        (taleText.text, taleText.size) = (text, usualLetters);
-        for (var lines = Lines(); taleText.size < LargestLetters && Lines() <= lines && Height() <= taleText.Bounds.Size.Y;)
-            taleText.size++;
-        taleText.size = Math.Max(usualLetters, taleText.size - 1);
-
-        float Height() => taleText.Measure(taleText.Bounds.Size.X).Y;
-        int Lines() => (int)MathF.Round(Height() / (taleText.size * taleText.lineHeight));
     }
 
     // What the glossary tells of can be tapped.

@@ -17,7 +17,7 @@ public sealed class WizardsTaleVariation_V2Button : Component
     private const int RopePieces = 16;
 
     private static readonly Vector3 small = new(0.94f, 0.94f, 1);
-    private static readonly Color wrong = Colours.Of(0xff9a80ff);
+    private static readonly Color wrong = Colours.Of(0xcbc7dcff); // stone
 
     public bool isQuestion;
     public required Button button;
