@@ -65,6 +65,27 @@ public sealed class ArcadeTests
         Assert.NotEqual(40, Bar(run).Value);
     }
 
+    /// <summary>Then they go on as before, and it costs nothing.</summary>
+    [Fact]
+    public void Whoever_is_on_the_stage_can_be_tickled()
+    {
+        using var run = Start(0);
+        Open(run);
+        run.TapOn("ArcadeGo");
+        run.Advance(4);
+        foreach (var (name, tickled, usual) in new[] { ("Burr", "Tickled", "Idle"), ("Choko", "chokoTakeHit5", "chokoFear"), ("Thistle", "Tickled", "Idle") })
+        {
+            var animator = run.Root.Find("ArcadeStage")!.Find(name)!.Get<Animator>()!;
+            run.TapOn($"{name}Tickle");
+            run.Advance(0.1);
+            Assert.Equal(tickled, animator.State);
+            run.Advance(1);
+            Assert.Equal(usual, animator.State);
+        }
+
+        Assert.Equal(40, Bar(run).Value);
+    }
+
     [Fact]
     public void A_shield_stops_all_thorns()
     {

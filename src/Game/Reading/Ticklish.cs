@@ -6,6 +6,9 @@ public sealed class Ticklish : Component
     /// <summary>He stands somewhere below it.</summary>
     public required GameObject who;
 
+    /// <summary>Of somebody who is not there from the beginning.</summary>
+    public string hisName = "";
+
     /// <summary>What his animator plays.</summary>
     public List<string> states = ["hop", "surprised", "wave"];
 
@@ -15,8 +18,15 @@ public sealed class Ticklish : Component
 
     protected override void OnPress(Touch touch)
     {
+        if ((hisName.Length > 0 ? who.Find(hisName) : who) is not { } figure)
+            return;
+
         if (sound is not null)
             Run.Sound.Play(sound);
-        who.FindBelow<Animator>()?.Play(states[touches++ % states.Count], anew: true);
+        var state = states[touches++ % states.Count];
+        if (figure.FindBelow<Lively>() is { } lively)
+            lively.Play(state); // and then goes on with what he did
+        else
+            figure.FindBelow<Animator>()?.Play(state, anew: true);
     }
 }

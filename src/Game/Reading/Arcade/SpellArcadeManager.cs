@@ -44,6 +44,9 @@ public sealed partial class SpellArcadeManager : Component
     /// <summary>Carries all who are on the stage.</summary>
     public required GameObject elementsPanel;
 
+    /// <summary>Lie over those on the stage, who play about when they are touched.</summary>
+    public required GameObject tickles;
+
     private SpellArcadeState currentState;
     private SpellArcadeEnemy enemy1 = null!;
     private SpellArcadeEnemy enemy2 = null!;
@@ -186,6 +189,7 @@ public sealed partial class SpellArcadeManager : Component
 
     private void Enter(SpellArcadeState state)
     {
+        tickles.Shown = state is SpellArcadeState.Instruction or SpellArcadeState.Question or SpellArcadeState.HoldForAnswer; // whoever fights has no time for it
         switch (state)
         {
             case SpellArcadeState.Instruction:
