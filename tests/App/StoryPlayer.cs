@@ -9,13 +9,9 @@ using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Playing;
-using Lumenwise.Game.Reading.Casters;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.Saves;
-using Lumenwise.Game.Reading.Tales;
 using Lumenwise.Game.SpellLearning;
-using Lumenwise.Game.WorldActivities.Forage;
-using Lumenwise.Game.WorldActivities.Locks.Riddles;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -47,14 +43,13 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>The goal that puts up the last piece.</summary>
     private const int WholePicture = 50;
 
-    // Below it he eats something. Lessons would give energy, but here they are done in a moment.
+    // Below it he eats something.
     private const int Hungry = 30;
+
+    private const double Patience = 1200; // real seconds of the run
 
     private const int FirstPiece = 24; // as an item
     private const int AllPieces = 25;
-
-    /// <summary>What the answers of a lesson give, on the whole.</summary>
-    private const int EnergyOfWord = 6;
 
     // What each goal from there on has the child do, and the piece of the picture that lies about in its place.
     private static readonly (ActivityNames? Activity, int Count, int Piece)[] deeds =
@@ -148,6 +143,7 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>What to tell of a story that doesn't go on.</summary>
     public string Trouble() => $"""
         Goal {Goal} ({AnnouncementManager.GoalAvailable}) in {Here}, carrying {string.Join(' ', RuntimeInventory.Instance.Carried.Select(item => item.id))}
+        Open: {string.Join(' ', Run.Root.FindAll<Panel>().Select(panel => panel.Object.Name))}, blocked {ActionRunner.Instance.IsBlocked}, walks {Run.Newest<Player>()?.IsWalking}, held {Run.Clock.IsHeld}
         Shown: {string.Join(' ', Run.Newest<Guide>()!.Things.Select(thing => thing.Name))}
         {string.Join('\n', Run.Log.Lines.TakeLast(15))}
         """;
@@ -166,9 +162,6 @@ internal sealed class StoryPlayer : IDisposable
     public void Follow(int choice)
     {
         Run.Advance(0.3);
-        if (PlaySmallGame(Run))
-            return;
-
         var shown = Run.Newest<Guide>()!.Things;
         if (shown.Count > 0)
             Use(shown[choice % shown.Count].Get<Hotspot>()!);
@@ -180,8 +173,11 @@ internal sealed class StoryPlayer : IDisposable
     {
         Run.Do(thing.Tap);
         Settle();
-        if (thing.Exists() && Cast(Run, thing.Object))
+        if (thing.Exists() && new SmallGames(Run).Charge(thing.Object) is { } charging)
+        {
+            Run.Play(charging.Course);
             Settle();
+        }
 
         if (thing.Exists() && thing.Object.Get<Container>() is { IsOpen: true } cupboard)
         {
@@ -298,138 +294,24 @@ internal sealed class StoryPlayer : IDisposable
         }
     }
 
-    /// <summary>Waits, and skips what is said, until the knight stands free. What has a test of its own is done in a moment.</summary>
+    /// <summary>Waits until the knight stands free. Whatever comes up meanwhile he plays, reads or listens to.</summary>
     public void Settle()
     {
-        var calm = 0;
-        for (var i = 0; calm < 5; i++)
+        var (calm, end) = (0, Run.Clock.RealTime + Patience);
+        var (child, done) = (new Child(Run), new List<string>());
+        while (calm < 5)
         {
-            Assert.True(i < 600, $"It doesn't come to rest. {Trouble()}");
+            Assert.True(Run.Clock.RealTime < end, $"It doesn't come to rest after {string.Join(' ', done.TakeLast(12))}. {Trouble()}");
+            if (child.Answer() is { } deed)
+            {
+                done.Add(deed.Name);
+                Run.Play(deed.Course);
+            }
+
             Run.Advance(0.1);
-            if (Run.Newest<SubtitlePanel>() is { Current: not null } panel)
-                Run.Do(panel.Skip);
-            DoInAMoment(Run);
             Run.Story.Energy = Math.Max(Run.Story.Energy, Hungry);
-            calm = ActionRunner.Instance.IsBlocked || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
+            calm = ActionRunner.Instance.IsBlocked || Run.Newest<SubtitlePanel>()?.Current is not null || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
-    }
-
-    /// <summary>Lessons, locks, heaps and whatever there is to read have tests of their own: here they are done in a moment. Tells whether there was anything.</summary>
-    public static bool DoInAMoment(Run run)
-    {
-        if (run.Root.Find("AdventuresMenu") is { IsActive: true } book)
-        {
-            run.Do(book.Get<Panel>()!.Close);
-            return true;
-        }
-
-        if (run.Root.Find("AvatarScreen") is { IsActive: true })
-        {
-            run.Call("LeaveMirror.Button.Click");
-            return true;
-        }
-
-        if (run.Root.Find("AllNews") is { IsActive: true })
-        {
-            run.Call("LeaveNews.Button.Click");
-            return true;
-        }
-
-        if (run.Root.Find("SleepyScreen") is { IsActive: true })
-        {
-            run.Call("ToBed.Button.Click");
-            return true;
-        }
-
-        if (run.Root.Find("Lesson") is { IsActive: true })
-        {
-            Learn(run);
-            return true;
-        }
-
-        if (run.Root.Find("WizardsTale") is { IsActive: true })
-        {
-            Read(run);
-            return true;
-        }
-
-        if (run.Root.Find("Lock") is { IsActive: true })
-        {
-            run.Do(run.Content.Template("lockOpened")!.Get<ActionList>()!.Play);
-            return true;
-        }
-
-        if (run.Root.Find("Poll") is { IsActive: true })
-        {
-            run.Call(run.Root.Find("PollThanks") is { IsActive: true } ? "PollGoOn.Button.Click" : "Satisfied.Button.Click");
-            return true;
-        }
-
-        if (run.Root.Find("Letters") is { IsActive: true })
-        {
-            run.Call("LettersNext.Button.Click");
-            return true;
-        }
-
-        if (run.Root.Find("Forage") is { IsActive: true } && run.Newest<ForageUIManager>() is { } heap)
-        {
-            run.Do(heap.forageUIData[heap.ForageUIDataIndex].actionListOnComplete!.Play);
-            return true;
-        }
-
-        if (run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board)
-        {
-            run.Do(board.clickerButton.Click);
-            return true;
-        }
-
-        return PutAway(run) || PlaySmallGame(run);
-    }
-
-    /// <summary>A stone hand that was touched has cast its spells in a moment. Tells whether this is one.</summary>
-    public static bool Cast(Run run, GameObject thing)
-    {
-        if (thing.Get<SpellCaster>() is not { introductionComplete: true, spellCasterComplete: false } hand)
-            return false;
-
-        run.Do(() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged!(hand.singleSpellCastingDataIndex, hand.castingType, SpellCasterAnswerType.Correct));
-        run.Advance(4);
-        return true;
-    }
-
-    /// <summary>A word is learned in a moment here; one that is known already is enough.</summary>
-    public static void Learn(Run run)
-    {
-        var lesson = run.Newest<SpellLearningTemplateUI>()!;
-        if (lesson.CurrentSpellPanel == SpellLearningPanels.RedoSpellPanel)
-        {
-            run.Call("LearnAgainNo.Button.Click");
-            return;
-        }
-
-        run.Do(() =>
-        {
-            lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel;
-            run.Story.Energy = Math.Min(run.Story.Energy + EnergyOfWord, 100);
-        });
-        run.Advance(1.2);
-        run.Call("LessonDone.Button.Click");
-    }
-
-    /// <summary>A tale is read in a moment here, up to its gift. Without its words it stays shut.</summary>
-    public static void Read(Run run)
-    {
-        var tale = run.Newest<WizardsTaleManager>()!;
-        if (!tale.Set.requiredSpells.TrueForAll(ActivityManager.CompletedSpells.Contains))
-        {
-            PutAway(run);
-            return;
-        }
-
-        run.Do(() => tale.WizardsTalePanelType = WizardsTalePanelType.RewardPanel);
-        run.Until(() => run.Root.Find("TaleGift") is { IsActive: true });
-        run.Call("TakeGift.Button.Click");
-        run.Advance(0.3);
     }
 
     /// <summary>Leaves whatever there is to read, if it is open.</summary>
@@ -439,15 +321,6 @@ internal sealed class StoryPlayer : IDisposable
         if (open is not null)
             run.Do(open.Get<Panel>()!.Close);
         return open is not null;
-    }
-
-    private static bool PlaySmallGame(Run run)
-    {
-        if (new SmallGames(run).Next() is not { } deed)
-            return false;
-
-        run.Play(deed.Course);
-        return true;
     }
 
     private static string PlayFirstGoals()
@@ -515,7 +388,7 @@ internal sealed class StoryPlayer : IDisposable
                     Count(PlaceOf(next - 1), done, count);
                 if (piece > 0)
                     Carry(piece);
-                foreach (var lesson in Run.Newest<SpellLearningTemplateUI>()!.ListOfSpells)
+                foreach (var lesson in Run.Get<SpellLearningTemplateUI>("Lesson").ListOfSpells)
                     if (lesson.goalIndexToAnnounce <= next)
                         ActivityManager.AddSpellToList(lesson.spell);
                 AnnouncementManager.AnnounceGoalAvailable(true, next);

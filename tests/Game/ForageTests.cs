@@ -45,6 +45,19 @@ public sealed class ForageTests : IDisposable
         Assert.NotEqual(debris, Debris(run));
     }
 
+    /// <summary>The feast of the last find is short, but not shorter than a child's next tap.</summary>
+    [Fact]
+    public void Nobody_can_leave_before_the_last_find_is_counted()
+    {
+        using var run = Start();
+        Open(run);
+        foreach (var thing in Hidden(run))
+            run.Do(thing.Click);
+        Assert.False(run.Get<Button>("LeaveForage").CanBeUsed);
+        run.Until(() => !run.Root.Find("Forage")!.IsActive && !ActionRunner.Instance.IsBlocked);
+        Assert.Equal("resting", run.Get<Guise>("Heap").Now);
+    }
+
     [Fact]
     public void What_was_found_lies_there_until_it_is_taken_also_after_a_load()
     {

@@ -8,7 +8,7 @@ internal sealed class Pupil(Run run)
     private const double Patience = 1200;
 
     private readonly GameObject lesson = run.Root.Find("Lesson")!;
-    private Lessons child = new(run);
+    private Lessons child = new(run) { LearnsAgain = true };
 
     /// <summary>It taps so many wrong answers before each right one.</summary>
     public int Mistakes { get; init; }
@@ -32,7 +32,7 @@ internal sealed class Pupil(Run run)
         run.Do(() => run.Content.Template("teach")!.Get<ActionList>()!.Play([lesson, lesson, false]));
         run.Advance(1.2);
         Assert.True(lesson.IsActive);
-        child = new Lessons(run) { Mistakes = Mistakes };
+        child = new Lessons(run) { Mistakes = Mistakes, LearnsAgain = true };
     }
 
     /// <summary>Goes on until the lesson is closed, or until this is so.</summary>

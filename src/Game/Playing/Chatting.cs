@@ -13,7 +13,7 @@ public sealed class Chatting(Run run) : Skill(run)
         if (Run.Newest<ChatPanelManager>() is not { } page)
             return null;
 
-        var blank = Array.FindIndex(page.blanks.Children.ToArray(), card => card.Get<Button>()!.art == page.blankNow);
+        var blank = Array.FindIndex(page.blanks.Children.ToArray(), card => card.Get<Button>()!.art is var look && (look == page.blankNow || look == page.blankWrong));
         if (blank < 0)
             return TapOneOf("ChatNext");
 

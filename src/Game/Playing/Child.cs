@@ -34,7 +34,7 @@ public sealed class Child(Run run)
     private readonly List<string> deeds = [];
     private readonly Dictionary<(int Goal, GameObject Friend), int> talks = [];
 
-    private double lastDeed;
+    private double lastDeed = run.Clock.RealTime;
 
     /// <summary>So often it talks to each friend who is where it comes to, anew with each goal.</summary>
     public int Talks { get; init; }
@@ -54,8 +54,8 @@ public sealed class Child(Run run)
             if (clock.RealTime > since + LongestGoal)
                 throw Lost("it leads nowhere");
 
-            var game = Array.Find(skills, skill => skill.IsNeeded);
-            if ((game is null ? Next() : game.Next()) is { } deed)
+            var isInGame = IsInGame;
+            if ((Answer() ?? (IsFree ? Lead() : null)) is { } deed)
             {
                 var before = State();
                 deeds.Add($"goal {now}, {run.Scenes.Current.Name}: {deed.Name} {run.Newest<SubtitlePanel>()?.Current?.text}");
@@ -63,7 +63,7 @@ public sealed class Child(Run run)
                     yield return wait;
 
                 lastDeed = clock.RealTime;
-                while (game is null && clock.RealTime < lastDeed + (IsBusy ? Patience : TimeToAnswer) && State() == before)
+                while (!isInGame && clock.RealTime < lastDeed + (IsBusy ? Patience : TimeToAnswer) && State() == before)
                     yield return Later(LookTime);
                 lastDeed = clock.RealTime;
             }
@@ -74,20 +74,20 @@ public sealed class Child(Run run)
         }
     }
 
-    // Outside of all games.
-    private Deed? Next()
+    /// <summary>What it does with whatever lies over the place: it plays, reads, listens, or leaves. None if there is nothing, or if that goes on by itself.</summary>
+    public Deed? Answer()
     {
-        if (run.Newest<SubtitlePanel>()?.Current is not null)
-            return TapOneOf("UpperSkip", "LowerSkip");
-        if (run.Story.IsContainerOpen)
-            return run.Newest<WantedSign>()?.Wanted is { } wanted ? Tap(wanted) : run.Clock.RealTime > lastDeed + TimeToAnswer ? TapOneOf("CloseContainer") : null;
-        if ((TapOneOf(offers) ?? Leave() ?? games.Next()) is { } game)
-            return game;
-        if (IsBusy || run.Newest<Guide>() is not { } guide)
-            return null;
+        if (IsInGame)
+            return skills.Where(skill => skill.IsNeeded).Select(skill => skill.Next()).FirstOrDefault(deed => deed is not null);
+        if (run.Story.IsContainerOpen && run.Newest<WantedSign>()?.Wanted is { } wanted)
+            return Tap(wanted);
+        if (run.Story.IsContainerOpen && run.Clock.RealTime < lastDeed + TimeToAnswer)
+            return null; // it looks at what is there
 
-        return TalkToFriends() ?? guide.Things.Select(thing => games.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
+        return TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? games.Next();
     }
+
+    private Deed? Lead() => TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => games.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
 
     private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
 
@@ -138,6 +138,10 @@ public sealed class Child(Run run)
         var (clock, end) = (run.Clock, run.Clock.RealTime + seconds - Clock.Tolerance);
         return () => clock.RealTime >= end;
     }
+
+    private bool IsInGame => Array.Exists(skills, skill => skill.IsNeeded);
+
+    private bool IsFree => !IsInGame && !IsBusy && !run.Story.IsContainerOpen && run.Newest<SubtitlePanel>()?.Current is null && run.Newest<Guide>() is not null;
 
     // The knight is on his way, or the story goes on by itself.
     private bool IsBusy => run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } || run.Newest<ActionRunner>() is { IsBlocked: true };

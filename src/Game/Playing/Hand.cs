@@ -18,6 +18,7 @@ public sealed class Hand(Run run)
     private static readonly ImmutableArray<float> across = [0.5f, 0.35f, 0.65f, 0.2f, 0.8f];
     private static readonly ImmutableArray<float> upwards = [0.5f, 0.3f, 0.7f, 0.15f, 0.85f];
 
+    private static readonly Vector2 furthestPull = new(500, 200); // view points
     private static readonly Vector2 rubbed = new(200, 150); // to each side of its middle, in view points
 
     /// <summary>In view points.</summary>
@@ -50,6 +51,14 @@ public sealed class Hand(Run run)
 
     /// <summary>Where it goes may move meanwhile.</summary>
     public Deed Drag(GameObject thing, GameObject to) => new("drag", Draw(DragTime, () => MiddleOf(thing), () => MiddleOf(to), () => MiddleOf(to)));
+
+    /// <summary>Pulls at a list until the thing in it can be seen.</summary>
+    public Deed Scroll(ScrollView list, GameObject to)
+    {
+        var (middle, way) = (MiddleOf(list.Object), MiddleOf(to) - MiddleOf(list.Object));
+        way = list.goesAcross ? new Vector2(Math.Clamp(way.X, -furthestPull.X, furthestPull.X), 0) : new Vector2(0, Math.Clamp(way.Y, -furthestPull.Y, furthestPull.Y));
+        return new("scroll", Draw(DragTime, () => middle + way / 2, () => middle, () => middle - way / 2));
+    }
 
     /// <summary>Up and down all over a picture.</summary>
     public Deed Rub(GameObject picture)

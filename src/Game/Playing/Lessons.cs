@@ -14,7 +14,7 @@ public sealed class Lessons(Run run) : Skill(run)
     // What leads on, the most inviting first.
     private static readonly ImmutableArray<string> wayOn =
     [
-        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "MotionStart", "MoveDevice", "LearnAgainYes", "StoneButton", "WizardDoor",
+        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "MotionStart", "MoveDevice", "StoneButton", "WizardDoor",
     ];
 
     private static readonly ImmutableArray<string> mending = ["FlipAcross", "FlipDown", "TurnLeft", "TurnRight"];
@@ -25,6 +25,9 @@ public sealed class Lessons(Run run) : Skill(run)
 
     /// <summary>It gives so many wrong answers before each right one.</summary>
     public int Mistakes { get; init => field = mistakesLeft = value; }
+
+    /// <summary>It wants to hear once more of a word that it knows.</summary>
+    public bool LearnsAgain { get; init; }
 
     public override GameObject? Screen => Run.Newest<SpellLearningTemplateUI>()?.Object;
 
@@ -41,7 +44,7 @@ public sealed class Lessons(Run run) : Skill(run)
         if (Find("LessonOption") is { Count: > 1 } options)
             return Answer(options);
 
-        return TapOneOf(wayOn.Where(name => name != "ToDoors" || Puzzle is not { FractureWord: true }));
+        return TapOneOf(LearnsAgain ? "LearnAgainYes" : "LearnAgainNo") ?? TapOneOf(wayOn.Where(name => name != "ToDoors" || Puzzle is not { FractureWord: true }));
     }
 
     private Deed? Answer(List<Button> options)

@@ -13,16 +13,16 @@ public sealed class Riddles(Run run) : Skill(run)
         if (TapOneOf("OpenDone", "LettersNext") is { } wayOn)
             return wayOn;
         if (Screen!.FindAll<FlipButton>().Find(letter => letter.Angle != 0) is { } fallen)
-            return Touch(fallen.Object); // it may still be turning
+            return TouchIfFree(fallen.Object); // it may still be turning
 
         return Slide() ?? Repeat() ?? Pick() ?? TapOneOf("FlipperDone", "LettersDone", "LettersTryAgain");
     }
 
     private Deed? Slide() => Screen!.FindAll<Bolt>().Find(bolt => bolt.CanMove && !bolt.IsAtEnd) is { } bolt ? Hand.Drag(bolt.grip, bolt.goal.Object) : null;
 
-    private Deed? Repeat() => Screen!.FindAll<SpinnerButton>().Find(lamp => lamp.isNextCorrectAns) is { } lamp ? Touch(lamp.Object) : null;
+    private Deed? Repeat() => Screen!.FindAll<SpinnerButton>().Find(lamp => lamp.isNextCorrectAns) is { } lamp ? TouchIfFree(lamp.Object) : null;
 
-    private Deed? Pick() => Screen!.FindAll<FlippedPuzzleLockButton>().Find(word => word.optionButton.CanBeUsed && word.IsSelected != word.IsCorrectAnswer) is { } word ? Hand.Tap(word.optionButton.Object) : null;
+    private Deed? Pick() => Screen!.FindAll<FlippedPuzzleLockButton>().Find(word => word.optionButton.CanBeUsed && word.IsSelected != word.IsCorrectAnswer) is { } word ? Touch(word.optionButton.Object) : null;
 
-    private Deed? Touch(GameObject button) => button.Get<Button>()!.CanBeUsed ? Hand.Tap(button) : null;
+    private Deed? TouchIfFree(GameObject button) => button.Get<Button>()!.CanBeUsed ? Hand.Tap(button) : null;
 }

@@ -17,6 +17,18 @@ public abstract class Skill(Run run)
     /// <summary>All buttons of this name that answer a finger now.</summary>
     public List<Button> Find(string name) => [.. Screen!.FindAll<Button>().Where(button => button.Object.Name == name && button.CanBeUsed && Hand.CanTap(button.Object))];
 
+    /// <summary>Taps a button, or pulls it into view.</summary>
+    protected Deed? Touch(GameObject button)
+    {
+        if (Hand.CanTap(button))
+            return Hand.Tap(button);
+
+        for (var around = button.Parent; around is not null; around = around.Parent)
+            if (around.Get<ScrollView>() is { } list)
+                return Hand.Scroll(list, button);
+        return null;
+    }
+
     /// <summary>Taps the first of them that can be used.</summary>
     protected Deed? TapOneOf(params IEnumerable<string> names)
     {

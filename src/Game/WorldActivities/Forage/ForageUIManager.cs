@@ -53,7 +53,7 @@ public sealed class ForageUIManager : Component
 
     protected override void OnEnabled()
     {
-        closeButton.Clicked = OnCloseButtonPressed;
+        (closeButton.Clicked, closeButton.isInteractive) = (OnCloseButtonPressed, true);
         if (!Run.Story.IsInputSuppressed)
             Initialise();
     }
@@ -143,6 +143,7 @@ public sealed class ForageUIManager : Component
         {
             Record.Rest(Run.Clock.UtcNow);
             ShowFinds();
+            closeButton.isInteractive = false; // it closes by itself, and counts
         }
 
         Play(Data.rewardPickUpAudioClip);
@@ -151,8 +152,11 @@ public sealed class ForageUIManager : Component
         cell.TweenScale(new Vector3(FoundScale, FoundScale, 1), FoundTime).Eased(Ease.OutBack).Then(() =>
         {
             cell.FindAll<HiddenPicture>()[0].art = null;
-            if (isLast)
-                Data.actionListOnComplete?.Play();
+            if (!isLast)
+                return;
+
+            closeButton.isInteractive = true;
+            Data.actionListOnComplete?.Play();
         });
     }
 
