@@ -61,6 +61,22 @@ public sealed class LastGoalsTests
     }
 
     [Fact]
+    public void Smitty_asks_for_his_hammer_before_he_takes_a_bun()
+    {
+        const int bun = 92;
+        using var child = new StoryPlayer(48);
+        child.Run.Do(() => RuntimeInventory.Instance.Add(bun));
+        var buns = RuntimeInventory.Instance.Count(bun);
+        var smitty = child.Run.Root.Find("Smitty")!.Get<Hotspot>()!;
+        child.Use(smitty);
+        child.Run.Until(() => child.Run.Newest<Guide>()!.Things.Any(thing => thing.Name == "TabletNot"));
+        Assert.Equal(buns, RuntimeInventory.Instance.Count(bun));
+
+        child.Use(smitty);
+        Assert.Equal(buns - 1, RuntimeInventory.Instance.Count(bun));
+    }
+
+    [Fact]
     public void Nia_reads_her_letter_and_the_light_leads_to_the_feast()
     {
         using var child = new StoryPlayer(51);
