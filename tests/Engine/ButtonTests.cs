@@ -22,7 +22,10 @@ public sealed class ButtonTests
         run.Advance(0.1);
         Assert.Equal(WidgetState.Hover, run.Get<Button>("Upper").State);
 
-        run.Do(() => run.Root.Find("Upper")!.Shown = false);
+        run.Get<Button>("Upper").Clicked = () => run.Root.Find("Upper")!.Shown = false;
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
         run.Advance(0.1);
         Assert.Equal(WidgetState.Rest, run.Get<Button>("Lower").State);
 

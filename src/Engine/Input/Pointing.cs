@@ -85,11 +85,11 @@ public sealed class Pointing
     // Only a pointer that moves can come over something. What appears under a resting one, as a button goes, was not pointed at.
     private void Hover(Controls controls)
     {
-        var isUsed = controls.Events.Exists(happened => happened is MoveEvent or ReleaseEvent);
-        if (!isUsed && hovered is null or { IsActive: true })
+        var hasMoved = controls.Events.Exists(happened => happened is MoveEvent);
+        if (!hasMoved && hovered is null or { IsActive: true })
             return;
 
-        var now = isUsed ? Find(controls.Pointer) : null;
+        var now = hasMoved ? Find(controls.Pointer) : null;
         if (now == hovered)
             return;
 
