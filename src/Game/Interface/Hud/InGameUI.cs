@@ -174,7 +174,7 @@ public sealed partial class InGameUI : Component
         Pop(goalDisc.Object, 1);
         line.Play("GoalAnnounced", anew: true);
         yield return Wait.Seconds(UnrollTime);
-        if (Run.Newest<Guide>() is { IsFar: true })
+        if (screen.IsOpen && Run.Newest<Guide>() is { IsFar: true })
             GoalMessageButton(); // nobody has to walk through half the village
         Stop(nameof(GoalAvailableTween));
         Rest();
