@@ -19,6 +19,21 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void An_effect_that_was_hidden_with_its_screen_does_not_burst_again_when_it_is_shown()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen", "children": [ { "name": "Feast", "Particles": { "burst": 5, "endsObject": true } }, { "name": "Candle", "Particles": { "rate": 10 } } ] }""");
+        var screen = run.Root.Find("Screen")!;
+        run.Advance(0.2);
+
+        screen.Shown = false;
+        run.Advance(0.1);
+        screen.Shown = true;
+        run.Advance(0.2);
+
+        Assert.Equal(["Candle"], screen.FindAll<Particles>().ConvertAll(effect => effect.Object.Name));
+    }
+
+    [Fact]
     public void Particles_stay_behind_unless_they_follow_and_fall_with_gravity()
     {
         using var run = TestRun.Scene("""

@@ -23,7 +23,7 @@ public sealed class Particles : Drawn
 
     public bool startsItself = true;
 
-    /// <summary>Ends its object when the last one is gone. For effects that are copied from a template where they happen.</summary>
+    /// <summary>Ends its object when the last one is gone, or it is hidden. For effects that are copied from a template where they happen.</summary>
     public bool endsObject;
 
     public bool isRealTime;
@@ -130,7 +130,13 @@ public sealed class Particles : Drawn
             Play();
     }
 
-    protected override void OnDisabled() => Clear();
+    // An effect of the moment doesn't come back with the screen it was on.
+    protected override void OnDisabled()
+    {
+        Clear();
+        if (endsObject)
+            Object.Destroy();
+    }
 
     protected internal override void OnLateFrame()
     {
