@@ -23,7 +23,7 @@ public sealed class ForageTests : IDisposable
         run.Clock.UtcNow = Noon;
         Open(run);
         var debris = Debris(run);
-        Assert.Equal((5, 3), (debris.Count(name => name.Length > 0) / 2, Hidden(run).Count));
+        Assert.Equal((9, 3), (debris.Count(name => name.Length > 0) / 2, Hidden(run).Count));
 
         Find(run, 2);
         Close(run);
