@@ -103,6 +103,20 @@ public sealed class LockTests
         Assert.True(smith.IsOpen);
     }
 
+    [Theory]
+    [InlineData(LockType.BoltLock)]
+    [InlineData(LockType.ChaserLock)]
+    [InlineData(LockType.FlipperLock)]
+    public void A_lock_that_was_begun_can_be_opened_though_the_story_went_back_to_an_older_game(LockType kind)
+    {
+        using var smith = new Locksmith(kind, 1);
+        smith.Knock();
+        smith.run.Story.LockIndex = -1;
+        smith.Solve();
+
+        Assert.True(smith.IsOpen);
+    }
+
     [Fact]
     public void Who_runs_out_of_time_begins_anew_when_he_wants_to()
     {

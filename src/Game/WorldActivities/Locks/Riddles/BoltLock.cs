@@ -23,7 +23,8 @@ public sealed class BoltLock : ActivityLock
     private readonly List<Bolt> sliders = [];
     private int currentSlider = None;
 
-    private BoltLockData Data => boltLockData[Run.Story.LockIndex];
+    // The one it began with, whatever the story says meanwhile: somebody may go back to an older game.
+    private BoltLockData data = null!;
 
     /// <summary>All bolts slide back.</summary>
     public void Reset()
@@ -32,7 +33,7 @@ public sealed class BoltLock : ActivityLock
         foreach (var bolt in sliders)
         {
             bolt.GoBack();
-            bolt.CanMove = Data.boltLockType is BoltLockType.NonSequential;
+            bolt.CanMove = data.boltLockType is BoltLockType.NonSequential;
         }
 
         sliders[0].CanMove = true;
@@ -42,23 +43,24 @@ public sealed class BoltLock : ActivityLock
 
     protected override void OnEnabled()
     {
+        data = boltLockData[Run.Story.LockIndex];
         LockManager.OnLockChanged += Leave;
         boltLockBG.Object.Shown = true;
-        (boltLockBG.art, boltLockBG.colour, boltLockBG.Object.Scale) = (Run.Piece("plate", Data.outerBGColor), Color.White, Vector3.One);
+        (boltLockBG.art, boltLockBG.colour, boltLockBG.Object.Scale) = (Run.Piece("plate", data.outerBGColor), Color.White, Vector3.One);
         sliders.Clear();
-        sliderPanel.Fill(sliderPrefab, Data.sliderProps, (row, props) =>
+        sliderPanel.Fill(sliderPrefab, data.sliderProps, (row, props) =>
         {
             var bolt = row.FindAll<Bolt>()[0];
             bolt.Dress(props);
-            bolt.CanMove = Data.boltLockType is BoltLockType.NonSequential || sliders.Count == 0;
+            bolt.CanMove = data.boltLockType is BoltLockType.NonSequential || sliders.Count == 0;
             sliders.Add(bolt);
         });
         var gap = sliderPanel.Get<Layout>()!.spacing.Y;
         boltLockBG.Object.Frame!.Size = new Vector2(boltLockBG.Object.Frame.Size.X, sliders.Count * (sliderPrefab.Frame!.Size.Y + gap) - gap + Border);
         currentSlider = 0;
 
-        Stage.Show(Data.lockScreenText, directionText);
-        Stage.Show(Data.activitySpriteData);
+        Stage.Show(data.lockScreenText, directionText);
+        Stage.Show(data.activitySpriteData);
         Stage.ReadCard();
         Stage.Hand.Watch(NextMove, atOnce: Run.Story.LockIndex == 0);
         Wire(Reset, Complete);
@@ -102,13 +104,13 @@ public sealed class BoltLock : ActivityLock
         boltLockBG.TweenColour(successColor, ColourTime);
         yield return Wait.Seconds(TimeToFeast);
         boltLockBG.Object.Shown = false;
-        Stage.Celebrate(Data.successScreenText, unlockPanelSFX, Data.removeUnlockPanel);
+        Stage.Celebrate(data.successScreenText, unlockPanelSFX, data.removeUnlockPanel);
     }
 
     private void Complete()
     {
         Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
         Chronicle.Tell($"{Chronicle.Prefix}{nameof(BoltLock)}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
-        Manager.CompleteActionList(false, Data.actionListOnComplete);
+        Manager.CompleteActionList(false, data.actionListOnComplete);
     }
 }

@@ -23,14 +23,16 @@ public sealed class FlipperLock : ActivityLock
 
     private readonly List<FlipButton> flipbuttons = [];
 
-    private FlipperLockData Data => flipperLockData[Run.Story.LockIndex];
+    // The one it began with, whatever the story says meanwhile: somebody may go back to an older game.
+    private FlipperLockData data = null!;
 
     protected override void OnEnabled()
     {
+        data = flipperLockData[Run.Story.LockIndex];
         flipperLockBorderBG.Object.Shown = true;
-        (flipperLockBorderBG.art, flipperLockBorderBG.colour) = (Run.Piece("plate", Data.flipperBorderColor), Color.White);
+        (flipperLockBorderBG.art, flipperLockBorderBG.colour) = (Run.Piece("plate", data.flipperBorderColor), Color.White);
         flipbuttons.Clear();
-        flipperLocksPanel.Fill(flipperLockPrefab, Data.flipperLockProperties, (row, props) =>
+        flipperLocksPanel.Fill(flipperLockPrefab, data.flipperLockProperties, (row, props) =>
         {
             var label = row.FindAll<Label>()[0];
             (label.text, label.Object.Shown) = (props.lockText, props.lockText.Length > 0);
@@ -43,8 +45,8 @@ public sealed class FlipperLock : ActivityLock
             }
         });
 
-        Stage.Show(Data.lockScreenText, directionText);
-        Stage.Show(Data.activitySpriteData);
+        Stage.Show(data.lockScreenText, directionText);
+        Stage.Show(data.activitySpriteData);
         Stage.ReadCard();
         Stage.Hand.Watch(NextMove, atOnce: Run.Story.LockIndex == 0);
         checkButton.isInteractive = true;
@@ -87,19 +89,19 @@ public sealed class FlipperLock : ActivityLock
         flipperLockBorderBG.TweenColour(failureColor, ColourTime).Yoyo(2);
         yield return Wait.Seconds(TimeToLook);
         checkButton.isInteractive = Stage.resetButton.isInteractive = true;
-        if (Data.multipleAttempt)
+        if (data.multipleAttempt)
             Reset();
         else
-            Data.actionListOnSingleAttempt?.Play();
+            data.actionListOnSingleAttempt?.Play();
     }
 
     private IEnumerator<Wait> Open()
     {
         Manager.SetMetrics(LockType.FlipperLock, testObjPropsIndex);
-        if (!Data.spellLock)
+        if (!data.spellLock)
             Tell(EventLocks.CorrectAnswer);
         else
-            foreach (var spell in Data.spell)
+            foreach (var spell in data.spell)
                 Tell(EventLocks.CorrectAnswer, $"{spell}");
         Play(correctAnswerSFX);
         Stage.Hand.Rest();
@@ -113,16 +115,16 @@ public sealed class FlipperLock : ActivityLock
 
         Beat(flipperLockBorderBG.Object);
         flipperLockBorderBG.TweenColour(successColor, ColourTime).Yoyo(2);
-        var reading = Stage.Read(Data.flipperLockProperties.Select(row => string.Concat(row.buttonProperties.Select(tile => tile.text))));
+        var reading = Stage.Read(data.flipperLockProperties.Select(row => string.Concat(row.buttonProperties.Select(tile => tile.text))));
         yield return Wait.Seconds(TimeToLook);
         yield return reading;
         flipperLockBorderBG.Object.Shown = false;
-        Stage.Celebrate(Data.sucessScreenText, unlockPanelSFX, Data.removeUnlockPanel);
+        Stage.Celebrate(data.sucessScreenText, unlockPanelSFX, data.removeUnlockPanel);
     }
 
     private void Complete()
     {
         WordSkills.Count(LockType.FlipperLock);
-        Manager.CompleteActionList(false, Data.actionListOnComplete);
+        Manager.CompleteActionList(false, data.actionListOnComplete);
     }
 }

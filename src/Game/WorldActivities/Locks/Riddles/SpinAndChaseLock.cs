@@ -48,7 +48,8 @@ public abstract class SpinAndChaseLock : ActivityLock
 
     protected IReadOnlyList<SpinnerButton> Lamps => spinnerButtons;
 
-    private ChaseLockData Data => chaseLockData[Run.Story.LockIndex];
+    // The one it began with, whatever the story says meanwhile: somebody may go back to an older game.
+    private ChaseLockData data = null!;
     private Animator Ring => bar.Get<Animator>()!;
 
     /// <summary>The child has pressed a lamp. Only when all is done it is told whether that was right.</summary>
@@ -81,7 +82,7 @@ public abstract class SpinAndChaseLock : ActivityLock
         }
 
         Stage.Say(repeatTheButtonsSFX);
-        Ring.Play(Data.animationClipName);
+        Ring.Play(data.animationClipName);
         StartQuiz();
     }
 
@@ -112,20 +113,21 @@ public abstract class SpinAndChaseLock : ActivityLock
 
     protected override void OnEnabled()
     {
+        data = chaseLockData[Run.Story.LockIndex];
         LockManager.OnLockChanged += Leave;
         barBG.Shown = true;
         (circleBG.colour, circleBG.Object.Scale) = (circleBGDefaultColor, Vector3.One);
         spinnerButtons.Clear();
-        bar.Fill(spinnerButtonPrefab, Data.chaserButtonData, (lamp, data) =>
+        bar.Fill(spinnerButtonPrefab, data.chaserButtonData, (lamp, look) =>
         {
             var button = lamp.Get<SpinnerButton>()!;
-            button.Dress(data);
+            button.Dress(look);
             button.Pressed = OnSpinnerButtonClick;
             spinnerButtons.Add(button);
         });
 
-        Stage.Show(Data.lockScreenText, directionText);
-        Stage.Show(Data.activitySpriteData);
+        Stage.Show(data.lockScreenText, directionText);
+        Stage.Show(data.activitySpriteData);
         Stage.resetButton.isInteractive = false;
         Wire(Reset, Complete);
         Start(Begin());
@@ -157,9 +159,9 @@ public abstract class SpinAndChaseLock : ActivityLock
     {
         correctOptionButtons.Clear();
         (totalExpectedClick, totalClicks, currentButton, currentButtonClicks, wrongAnswerClicked) = (0, 0, 0, 0, false);
-        foreach (var (button, data) in spinnerButtons.Zip(Data.chaserButtonData))
+        foreach (var (button, pulse) in spinnerButtons.Zip(data.chaserButtonData))
         {
-            var count = Run.Random.Next(data.min, data.max + 1);
+            var count = Run.Random.Next(pulse.min, pulse.max + 1);
             totalExpectedClick += count;
             if (count > 0)
                 correctOptionButtons.Add(new(count, button));
@@ -202,14 +204,14 @@ public abstract class SpinAndChaseLock : ActivityLock
         circleBG.Object.Burst("effect-stars");
         yield return Wait.Seconds(TimeToFeast);
         barBG.Shown = false;
-        Stage.Celebrate(Data.sucessScreenText, unlockPanelSFX, Data.removeUnlockPanel);
+        Stage.Celebrate(data.sucessScreenText, unlockPanelSFX, data.removeUnlockPanel);
     }
 
     private void Complete()
     {
         Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
         Chronicle.Tell($"{Chronicle.Prefix}{lockType}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
-        Manager.CompleteActionList(false, Data.actionListOnComplete);
+        Manager.CompleteActionList(false, data.actionListOnComplete);
     }
 
     /// <summary>Press this lamp so many times.</summary>
