@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class HudTests : IDisposable
@@ -325,6 +327,24 @@ public sealed class HudTests : IDisposable
         next.Call("SoundOptions.Panel.Open");
         next.Call("PauseMenu.Panel.Open");
         Assert.Equal((0.25f, 0.25f), (next.Sound.MusicVolume, next.Get<Slider>("MusicVolume").Value));
+    }
+
+    [Fact]
+    public void What_comes_into_the_hand_can_be_seen_in_the_bag_however_much_there_is()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Advance(0.5);
+        var hand = new Hand(run);
+        foreach (var (place, item) in new[] { 1, 3, 5, 9, 13, 20, 50, 53, 56, 58, 64, 71 }.Index())
+        {
+            run.Do(() => RuntimeInventory.Instance.Add(item, selectAfter: true));
+            run.Advance(0.1);
+            Assert.True(hand.CanTap(run.Root.Find("BagPlaces")!.Children[place]));
+        }
+
+        run.Do(() => RuntimeInventory.Instance.Selected = 1);
+        run.Advance(0.1);
+        Assert.True(hand.CanTap(run.Root.Find("BagPlaces")!.Children[0]));
     }
 
     [Fact]

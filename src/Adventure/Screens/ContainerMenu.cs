@@ -23,8 +23,8 @@ public sealed class ContainerMenu : Component
     /// <summary>From one row to the next, in view points.</summary>
     public float rowHeight = 132;
 
-    /// <summary>More can be found by pushing them up.</summary>
-    public int mostRows = 3;
+    /// <summary>More can be found by pushing them up: half of the next row can be seen.</summary>
+    public float mostRows = 3.5f;
 
     private Container? container;
     private float lowest;

@@ -7,8 +7,8 @@ public sealed class BagBar : Component
 {
     private const int FewestPlaces = 4;
 
-    /// <summary>More can be found by pushing the bag along.</summary>
-    private const int MostPlaces = 7;
+    /// <summary>More can be found by pushing the bag along: half of the next one can be seen.</summary>
+    private const float MostPlaces = 7.5f;
 
     // In view points: between the places, and left and right of them.
     private const float Gap = 8;
@@ -91,6 +91,11 @@ public sealed class BagBar : Component
         places.FillUp(emptyPlace, FewestPlaces);
         var seenPlaces = Math.Clamp(inventory.Carried.Count, FewestPlaces, MostPlaces);
         bag.Size = bag.Size with { X = Rim + seenPlaces * (place.Frame!.Size.X + Gap) - Gap };
+        if (selected != inventory.Selected && inventory.Carried.ToList().FindIndex(item => item.id == inventory.Selected) is >= 0 and var held)
+        {
+            Layout.SettleAll(Run);
+            places.Parent!.Get<ScrollView>()?.Show(places.Children[held]);
+        }
     }
 
     // He will need it: whoever taps it once more wants to use it, not to lose it.
