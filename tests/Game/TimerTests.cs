@@ -52,6 +52,74 @@ public sealed class TimerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(""" "SimpleDeviceTimer": { "deviceTimer": true, "timerData": { "minutes": true, "dateTime": { "minutes": 1 } } }, "RememberSimpleTimer": {} """, "SimpleDeviceTimer.ActivityComplete")] // wood to chop
+    [InlineData(""" "Timer_Template_B_C_E": { "reActivateTimer": 60 }, "ActivityTimer": { "initialSet": true }, "RememberTimer": {} """, "Timer_Template_B_C_E.SaveTimer")] // a cake to throw
+    public void What_was_used_rests_on_elsewhere_and_while_the_game_is_closed(string timer, string use)
+    {
+        var thing = $$"""{ "name": "Thing", "id": 54, "Hotspot": { "label": "Thing", "use": [ { "run": "Count" } ] }, {{timer}} }""";
+        using (var run = Start())
+        {
+            run.Clock.UtcNow = Noon;
+            run.Open("QEV_Basement");
+            run.Advance(1);
+            Assert.True(CanBeUsed(run));
+
+            run.Call($"Thing.{use}");
+            run.Advance(10);
+            Assert.False(CanBeUsed(run));
+            run.Open("QEV_PlayerHome");
+            run.Advance(10);
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            run.Clock.UtcNow = Noon.AddSeconds(21);
+            run.Load(2);
+            run.Open("QEV_Basement");
+            run.Advance(20);
+            Assert.False(CanBeUsed(run));
+            run.Advance(25);
+            Assert.True(CanBeUsed(run));
+        }
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", Story.Counter.TrimEnd(',', ' ')), ("QEV_Basement", Story.Counter + thing));
+        static bool CanBeUsed(Run run) => run.Get<Hotspot>("Thing") is { Enabled: true, use: [{ enabled: true }] };
+    }
+
+    [Fact]
+    public void Berries_that_were_all_picked_are_still_gone_after_a_restart_and_come_back_in_time()
+    {
+        const string tree = """
+            { "name": "Berries" }, { "name": "Berry", "hidden": true, "Picture": {}, "GoobBerry": {}, "Hotspot": { "label": "Berry" } },
+            { "name": "Tree", "id": 55, "GoobBerryTree": { "inActiveTimer": 60, "berryParentObject": "Berries", "berryTemplates": [ "Berry" ], "spawnPositions": [[0, 1]] }, "RememberBerryTree": {} }
+            """;
+        using (var run = Start())
+        {
+            run.Open("QEV_Basement");
+            run.Advance(1);
+            run.Do(() => Berries(run)[0].TryCall("BerryClicked"));
+            run.Advance(10);
+            run.Open("QEV_PlayerHome");
+            run.Advance(10);
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            run.Load(2);
+            run.Open("QEV_Basement");
+            run.Advance(20);
+            Assert.Empty(Berries(run));
+            run.Advance(25);
+            Assert.Single(Berries(run));
+        }
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Floor" }"""), ("QEV_Basement", tree));
+        static IReadOnlyList<GameObject> Berries(Run run) => run.Root.Find("Berries")!.Children;
+    }
+
     [Fact]
     public void A_clock_that_was_years_ahead_makes_nothing_rest_for_years()
     {
