@@ -87,6 +87,7 @@ public abstract class Frown : Component
         {
             (clicked, isCheered) = (false, true);
             Run.Log.Write("frowny time done!");
+            Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
             currentTween?.Stop();
             Object.Get<Hotspot>()!.Enabled = false;
             if (popSFX is not null)

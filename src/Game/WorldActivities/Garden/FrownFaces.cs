@@ -4,6 +4,7 @@ namespace Lumenwise.Game.WorldActivities.Garden;
 public sealed class FrownFaces : Frown
 {
     private const double SmileTime = 0.5;
+    private const double PopTime = 0.2;
 
     public required Art smiley;
 
@@ -32,6 +33,6 @@ public sealed class FrownFaces : Frown
     private IEnumerator<Wait> Go()
     {
         yield return Wait.Seconds(SmileTime);
-        Object.Destroy();
+        Object.TweenScale(0, PopTime).Eased(Ease.InBack).Then(Object.Destroy);
     }
 }

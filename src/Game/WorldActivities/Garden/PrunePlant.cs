@@ -97,7 +97,12 @@ public sealed class PrunePlant : Component
     {
         yield return Wait.Seconds(HappyDelay);
         Show(happyTone);
-        branches.ForEach(branch => branch.Rest());
+        foreach (var branch in branches)
+        {
+            branch.Rest();
+            Run.Content.Template("effect-hearts")?.FlyOff(Run.Scenes.Current, branch.Object.WorldPosition);
+        }
+
         yield return Wait.Seconds(RewardDelay);
         playerEnergy?.Play();
         IsRunning = false;
