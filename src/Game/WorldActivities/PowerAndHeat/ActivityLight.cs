@@ -3,6 +3,9 @@ namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
 /// <summary>One lamp of the light game, on the side that shows or on the side that is tapped.</summary>
 public sealed class ActivityLight : Component
 {
+    private const double SwellTime = 0.14;
+    private const float Swell = 1.25f;
+
     public bool transmitter;
     public bool reciever;
     public int transmitterID;
@@ -14,6 +17,7 @@ public sealed class ActivityLight : Component
     public Clip? sound;
 
     private LightMatch game = null!;
+    private float size;
 
     [Callable]
     public void LightSelected()
@@ -37,14 +41,21 @@ public sealed class ActivityLight : Component
 
     protected override void OnCreated()
     {
+        size = Object.Scale.X;
         for (var above = Object; above is not null && game is null; above = above.Parent)
             game = above.Get<LightMatch>()!;
     }
 
-    private void Light(bool isHeard)
+    // One that lights up alone is to be noticed.
+    private void Light(bool isAlone)
     {
         Object.Get<Picture>()!.art = glowSprite;
-        if (isHeard && sound is not null)
+        if (!isAlone)
+            return;
+
+        Object.CompleteTweens();
+        Object.TweenScale(size * Swell, SwellTime).Eased(Ease.OutQuad).Yoyo(2);
+        if (sound is not null)
             Run.Sound.Play(sound);
     }
 
@@ -52,7 +63,7 @@ public sealed class ActivityLight : Component
     {
         for (var i = 0; i < times; i++)
         {
-            Light(isHeard: times == 1);
+            Light(isAlone: times == 1);
             yield return Wait.Seconds(game.blinkTime);
             Object.Get<Picture>()!.art = defaultSprite;
             yield return Wait.Seconds(game.blinkTime);

@@ -9,6 +9,8 @@ public sealed class LightMatch : Component
     private const int MostLights = 6;
     private const double GlowTime = 1;
     private const double TintTime = 0.5;
+    private const double HeartTime = 0.4;
+    private const float Heartbeat = 1.12f;
 
     /// <summary>How many lamps the other side has: 1 to this number.</summary>
     public int totalNumberOfLights = MostLights;
@@ -53,6 +55,7 @@ public sealed class LightMatch : Component
     private readonly List<int> enteredAnswerList = [];
     private bool goodHeartRecieved;
     private bool prompted;
+    private float heartSize;
 
     private Hotspot HeartHotspot => heartGeneratorSprite.Object.Get<Hotspot>()!;
     private List<ActivityLight> Lights => Object.FindAll<ActivityLight>();
@@ -94,7 +97,7 @@ public sealed class LightMatch : Component
             Tell($"{EventLightMatchGetHeart.PositiveResponse}");
         goodHeartRecieved = wrong == 0;
         heartGeneratorSprite.art = goodHeartRecieved ? goodHeart : crackedHeart;
-        heartGeneratorSprite.Object.Shown = true;
+        BringHeart();
         if ((goodHeartRecieved ? goodHeartSFX : crackedHeartSFX) is { } sound)
             Run.Sound.Play(sound);
         HeartHotspot.Enabled = true;
@@ -105,8 +108,12 @@ public sealed class LightMatch : Component
     [Callable]
     public void CollectHeart()
     {
+        var heart = heartGeneratorSprite.Object;
         HeartHotspot.Enabled = false;
-        heartGeneratorSprite.Object.Shown = false;
+        heart.StopTweens();
+        (heart.Shown, heart.Scale) = (false, new Vector3(heartSize));
+        if (goodHeartRecieved)
+            Fly("effect-hearts");
         recieverSprite.TweenColour(defaultColor, TintTime);
         SwitchLights(false);
         Lights.ForEach(light => light.Rest());
@@ -124,6 +131,8 @@ public sealed class LightMatch : Component
             energy.EnergyLoss(energylossValue);
     }
 
+    protected override void OnCreated() => heartSize = heartGeneratorSprite.Object.Scale.X;
+
     protected override void OnFrame()
     {
         var distance = Object.DistanceTo(Player.Instance);
@@ -133,6 +142,18 @@ public sealed class LightMatch : Component
             transmitterSprite.TweenColour(prompted ? glowColor : defaultColor, GlowTime).Eased(Ease.Linear);
         }
     }
+
+    // It beats until somebody takes it.
+    private void BringHeart()
+    {
+        var heart = heartGeneratorSprite.Object;
+        heart.Shown = true;
+        heart.TweenScale(0.2f, HeartTime).Eased(Ease.OutBack).Inward().Then(() => heart.TweenScale(heartSize * Heartbeat, HeartTime).Eased(Ease.InOutSine).Yoyo());
+        if (goodHeartRecieved)
+            Fly("effect-stars");
+    }
+
+    private void Fly(string effect) => Run.Content.Template(effect)?.FlyOff(Run.Scenes.Current, heartGeneratorSprite.Object.WorldPosition);
 
     private IEnumerator<Wait> Play()
     {
