@@ -161,6 +161,25 @@ public sealed class WorldActivityTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_full_star_can_be_seen_for_a_moment_unless_somebody_pushes_on(bool pushesOn)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "push-bar", "name": "Bar" }"""));
+        var (bar, sign) = (run.Get<LoadingBarProgress>("Bar"), run.Get<Picture>("Bar"));
+        run.Do(bar.StartProgress);
+        for (var push = 0; push < 5; push++)
+            run.Do(bar.IncreaseProgress);
+        run.Do(bar.EndProgress);
+        Assert.Equal((true, bar.loadingBarSprites[^1], 0), (sign.Enabled, sign.art, bar.SpritesIndex));
+
+        if (pushesOn)
+            run.Do(bar.StartProgress);
+        run.Advance(1);
+        Assert.Equal((pushesOn, bar.loadingBarSprites[0]), (sign.Enabled, sign.art));
+    }
+
+    [Theory]
     [InlineData("effect-leaves")]
     [InlineData("effect-bubbles")]
     [InlineData("effect-stars")]
