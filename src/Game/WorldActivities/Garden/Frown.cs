@@ -8,6 +8,10 @@ public abstract class Frown : Component
     private const double ShortestRest = 1;
     private const double LongestRest = 3;
 
+    // How it wriggles while it is held: degrees, and seconds from one side to the other.
+    private const float Wriggle = 9;
+    private const double WriggleTime = 0.09;
+
     /// <summary>Seconds that it wants to be held.</summary>
     public double clickTimer = 1;
 
@@ -29,6 +33,8 @@ public abstract class Frown : Component
     private bool clicked;
     private double currentTimer;
     private Tween? currentTween;
+    private Tween? wriggling;
+    private Voice? giggle;
     private bool isCheered;
 
     protected Picture Face => Object.Get<Picture>()!;
@@ -49,6 +55,10 @@ public abstract class Frown : Component
         (clicked, currentTimer) = (true, Run.Clock.GameTime);
         Tween(Object.TweenScale(endScaleValue, clickTimer).Eased(Ease.Linear));
         Face.TweenColour(endColor, clickTimer).Eased(Ease.Linear);
+        Object.Turn = -Wriggle;
+        wriggling = Object.TweenTurn(Wriggle, WriggleTime).Eased(Ease.InOutSine).Yoyo();
+        if (Run.Content.Find<Clip>("giggle") is { } sound)
+            giggle = Run.Sound.Play(sound);
     }
 
     /// <summary>Shows it for a moment, or hides it for a while; then it goes on by itself.</summary>
@@ -86,6 +96,7 @@ public abstract class Frown : Component
         if (Run.Clock.GameTime > currentTimer + clickTimer)
         {
             (clicked, isCheered) = (false, true);
+            HoldStill();
             Run.Log.Write("frowny time done!");
             Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
             currentTween?.Stop();
@@ -97,6 +108,7 @@ public abstract class Frown : Component
         else if (Run.Input.Touches.All(touch => touch.Phase == TouchPhase.Ended))
         {
             clicked = false;
+            HoldStill();
             Pulse();
         }
     }
@@ -110,6 +122,13 @@ public abstract class Frown : Component
         Face.StopTweens();
         Face.TweenColour(startColor, PulseTime);
         Tween(Object.TweenScale(initialScaleValue, PulseTime).Eased(Ease.Linear).Yoyo(Pulses).Then(() => FrownFaceToggle(false)));
+    }
+
+    private void HoldStill()
+    {
+        wriggling?.Stop();
+        giggle?.Stop();
+        Object.Turn = 0;
     }
 
     private void Tween(Tween next)
