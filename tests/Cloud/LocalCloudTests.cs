@@ -42,11 +42,14 @@ public sealed class LocalCloudTests
         await cloud.Device.Accounts.Create("Ann+1@example.com", "garden42");
         foreach (var mail in (string[])["Ann+1@example.com", "ben@example.com", ""])
             await cloud.Device.EventLog.Push($$"""{"activityName":"Spell","emailID":"{{mail}}"}""");
+        var log = Path.Combine(cloud.Folder, "cloud", "events.jsonl");
+        File.AppendAllText(log, """{"-Nx":{"activityName":"Sp"""); // the power went out
 
         await cloud.Device.Accounts.Delete();
+        await cloud.Device.EventLog.Push("""{"activityName":"Spell","emailID":"cleo@example.com"}""");
 
-        var left = File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["emailID"]}");
-        Assert.Equal(["ben@example.com", ""], left);
+        var left = File.ReadLines(log).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["emailID"]}");
+        Assert.Equal(["ben@example.com", "", "cleo@example.com"], left);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Lumenwise.Cloud.Services;
 
@@ -29,18 +30,28 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         return Calls.Json(new JsonObject { ["name"] = key });
     }
 
-    /// <summary>An account has ended: what its player did is nobody's business any more.</summary>
+    /// <summary>An account has ended: what its player did is nobody's business any more. A torn line may be his, and goes, too.</summary>
     public void Forget(string mail)
     {
         foreach (var file in (string[])[File, Older])
             if (folder.ReadFile(file) is { } content)
             {
-                var others = Encoding.UTF8.GetString(content).Split('\n').Where(line => line.Length == 0 || !IsOf(line, mail));
-                folder.WriteFile(file, Encoding.UTF8.GetBytes(string.Join('\n', others)));
+                var others = Encoding.UTF8.GetString(content).Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(line => !IsOf(line, mail));
+                folder.WriteFile(file, Encoding.UTF8.GetBytes(string.Concat(others.Select(line => $"{line}\n"))));
             }
     }
 
-    private static bool IsOf(string line, string mail) => mail.Equals(JsonNode.Parse(line)!.AsObject().First().Value?["emailID"]?.ToString(), StringComparison.OrdinalIgnoreCase);
+    private static bool IsOf(string line, string mail)
+    {
+        try
+        {
+            return mail.Equals(JsonNode.Parse(line)!.AsObject().First().Value?["emailID"]?.ToString(), StringComparison.OrdinalIgnoreCase);
+        }
+        catch (JsonException)
+        {
+            return true;
+        }
+    }
 
     private static string Encode(long number, int length)
     {
