@@ -53,6 +53,10 @@ public sealed class BookTests : IDisposable
         // The mouse rests on a place.
         run.Take(new MoveEvent(0, Hand.MiddleOf(run.Root.Find("Maps")!.Children.Last())));
         run.Until(() => run.Newest<TextToSpeechManager>()!.IsReading);
+
+        run.Take(new MoveEvent(0, Vector2.One)); // and goes on while it hops
+        run.Advance(1);
+        Assert.All(run.Root.Find("Maps")!.Children, tile => Assert.Equal(1, tile.Scale.X));
     }
 
     [Theory]

@@ -348,6 +348,26 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_sets_how_loud_the_friends_are_hears_one_of_them_at_a_time()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Call("PauseMenu.Panel.Open");
+        run.Call("SoundOptions.Panel.Open");
+        foreach (var slider in (string[])["KnightVolume", "SpeechVolume"])
+        {
+            run.Call($"{slider}.Slider.Set", 0.5);
+            run.Advance(0.4);
+            Assert.Single(Speaking());
+        }
+
+        run.Call("PauseMenu.Panel.Close");
+        run.Advance(0.1);
+        Assert.Empty(Speaking());
+
+        IEnumerable<Voice> Speaking() => run.Sound.Voices.ToArray().Where(voice => voice.Kind == SoundKind.Speech);
+    }
+
+    [Fact]
     public void The_bag_shows_what_the_knight_carries_and_gives_it_into_his_hand()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));

@@ -26,6 +26,8 @@ public sealed class SoundOptionsPanel : Component
 
     public required Panel rest;
 
+    private Voice? sample;
+
     /// <summary>Back to where the child came from: to the menu, or to the book.</summary>
     [Callable]
     public void Leave()
@@ -55,12 +57,16 @@ public sealed class SoundOptionsPanel : Component
         sfxVolumeSlider.Changed = volume => Store("sfx", () => options.effectsVolume = volume);
     }
 
-    protected override void OnDisabled() =>
+    protected override void OnDisabled()
+    {
         playerVolumeSlider.Changed = speechVolumeSlider.Changed = musicVolumeSlider.Changed = sfxVolumeSlider.Changed = null;
+        sample?.Stop();
+    }
 
     // Once the finger rests: a voice that begins with every step would only stutter.
     private void LetHear(string voice)
     {
+        sample?.Stop();
         Stop(nameof(Sample));
         Start(Sample(voice));
     }
@@ -69,7 +75,7 @@ public sealed class SoundOptionsPanel : Component
     {
         yield return Wait.RealSeconds(SampleDelay);
         if (Run.Content.Find<Clip>(voice) is { } clip)
-            Run.Sound.Play(clip, SoundKind.Speech);
+            sample = Run.Sound.Play(clip, SoundKind.Speech);
     }
 
     private void Store(string kind, Action change, bool applies = true)

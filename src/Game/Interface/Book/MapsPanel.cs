@@ -78,8 +78,8 @@ public sealed class MapsPanel : Component
         var tile = tiles.Find(tile => tile.Tile.State == WidgetState.Hover);
         if (tile.Tile != pointedAt)
         {
-            pointedAt?.Object.TweenScale(1, HopTime).InRealTime();
-            tile.Tile?.Object.TweenScale(PointedScale, HopTime).InRealTime();
+            Grow(pointedAt, 1);
+            Grow(tile.Tile, PointedScale);
             (pointedAt, pointedSince) = (tile.Tile, Run.Clock.RealTime);
         }
 
@@ -101,8 +101,18 @@ public sealed class MapsPanel : Component
 
     private void Hop(string name)
     {
-        if (tiles.Find(tile => tile.Name == name).Tile is { } tile)
-            tile.Object.TweenScale(HopScale, HopTime).Yoyo(2).InRealTime();
+        if (tiles.Find(tile => tile.Name == name).Tile is not { } tile)
+            return;
+
+        tile.Object.CompleteTweens();
+        tile.Object.TweenScale(HopScale, HopTime).Yoyo(2).InRealTime();
+    }
+
+    // It may just be hopping.
+    private static void Grow(Button? tile, float scale)
+    {
+        tile?.Object.StopTweens();
+        tile?.Object.TweenScale(scale, HopTime).InRealTime();
     }
 
     private void Pave(MapsInfo from, MapsInfo to, float upper, bool isKnown)
