@@ -215,6 +215,30 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void A_tribe_that_got_lost_while_the_book_was_shut_can_be_founded_again()
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        Open();
+        ann.Do(() => ann.Cloud.Connection.Fail(1, "tribesInfo"));
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Call("AdventuresMenu.Panel.Close");
+        ann.Advance(1);
+
+        Open();
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Until(() => ann.Root.Find("TribeRows")!.Children.Length == 2);
+
+        void Open()
+        {
+            ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+            ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        }
+    }
+
+    [Fact]
     public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
     {
         using var ann = Join("Ann", "ann@home.example", Spells.The);

@@ -122,6 +122,7 @@ public sealed class LeaderboardUI : Component
         (memberButtons.Shown, wayToAccount.Shown) = (isMember, !isMember);
         CurrentLeaderboardUIPanel = LeaderboardUIPanels.LeaderboardPanel;
         leaderboardPanel.GenerateTribeButtons();
+        leaderboardPanel.Expected = ""; // while nobody looked it has come, or got lost
         ToggleResponsePanel(isMember ? "Fetching tribes data . . ." : "", closePanelAutomatically: false);
         if (isMember)
             Start(Fetch());
