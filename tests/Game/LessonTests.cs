@@ -31,6 +31,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_is_told_to_rub_and_rubs_gets_the_word_free_without_a_button()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => run.Get<ScratchCardManager>("LessonStone").CanScratch);
+        run.Advance(9); // lost in thought: the reminder holds the leaves
+        Assert.False(run.Get<ScratchCardManager>("LessonStone").CanScratch);
+
+        for (var i = 0; i < 15; i++)
+            run.Play(new Hand(run).Rub(run.Get<ScratchCardManager>("LessonStone").Object));
+
+        Assert.True(run.Root.Find("WordPanel")!.IsActive);
+    }
+
+    [Fact]
     public void A_lesson_that_is_left_begins_clean_however_far_it_was()
     {
         using var run = Pupil.Start();

@@ -183,6 +183,8 @@ public sealed partial class ScrapePanel : Component
         if (!scratchCardManagerReference.CanScratch)
         {
             Rustle(); // it feels the finger, but holds on
+            if (nextTextButton is { isInteractive: true, Object.Shown: true } && !Lesson.Voice.IsBusy)
+                NextTextButton(); // who was told to rub, and does, needs no button
             return;
         }
 
