@@ -51,7 +51,7 @@ public sealed class CloudNoticeTests : IDisposable
             Assert.Equal(percentage, share.text);
         }
 
-        Assert.True(on.Shown);
+        Assert.True(on.Shown && !share.Object.Shown); // 70% is all of it
         run.Call("CloudSync.CloudSyncUI.OnTapToContinueButtonClicked");
         run.Advance(1);
         Assert.False(run.Root.Find("CloudSync")!.Shown);

@@ -28,7 +28,8 @@ public sealed class CloudSyncUI : Component
         panel.slider.Value += value;
         panel.percentageText.text = $"{panel.slider.Value}%";
         panel.Run.Log.Write($"Progress value updated - {panel.slider.Value}");
-        panel.tapToContinueButton.Object.Shown |= panel.slider.Value == panel.slider.max;
+        if (panel.slider.Value == panel.slider.max)
+            (panel.tapToContinueButton.Object.Shown, panel.percentageText.Object.Shown) = (true, false); // nobody wonders what is missing
         panel.Run.Log.Write($"progress from - {log}");
     }
 
@@ -40,7 +41,7 @@ public sealed class CloudSyncUI : Component
 
     protected override void OnEnabled()
     {
-        (slider.Value, percentageText.text, tapToContinueButton.Object.Shown) = (0, "0%", false);
+        (slider.Value, percentageText.text, tapToContinueButton.Object.Shown, percentageText.Object.Shown) = (0, "0%", false, true);
         SetSyncText();
     }
 
