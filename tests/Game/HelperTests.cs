@@ -83,6 +83,12 @@ public sealed class HelperTests
         run.Call("Steering.UIButtonControls.ToggleJoystick", false);
         Assert.Equal((false, (false, true)), (heard, Shown()));
 
+        heard = null;
+        run.Do(run.Visit.End); // and with it the game that listens
+        run.Open("QEV_PlayerHome");
+        run.Call("Steering.UIButtonControls.ToggleJoystick", true);
+        Assert.Null(heard);
+
         (bool, bool) Shown() => (run.Root.Find("StickOn")!.Shown, run.Root.Find("StickOff")!.Shown);
     }
 

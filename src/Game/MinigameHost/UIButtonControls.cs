@@ -3,13 +3,13 @@ namespace Lumenwise.Game.MinigameHost;
 /// <summary>How a game is steered: buttons beside it switch the stick on the screen on and off. Whoever plays listens to the events.</summary>
 public sealed class UIButtonControls : Component
 {
-    private static readonly PerRun<Action<bool>?> handleInverse = new();
-    private static readonly PerRun<Action<bool>?> handleTiltNRoll = new();
-    private static readonly PerRun<Action<bool>?> handleTilt = new();
-    private static readonly PerRun<Action<bool>?> handleRoll = new();
-    private static readonly PerRun<Action<bool>?> handleToggleJoystick = new();
-    private static readonly PerRun<Action<bool>?> handleToggleHorizontalDir = new();
-    private static readonly PerRun<Action<bool>?> handleToggleVerticalDir = new();
+    private static readonly PerVisit<Action<bool>?> handleInverse = new();
+    private static readonly PerVisit<Action<bool>?> handleTiltNRoll = new();
+    private static readonly PerVisit<Action<bool>?> handleTilt = new();
+    private static readonly PerVisit<Action<bool>?> handleRoll = new();
+    private static readonly PerVisit<Action<bool>?> handleToggleJoystick = new();
+    private static readonly PerVisit<Action<bool>?> handleToggleHorizontalDir = new();
+    private static readonly PerVisit<Action<bool>?> handleToggleVerticalDir = new();
 
     /// <summary>Shown while the stick is on.</summary>
     public required GameObject m_EnableJoystick;

@@ -24,16 +24,16 @@ public sealed class Keepsake : Component
         Guise.Become($"{step}");
         Run.Newest<EnergyDisplay>()?.EnergyGain(energyGain);
         Stop(nameof(Rejoice));
-        Start(Rejoice());
+        Start(Rejoice(Object, heart, sound));
     }
 
-    // As soon as the child sees it again.
-    private IEnumerator<Wait> Rejoice()
+    /// <summary>A thing hops and throws stars, as soon as the child sees it again.</summary>
+    internal static IEnumerator<Wait> Rejoice(GameObject thing, Vector2 heart, Clip? sound)
     {
         while (ActionRunner.Instance.IsBlocked)
             yield return Wait.Frame;
 
-        Object.Get<Lively>()?.Play("hop", sound);
-        Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(heart), 0));
+        thing.Get<Lively>()?.Play("hop", sound);
+        thing.Run.Content.Template("effect-stars")?.FlyOff(thing.Run.Scenes.Current, new Vector3(thing.WorldPlace.Outward(heart), 0));
     }
 }

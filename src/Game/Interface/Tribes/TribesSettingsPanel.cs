@@ -61,16 +61,16 @@ public sealed class TribesSettingsPanel : Component
         tribeDeletionPanelNoButton.Clicked += () => tribeDeletionPanel.Shown = false;
     }
 
-    private void TellName()
-    {
-        SetCurrentTribeNameText();
-        TextToSpeechManager.Instance.ReadAloud(tribeName);
-    }
-
     protected override void OnEnabled()
     {
         GenerateTribePanels();
         SetCurrentTribeNameText();
+    }
+
+    private void TellName()
+    {
+        SetCurrentTribeNameText();
+        TextToSpeechManager.Instance.ReadAloud(tribeName);
     }
 
     private void OnCreateTribeButtonClicked()

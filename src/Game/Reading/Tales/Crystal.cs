@@ -75,7 +75,7 @@ public sealed class Crystal : SleepingStone
         Look("done");
         ActivityManager.IncrementActivityCount(ActivityNames.WizardsTale);
         AnnouncementManager.CheckForSpellsAndTales();
-        Start(Rejoice());
+        Start(Keepsake.Rejoice(Object, heart, rejoicing));
     }
 
     [Callable]
@@ -115,16 +115,6 @@ public sealed class Crystal : SleepingStone
         yield return Wait.Seconds(TimeToAwake);
         if (Object.Get<Hotspot>() is { Enabled: false })
             EnableHotspot();
-    }
-
-    // As soon as the book is shut.
-    private IEnumerator<Wait> Rejoice()
-    {
-        while (ActionRunner.Instance.IsBlocked)
-            yield return Wait.Frame;
-
-        Object.Get<Lively>()?.Play("hop", rejoicing);
-        Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(heart), 0));
     }
 
     // After a while: the child shall see it.
