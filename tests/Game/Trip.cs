@@ -133,7 +133,11 @@ internal sealed class Trip : IDisposable
         Run.Advance(0.1);
         Run.Call("GoHome.Button.Click");
         Until(() => Scene == "Place");
-        Run.Advance(stay);
+        for (var passed = 0.0; passed < stay; passed += 0.1)
+        {
+            Run.Disk.Finish(); // a reward waits for the saved game, however slow the disk is
+            Run.Advance(0.1);
+        }
     }
 
     public void Dispose()
