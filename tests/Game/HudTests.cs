@@ -353,11 +353,12 @@ public sealed class HudTests : IDisposable
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Call("PauseMenu.Panel.Open");
         run.Call("SoundOptions.Panel.Open");
-        foreach (var slider in (string[])["KnightVolume", "SpeechVolume"])
+        foreach (var (slider, other, volume) in new[] { ("KnightVolume", "SpeechVolume", 0.5f), ("SpeechVolume", "KnightVolume", 0.25f) })
         {
-            run.Call($"{slider}.Slider.Set", 0.5);
+            run.Call($"{slider}.Slider.Set", (double)volume);
             run.Advance(0.4);
             Assert.Single(Speaking());
+            Assert.Equal((volume, volume), (run.Sound.SpeechVolume, run.Get<Slider>(other).Value)); // as it is after the next start
         }
 
         run.Call("PauseMenu.Panel.Close");

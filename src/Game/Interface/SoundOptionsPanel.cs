@@ -46,11 +46,13 @@ public sealed class SoundOptionsPanel : Component
         playerVolumeSlider.Changed = volume =>
         {
             Store("player", () => options.speechVolume = volume, applies: false);
+            Show(speechVolumeSlider, volume);
             LetHear(SpokenLine.NameOf("Knight", playerLine));
         };
         speechVolumeSlider.Changed = volume =>
         {
             Store("speech", () => options.speechVolume = volume);
+            Show(playerVolumeSlider, volume);
             LetHear(SpokenLine.NameOf(friend, speechLine));
         };
         musicVolumeSlider.Changed = volume => Store("music", () => options.musicVolume = volume);
@@ -61,6 +63,16 @@ public sealed class SoundOptionsPanel : Component
     {
         playerVolumeSlider.Changed = speechVolumeSlider.Changed = musicVolumeSlider.Changed = sfxVolumeSlider.Changed = null;
         sample?.Stop();
+        Run.Sound.SpeechVolume = speechVolumeSlider.Value;
+    }
+
+    // All voices are equally loud: one slider takes the other along.
+    private static void Show(Slider other, float volume)
+    {
+        var changed = other.Changed;
+        other.Changed = null;
+        other.Value = volume;
+        other.Changed = changed;
     }
 
     // Once the finger rests: a voice that begins with every step would only stutter.
@@ -74,6 +86,7 @@ public sealed class SoundOptionsPanel : Component
     private IEnumerator<Wait> Sample(string voice)
     {
         yield return Wait.RealSeconds(SampleDelay);
+        Run.Sound.SpeechVolume = speechVolumeSlider.Value;
         if (Run.Content.Find<Clip>(voice) is { } clip)
             sample = Run.Sound.Play(clip, SoundKind.Speech);
     }
