@@ -5,6 +5,9 @@ public sealed class ScriptPlayer : IDisposable
 {
     private const int Patience = 4; // real milliseconds for each frame
 
+    // In seconds. Where a machine is too busy to paint, the game slows down: whatever takes some frames is there when the script looks for it.
+    private const double LongestFrame = 0.05;
+
     private readonly Func<string?, Run> start;
     private readonly IEnumerator<Func<bool>> course;
     private readonly ScriptLine[] lines;
@@ -73,7 +76,7 @@ public sealed class ScriptPlayer : IDisposable
             if (IsOver || FrameLength is { } length && owed < length - Clock.Tolerance)
                 return;
 
-            Run.Frame(FrameLength ?? owed);
+            Run.Frame(FrameLength ?? Math.Min(owed, LongestFrame));
             owed = 0;
         }
         catch (Exception e)
