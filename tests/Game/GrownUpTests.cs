@@ -76,7 +76,7 @@ public sealed class GrownUpTests : IDisposable
         return run.Get<Label>("AnswerText").text!;
     }
 
-    private string LastKey() => Regex.Match(File.ReadAllText(Directory.GetFiles(Outbox).Order().Last()), @"\b[A-Za-z]+\d\d\b").Value;
+    private string LastKey() => Regex.Match(File.ReadAllText(Directory.GetFiles(Outbox).Order().Last()), @"^ {4}(\w+)\s*$", RegexOptions.Multiline).Groups[1].Value; // other lines have letters and digits by chance
 
     private Run Start(string menu, string? button = null)
     {
