@@ -14,6 +14,7 @@ public sealed class LineTests
     [InlineData("""{ "use": [ { "run": "say", "with": [ "Lance", "Brrr!" ] } ] }""", "Lance: Brrr!")]
     [InlineData("""{ "SpeechAction": { "speaker": "Bed/Lance", "text": "Zzz!" } }""", "Lance: Zzz!")]
     [InlineData("""{ "run": "askToPlay", "with": [ "Odd", "One!", "Lance", "Two!", "play" ] }""", "Odd: One!", "Lance: Two!")]
+    [InlineData("""{ "run": "askToPlay", "with": [ "Odd", "One!" ] }""", "Odd: One!")]
     [InlineData("""{ "conditionTypeA": [ { "introduction": ["Sh.", "A nest."] } ] }""", "Knight: Sh.", "Knight: A nest.")]
     [InlineData("""{ "introduction": "Voice_The", "ripe": "corn", "EnergyDisplay": { "energyReductionFeedback": "sayAsKnight" } }""")]
     [InlineData("""{ "Label": { "text": "0%" }, "children": [ { "Label": { "text": "Play" } } ] }""", "Teller: Play")]

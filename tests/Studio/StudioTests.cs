@@ -23,4 +23,24 @@ public sealed class StudioTests
         Assert.Equal(sound.Take(Finish.Rate / 2), fitting.Take(Finish.Rate / 2));
         Assert.Equal(0, fitting[^1]);
     }
+
+    /// <summary>A line that nobody has recorded would be heard in another voice.</summary>
+    [Fact]
+    public void Whatever_is_said_in_the_game_is_recorded()
+    {
+        var content = TestRun.ContentFolder();
+        var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
+        var studio = new Voice.Studio(cast, "", Path.Combine(content, "sounds"));
+        string[] silent = ["animations", "art", "bundles", "instruments", "sounds"];
+        string[] onlyRead = ["grown-ups", "makers"]; // below the templates
+
+        var lines = from folder in Directory.GetDirectories(content)
+                    where !silent.Contains(Path.GetFileName(folder))
+                    from table in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories)
+                    where !onlyRead.Contains(Path.GetFileName(Path.GetDirectoryName(table)))
+                    from line in Voice.Line.In(table, cast)
+                    select line;
+
+        Assert.All(lines.GroupBy(line => line.Clip), said => Assert.Contains(said, studio.Has)); // a text can be written in two ways
+    }
 }

@@ -37,7 +37,8 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         if ((TextAt(use, "run") ?? TextAt(use, "list")) is not { } list || !cast.Lists.TryGetValue(list, out var places) || !use.TryGetProperty("with", out var given))
             return [];
 
-        return places.Chunk(2).Select(place => ByWords(cast.NameOf(place is [_, var who] ? given[who].GetString()! : Cast.Knight), given[place[0]].GetString()!));
+        // What a list is given last may be left out.
+        return places.Chunk(2).Where(place => place.Max() < given.GetArrayLength()).Select(place => ByWords(cast.NameOf(place is [_, var who] ? given[who].GetString()! : Cast.Knight), given[place[0]].GetString()!));
     }
 
     // One text may have a sound with a name of its own beside it; all others are found by their words.
