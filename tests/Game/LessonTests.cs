@@ -6,7 +6,7 @@ public sealed class LessonTests
 {
     [Theory]
     [InlineData(Spells.The)]
-    [InlineData(Spells.From)]
+    [InlineData(Spells.Are)]
     public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word(Spells word)
     {
         using var run = Pupil.Start();
@@ -136,7 +136,7 @@ public sealed class LessonTests
 
     /// <summary>Where a device feels something, words are shaken, lifted and turned free, alone or one after the other.</summary>
     [Theory]
-    [InlineData(Spells.And, MotionSensors.Accelerometer | MotionSensors.Gyroscope, "Shake the leaves off!")]
+    [InlineData(Spells.And, MotionSensors.Accelerometer | MotionSensors.Gyroscope, "Shake it free!")]
     [InlineData(Spells.To, MotionSensors.Accelerometer, "Lift it up to the sky!")]
     [InlineData(Spells.To, MotionSensors.Gyroscope, "")]
     [InlineData(Spells.Do, MotionSensors.Gyroscope, "Turn it like a key!")]

@@ -20,8 +20,9 @@ public sealed class WordTests
             Assert.Equal(3, attempt.testObjProps.Count(test => test is { numberOfRepeats: 1, rateOfAccuracy: 1 } && test.testName != "undefined"));
             Assert.True(attempt.averageMastery > 0);
         });
-        var isPuzzle = !run.Content.Find<SpellTable>("spells")!.listOfSpells[(int)word].FractureDetails.FollowV1;
-        Assert.Equal(isPuzzle, pupil.Deeds.Contains("drag") && pupil.Deeds.Exists(deed => deed is "LetterTile" or "WordTile"));
+        var puzzle = run.Content.Find<SpellTable>("spells")!.listOfSpells[(int)word].FractureDetails;
+        Assert.Equal(!puzzle.FollowV1, pupil.Deeds.Contains("drag"));
+        Assert.Equal(!puzzle.FollowV1 && puzzle.CanSpellFracture, pupil.Deeds.Exists(deed => deed is "LetterTile" or "WordTile"));
         Assert.Equal((60 + 12, 1), (run.Story.Energy, pupil.Deeds.Count(deed => deed == "LessonDone")));
     }
 }
