@@ -18,7 +18,7 @@ public sealed class GuideTests
     {
         using var child = new StoryPlayer(45);
         var (run, cart) = (child.Run, child.Run.Newest<Guide>()!.Things[0]);
-        foreach (var (x, isNear) in ((float, bool)[])[(3, false), (cart.WorldPosition.X, true)])
+        foreach (var (x, isNear) in ((float, bool)[])[(20, false), (cart.WorldPosition.X, true)])
         {
             run.Do(() => child.Knight.Object.WorldPosition = child.Knight.Object.WorldPosition with { X = x });
             run.Advance(3);
