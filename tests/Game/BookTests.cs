@@ -17,8 +17,9 @@ public sealed class BookTests : IDisposable
     [Theory]
     [InlineData(0, "now later")]
     [InlineData(3, "done done done now later")]
-    [InlineData(13, "done done done done done done done done done done done done done now")]
-    [InlineData(14, "done done done done done done done done done done done done done now")]
+    [InlineData(13, "done done done done done done done done done done done done done now later")]
+    [InlineData(14, "done done done done done done done done done done done done done done now")]
+    [InlineData(15, "done done done done done done done done done done done done done done now")]
     public void The_story_is_told_as_far_as_the_child_is_and_one_adventure_further(int adventure, string expected)
     {
         run.Do(() => run.Story.CurrentAdventure = adventure);
@@ -27,7 +28,7 @@ public sealed class BookTests : IDisposable
         var rows = run.Root.Find("StoryRows")!.Children;
         var signs = run.Newest<AdventuresPanel>()!.signs;
         Assert.Equal(expected, string.Join(' ', rows.Select(row => stages[signs.IndexOf(row.Find("Stage")!.Get<Image>()!.art!)])));
-        Assert.Equal(AdventuresManager.Instance.adventureData[Math.Min(adventure, 13)].adventureTitleText, run.Get<Label>("StoryCard/CardTitle").text);
+        Assert.Equal(AdventuresManager.Instance.adventureData[Math.Min(adventure, 14)].adventureTitleText, run.Get<Label>("StoryCard/CardTitle").text);
         Assert.True(run.Root.Find("StoryCard/PlayStory")!.IsActive);
         if (rows.Length <= adventure + 1)
             return;

@@ -97,7 +97,7 @@ public sealed class MazeTests
         using var maze = new MazeGame().Begin();
 
         maze.Slide("URLR");
-        Assert.Equal(new Point(6, -9), maze.Hero);
+        Assert.Equal(new Point(7, -11), maze.Hero);
         var hand = maze.Run.Root.Find("Tutorial/Hand")!;
         Assert.Equal((90, -90), (hand.Turn, hand.Find("Finger")!.Turn)); // it moves upwards and stays upright
 
