@@ -1,4 +1,3 @@
-using Lumenwise.Game.Accounts.GrownUps;
 
 namespace Lumenwise.Game.Accounts;
 

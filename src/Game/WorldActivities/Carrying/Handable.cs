@@ -1,5 +1,4 @@
 using Lumenwise.Game.Journal;
-using Lumenwise.Game.WorldActivities.Forage;
 
 namespace Lumenwise.Game.WorldActivities.Carrying;
 

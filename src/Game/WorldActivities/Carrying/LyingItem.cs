@@ -1,5 +1,4 @@
 using Lumenwise.Game.Journal;
-using Lumenwise.Game.WorldActivities.Places;
 
 namespace Lumenwise.Game.WorldActivities.Carrying;
 

@@ -1,4 +1,4 @@
-using Lumenwise.Game.WorldActivities.Locks;
+using Lumenwise.Game.Media;
 
 namespace Lumenwise.Game.WorldActivities.Forage;
 

@@ -1,7 +1,6 @@
 using Lumenwise.Adventure.Screens;
-using Lumenwise.Game.WorldActivities.Carrying;
 
-namespace Lumenwise.Game.WorldActivities.Places;
+namespace Lumenwise.Game.WorldActivities.Carrying;
 
 /// <summary>The frame of the picture on the wall. It glows while the player holds one of its pieces.</summary>
 public sealed class MuralHandler : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.Accounts.GrownUps;
+namespace Lumenwise.Game.Accounts;
 
 /// <summary>The maker's pages in the web. Without a host there are none.</summary>
 public sealed class WebSite : Component

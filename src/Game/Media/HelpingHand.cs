@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Locks;
+namespace Lumenwise.Game.Media;
 
 /// <summary>Shows the next move to a child who does nothing for a while. Any touch sends it away.</summary>
 public sealed class HelpingHand : Component

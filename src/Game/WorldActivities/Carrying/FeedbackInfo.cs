@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.WorldActivities.Forage;
+namespace Lumenwise.Game.WorldActivities.Carrying;
 
 /// <summary>How often the knight has said where a thing went. Stored: names and order stay.</summary>
 public sealed class FeedbackInfo
