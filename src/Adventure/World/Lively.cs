@@ -27,8 +27,7 @@ public sealed class Lively : Component
     /// <summary>Does something else for once.</summary>
     public void Play(string other, Clip? heard = null)
     {
-        if (heard is not null)
-            Run.Sound.Play(heard);
+        Run.Sound.Play(heard);
         if (other == "" || Object.Get<Animator>() is not { } animator)
             return;
 

@@ -32,8 +32,7 @@ public sealed class Pastime : Component
         }
 
         Object.Get<Animator>()?.Play(state, anew: true);
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
     }
 
     private float FindPause() => MathHelper.Lerp(pause.X, pause.Y, Run.Random.NextSingle());

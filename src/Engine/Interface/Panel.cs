@@ -36,7 +36,6 @@ public sealed class Panel : Component
             return;
 
         Object.Shown = isOpen;
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
     }
 }

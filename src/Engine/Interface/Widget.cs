@@ -71,8 +71,7 @@ public abstract class Widget : Image
     /// <summary>What a finger lifted on it does, or a key.</summary>
     internal void Tap()
     {
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
         OnTap();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Lumenwise.Engine.Sound;
@@ -41,9 +42,11 @@ public sealed class Mixer
 
     internal double Now => clock.RealTime;
 
+    /// <summary>Plays a sound; nothing, where an author has named none.</summary>
     /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
-    public Voice Play(Clip clip, SoundKind kind = SoundKind.Effect, int streak = 0) =>
-        Add(new Voice(this, clip, kind, delay: 0) { Pitch = clip.PitchAfter(streak) });
+    [return: NotNullIfNotNull(nameof(clip))]
+    public Voice? Play(Clip? clip, SoundKind kind = SoundKind.Effect, int streak = 0) =>
+        clip is null ? null : Add(new Voice(this, clip, kind, delay: 0) { Pitch = clip.PitchAfter(streak) });
 
     /// <summary>Fades over to this tune, or to silence. A tune that plays already goes on.</summary>
     public void PlayMusic(Clip? tune)

@@ -38,8 +38,7 @@ public sealed class Reflection : Component
     [Callable]
     public void PlayAbout()
     {
-        if (funSound is not null)
-            Run.Sound.Play(funSound);
+        Run.Sound.Play(funSound);
         Portrait.Draw(face, fun[nextFun++ % fun.Count]);
         Object.StopTweens();
         Object.ShakeTurn(Sway, Fun, swings: 4).InRealTime();

@@ -51,8 +51,7 @@ public sealed class PagePicture : Component
 
     protected override void OnPress(Touch touch)
     {
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
         PlayAbout();
     }
 

@@ -21,8 +21,7 @@ public sealed class Ticklish : Component
         if ((hisName.Length > 0 ? who.Find(hisName) : who) is not { } figure)
             return;
 
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
         var state = states[touches++ % states.Count];
         if (figure.FindBelow<Lively>() is { } lively)
             lively.Play(state); // and then goes on with what he did

@@ -31,8 +31,7 @@ public sealed class LoadingScreenManager : Component
         sceneIndex = Run.Story.LoadingScreenScene + 1;
         var walker = charInfo[Math.Clamp(Run.Story.LoadingScreenCharacter, 0, charInfo.Count - 1)];
         walker.name.Copy(charImage, Vector3.Zero).PlayState(walker.animationClip);
-        if (walker.audioClip is not null)
-            Run.Sound.Play(walker.audioClip);
+        Run.Sound.Play(walker.audioClip);
     }
 
     protected override void OnFirstFrame() => LoadScene(sceneIndex);

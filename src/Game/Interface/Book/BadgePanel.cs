@@ -104,8 +104,7 @@ public sealed class BadgePanel : Component
             return;
 
         Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Initialized}", "none", "none");
-        if (waiting.welcomeAudioClip is { } greeting)
-            Run.Sound.Play(greeting, SoundKind.Speech);
+        Run.Sound.Play(waiting.welcomeAudioClip, SoundKind.Speech);
         Start(Call(waiting));
     }
 
@@ -148,8 +147,7 @@ public sealed class BadgePanel : Component
         yield return Wait.RealSeconds(FeastPause);
         badges.Children[AdventuresManager.Instance.badgeInfo.IndexOf(badge)].Get<Toggle>()!.IsOn = true; // he may look at another one by now
         Show(badge);
-        if (badge.completionPanelAudioClip is { } feast)
-            Run.Sound.Play(feast);
+        Run.Sound.Play(badge.completionPanelAudioClip);
     }
 
     private void Continue()

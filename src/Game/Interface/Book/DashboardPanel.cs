@@ -51,7 +51,6 @@ public sealed class DashboardPanel : Component
 
         (title.text, message.text, picture.art) = (news.notificationText, news.notificationMessage, news.notificationIcon);
         letter.Shown = true;
-        if (Run.Content.Find<Clip>(news.audioClip) is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(Run.Content.Find<Clip>(news.audioClip));
     }
 }

@@ -84,8 +84,7 @@ public sealed partial class InGameUI
 
         IsKnightChartDataAdded = true;
         yield return Wait.Until(() => screen.IsOpen);
-        if (cardPopupSound is not null)
-            Run.Sound.Play(cardPopupSound);
+        Run.Sound.Play(cardPopupSound);
         Pop(knightChartAnimButton.Object, 1);
         yield return Wait.Seconds(ChartTime);
         Pop(knightChartAnimButton.Object, 0);

@@ -36,7 +36,6 @@ public sealed class Lamp : Component
             return;
 
         glow.TweenColour(glowColor, Breath).Eased(Ease.InOutSine).Yoyo();
-        if (waking is not null)
-            Run.Sound.Play(waking);
+        Run.Sound.Play(waking);
     }
 }

@@ -38,8 +38,7 @@ public sealed class SpellArcadeEnemy : Component
     /// <summary>The big spell hits him.</summary>
     public void PlayHitSound()
     {
-        if (hit is not null)
-            Run.Sound.Play(hit);
+        Run.Sound.Play(hit);
         Object.ShakeTurn(14, 0.5, swings: 6);
         Object.Parent!.Burst("effect-rustle", new Vector2(Object.Position.X, Object.Position.Y + 1.1f * Screen.PointsPerUnit));
     }
@@ -56,8 +55,7 @@ public sealed class SpellArcadeEnemy : Component
             return;
 
         currentTime = Run.Clock.GameTime;
-        if (projectileSFX is not null)
-            Run.Sound.Play(projectileSFX);
+        Run.Sound.Play(projectileSFX);
         var angle = Util.Interpolate(MathHelper.Lerp(Data.minimumAccuracy, Data.maximumAccuracy, Run.Random.NextSingle()), 0, 100, 0, enemy1 ? 1 : -1);
         var thorn = projectileObject.Copy(spawnPositionObject, Vector3.Zero).Get<SpellArcadeProjectile>()!;
         thorn.isFromEnemy1 = enemy1;

@@ -240,9 +240,5 @@ public sealed partial class SpellArcadeManager
         countdownPanel.Shown = thunderGameobject.Shown = healthArrow.Object.Shown = false;
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 }

@@ -50,8 +50,7 @@ public sealed class SpellArcadeProjectile : Component
         else if (thing == Manager.TargetObject && (isFromEnemy1 || !Manager.IsFull))
         {
             Manager.TakeHit();
-            if (shieldHitSFX is not null)
-                Run.Sound.Play(shieldHitSFX);
+            Run.Sound.Play(shieldHitSFX);
             Burst(Manager.TargetObject, shieldHitSprite);
         }
     }

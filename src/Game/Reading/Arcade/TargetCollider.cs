@@ -53,8 +53,7 @@ public sealed class TargetCollider : Component
             return;
 
         Manager.Tell(EventArcadeGame.Hit);
-        if (targetHitSFX is not null)
-            Run.Sound.Play(targetHitSFX);
+        Run.Sound.Play(targetHitSFX);
         Stop(nameof(Flinch));
         Start(Flinch());
     }

@@ -48,8 +48,7 @@ public sealed partial class SimpleCardPanel
             return;
 
         AudioSource.Stop();
-        if (Page.rewardAudioClip is { } feast)
-            Run.Sound.Play(feast);
+        Run.Sound.Play(Page.rewardAudioClip);
     }
 
     private void LeaveMap()

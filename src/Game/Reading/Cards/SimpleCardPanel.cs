@@ -153,8 +153,7 @@ public sealed partial class SimpleCardPanel : Component
 
     private void Leaf(int pages)
     {
-        if (nextSoundEffect is not null)
-            Run.Sound.Play(nextSoundEffect);
+        Run.Sound.Play(nextSoundEffect);
         Stop(nameof(Offer));
         Manager.CurrentCardInformationIndex = Math.Max(0, Index + pages);
         previousButton.isInteractive = Index > 0;

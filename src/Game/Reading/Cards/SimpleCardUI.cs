@@ -119,8 +119,7 @@ public sealed class SimpleCardUI : Component
     private void Leaf(int pages)
     {
         cardInputIndex += pages;
-        if (nextSoundEffect is not null)
-            Run.Sound.Play(nextSoundEffect);
+        Run.Sound.Play(nextSoundEffect);
         TextToSpeechManager.Instance.Hush();
         previousButton.isInteractive = cardInputIndex > 0;
         Stop(nameof(Turn));

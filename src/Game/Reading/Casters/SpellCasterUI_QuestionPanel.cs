@@ -147,11 +147,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         GiveUp();
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 
     /// <summary>A sentence of the lock that asks, and what could be missing in it.</summary>
     private IEnumerator<Wait> PopulateOptions()

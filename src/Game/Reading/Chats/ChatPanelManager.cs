@@ -77,8 +77,7 @@ public sealed class ChatPanelManager : Component
     public void OnClickOption(string word)
     {
         answers[linkIndex] = word;
-        if (optionSFX is not null)
-            Run.Sound.Play(optionSFX);
+        Run.Sound.Play(optionSFX);
         if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is { } spoken)
             Run.Sound.Play(spoken, SoundKind.Word);
         Choose(Array.FindIndex(answers, answer => answer is null));
@@ -213,8 +212,7 @@ public sealed class ChatPanelManager : Component
         Choose(-1);
         incorrectDisplayPanel.Shown = false;
         rightArrowButton.isInteractive = leftArrowButton.isInteractive = false;
-        if (rightSFX is not null)
-            Run.Sound.Play(rightSFX);
+        Run.Sound.Play(rightSFX);
         foreach (var card in cards)
         {
             card.isInteractive = false;
@@ -234,8 +232,7 @@ public sealed class ChatPanelManager : Component
     {
         var wrong = Enumerable.Range(0, answers.Length).First(i => answers[i] != rightWords[i]);
         Friend?.Play("surprised", anew: true);
-        if (wrongSFX is not null)
-            Run.Sound.Play(wrongSFX);
+        Run.Sound.Play(wrongSFX);
         Choose(wrong);
         cards[wrong].art = blankWrong;
         cards[wrong].Object.Shake(new Vector2(10, 0), 0.45, swings: 9, randomness: 0).InRealTime();

@@ -43,8 +43,7 @@ public sealed class RewardPanel : Component
 
     private void Collect()
     {
-        if (rewardSFX is not null)
-            Run.Sound.Play(rewardSFX);
+        Run.Sound.Play(rewardSFX);
         rewardButton.Object.StopTweens();
         rewardButton.isInteractive = false;
         rewardButton.Object.TweenScale(Vector3.One, TakeTime).Then(() => Tale.Complete(isRewarded: true));

@@ -59,8 +59,7 @@ public sealed class WizardsQuizPanel : Component
     {
         correctAnswerPanel.Object.Shown = chooseOptionButton.Object.Shown = false;
         headerText.Object.Shown = true;
-        if (dealing is not null)
-            Run.Sound.Play(dealing);
+        Run.Sound.Play(dealing);
         var wrong = Question.inCorrectResponses.Distinct().ToArray();
         Run.Random.Shuffle(wrong);
         (string Text, ResponseType Response)[] options = [(Question.correctResponses.Pick(Run), ResponseType.Correct), .. wrong.Take(WrongOptions).Select(text => (text, ResponseType.InCorrect))];
@@ -93,8 +92,7 @@ public sealed class WizardsQuizPanel : Component
         Tale.Test?.numberOfRepeats += 1;
         var isRight = correctOptionsSelected == totalOptionsLimit;
         (correctOptionsSelected, incorrectOptionsSelected) = (0, 0);
-        if ((isRight ? postiveSoundEffect : negativeSoundEffect) is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play((isRight ? postiveSoundEffect : negativeSoundEffect));
         if (isRight)
             SetMetrics();
         else

@@ -15,8 +15,7 @@ public sealed partial class WizardsTalePanel
 
     private void Leaf(bool isBack)
     {
-        if (nextButtonSFX is not null)
-            Run.Sound.Play(nextButtonSFX);
+        Run.Sound.Play(nextButtonSFX);
         TextToSpeechManager.Instance.Hush();
         SetPanelData(Page.panelRevealed);
 

@@ -111,8 +111,7 @@ public sealed partial class WizardsTalePanel : Component
             return;
 
         Page.panelRevealed = true;
-        if (revealing is not null)
-            Run.Sound.Play(revealing);
+        Run.Sound.Play(revealing);
         objectData!.BlowAway();
         Tale.SetGnomePanelFeedback(GnomeExpressionTones.Sucess);
         (IsLast ? LastButton : nextButton).Offer();
@@ -124,8 +123,7 @@ public sealed partial class WizardsTalePanel : Component
 
     private void StartQuiz()
     {
-        if (startQuizButtonSFX is not null)
-            Run.Sound.Play(startQuizButtonSFX);
+        Run.Sound.Play(startQuizButtonSFX);
         if (Tale.Tale.onlyPanel)
             Tale.Tale.actionListToRunAfterPanelComplete!.Play();
         else if (Tale.WizardsTaleVariation == 2)

@@ -226,11 +226,7 @@ public sealed partial class FractureSpell : Component
             Stop(step);
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 
     private static void CountHints()
     {

@@ -139,7 +139,6 @@ public sealed class SpellLearningFlowManager : Component
     private void Tick()
     {
         timerText.text = $"{Shown}";
-        if (tick is not null)
-            Run.Sound.Play(tick);
+        Run.Sound.Play(tick);
     }
 }

@@ -20,8 +20,7 @@ public sealed class SealOfApprovalPanel : Component
 
     public void CompleteActivity()
     {
-        if (spellLearningCompleteSoundEffect is not null)
-            Run.Sound.Play(spellLearningCompleteSoundEffect);
+        Run.Sound.Play(spellLearningCompleteSoundEffect);
         Lesson.CompleteActivityAfterReaffirmation();
     }
 
@@ -50,8 +49,7 @@ public sealed class SealOfApprovalPanel : Component
 
     private IEnumerator<Wait> Celebrate()
     {
-        if (stamp is not null)
-            Run.Sound.Play(stamp);
+        Run.Sound.Play(stamp);
         Object.Burst("effect-confetti");
         var index = Run.Random.Next(sealOfApprovalAudioClips.Count);
         Run.Log.Write($"Random Seal Of Approval Index is {index}");

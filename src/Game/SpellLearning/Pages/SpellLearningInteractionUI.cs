@@ -207,11 +207,7 @@ public sealed partial class SpellLearningInteractionUI : Component
         spellText.Object.TweenScale(new Vector3(scale, scale, 1), TimeToMove);
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 
     private void HideButtons()
     {

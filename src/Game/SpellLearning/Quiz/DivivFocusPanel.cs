@@ -134,8 +134,7 @@ public sealed class DivivFocusPanel : Component
 
         yield return Start(Say(2, 0));
         yield return Start(Say(2, 1));
-        if (dingSound is not null)
-            Run.Sound.Play(dingSound);
+        Run.Sound.Play(dingSound);
         StopGlow(softGlowImage);
         Glow(divivFocusImage);
         yield return Start(Say(3, 0));

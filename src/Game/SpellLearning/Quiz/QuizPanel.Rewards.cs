@@ -29,8 +29,7 @@ public sealed partial class QuizPanel
     /// <summary>One was caught. With the last one the way is free.</summary>
     public void EnergyCollected()
     {
-        if (energyCollectedSoundEffect is not null)
-            Run.Sound.Play(energyCollectedSoundEffect, streak: energyColllected);
+        Run.Sound.Play(energyCollectedSoundEffect, streak: energyColllected);
         if (Run.Newest<Player>()?.Object.FindBelow<EnergyDisplay>() is { } display)
             display.EnergyGain(energyInPickup);
         if (++energyColllected >= Element.energyGainAmount)

@@ -164,11 +164,7 @@ public sealed partial class QuizPanel : Component
         nextButton.Offer();
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 
     private void Pose(string name) => dozuTheSealAnimator.Play(Friends.StateOf(name), anew: true);
 

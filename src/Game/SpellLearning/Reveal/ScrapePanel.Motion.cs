@@ -95,8 +95,7 @@ public sealed partial class ScrapePanel
     {
         lastRustle = 0;
         unrevealedBox.Shake(new Vector2(14, 4), 0.3);
-        if (rubbing is not null)
-            Run.Sound.Play(rubbing);
+        Run.Sound.Play(rubbing);
         unrevealedBox.Parent!.Burst(CoverEffect, new Vector2(0, 60));
     }
 

@@ -61,8 +61,7 @@ public sealed partial class ScrapePanel : Component
     public void NextTextButton()
     {
         nextTextButton.Withdraw();
-        if (introductionData[spellTextIndex].introSoundEffect is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(introductionData[spellTextIndex].introSoundEffect);
         if (++spellTextIndex >= introductionData.Count)
         {
             LetRub();
@@ -136,8 +135,7 @@ public sealed partial class ScrapePanel : Component
     private void TapTablet()
     {
         tabletButton.isInteractive = false;
-        if (introductionData[spellTextIndex].introSoundEffect is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(introductionData[spellTextIndex].introSoundEffect);
         revealedBox.Pulse();
         if (!Spell.forceScratch)
         {
@@ -209,8 +207,7 @@ public sealed partial class ScrapePanel : Component
             return;
 
         lastRustle = now;
-        if (rubbing is not null)
-            Run.Sound.Play(rubbing);
+        Run.Sound.Play(rubbing);
         var place = unrevealedBox.Parent!.WorldPlace.Inward(finger);
         unrevealedBox.Parent!.Burst(CoverEffect, place);
     }
@@ -220,8 +217,7 @@ public sealed partial class ScrapePanel : Component
     {
         Run.Log.Write("Force Scratch Logic Called");
         scratchCardManagerReference.CanScratch = unrevealedBox.Shown = rubHand.Shown = false;
-        if (revealing is not null)
-            Run.Sound.Play(revealing);
+        Run.Sound.Play(revealing);
         revealedBox.Burst("effect-spell");
         revealedBox.Pulse();
         Lesson.Voice.SayWord(Spell.spellName);

@@ -208,9 +208,5 @@ public sealed class ShakeDetection : Component
         GyroFillImage.Object.Shown = isShown && SelectedActivity == Typeaactivity.Wheel;
     }
 
-    private void Play(Clip? sound)
-    {
-        if (sound is not null)
-            Run.Sound.Play(sound);
-    }
+    private void Play(Clip? sound) => Run.Sound.Play(sound);
 }

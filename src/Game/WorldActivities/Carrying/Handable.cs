@@ -56,8 +56,7 @@ public sealed class Handable : Component
     /// <summary>Something was put into the bag, or into a cupboard.</summary>
     public void InventoryFeedback(bool isGlobal)
     {
-        if (swipe is not null)
-            Run.Sound.Play(swipe);
+        Run.Sound.Play(swipe);
         var info = isGlobal ? BackpackItemFeedbackInfo : CabinetItemFeedbackInfo;
         if (!info.CountFeedback(isGlobal))
             return;

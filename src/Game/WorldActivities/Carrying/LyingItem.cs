@@ -51,8 +51,7 @@ public sealed class LyingItem : Component
         record.handableTransform = ground;
         Object.WorldPosition = start with { Z = 0 };
         Object.TweenPosition(ground, FallTime).Eased(Ease.OutBounce);
-        if (land is not null)
-            Run.Sound.Play(land);
+        Run.Sound.Play(land);
         SaveSystem.SaveAutoSave();
     }
 

@@ -75,8 +75,7 @@ public abstract class Frown : Component
             return;
         }
 
-        if (tweenSFX is not null)
-            Run.Sound.Play(tweenSFX);
+        Run.Sound.Play(tweenSFX);
         Pulse();
     }
 
@@ -101,8 +100,7 @@ public abstract class Frown : Component
             Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
             currentTween?.Stop();
             Object.Get<Hotspot>()!.Enabled = false;
-            if (popSFX is not null)
-                Run.Sound.Play(popSFX, streak: SmilesBefore);
+            Run.Sound.Play(popSFX, streak: SmilesBefore);
             Smile();
         }
         else if (Run.Input.Touches.All(touch => touch.Phase == TouchPhase.Ended))

@@ -28,9 +28,5 @@ public sealed class TouchMeNotManager : Component
 
     protected override void OnEnabled() => melody = new Melody(1, 2, 3, 4, 5, 6, 7, 8);
 
-    private void Play(Clip? clip)
-    {
-        if (clip is not null)
-            Run.Sound.Play(clip);
-    }
+    private void Play(Clip? clip) => Run.Sound.Play(clip);
 }

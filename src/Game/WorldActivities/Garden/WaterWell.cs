@@ -44,8 +44,7 @@ public sealed class WaterWellMelodyManager : Component
     [Callable]
     public void IncrementDropletMelody()
     {
-        if (new[] { droplet1, droplet2, droplet3, droplet4, droplet5, droplet6, droplet7, droplet8 }[melody.Next(Run.Clock.GameTime) - 1] is { } drop)
-            Run.Sound.Play(drop);
+        Run.Sound.Play(new[] { droplet1, droplet2, droplet3, droplet4, droplet5, droplet6, droplet7, droplet8 }[melody.Next(Run.Clock.GameTime) - 1]);
     }
 
     // The second drop falls twice.

@@ -83,11 +83,7 @@ public abstract class ActivityLock : Component
             Object.Shown = false;
     }
 
-    protected void Play(Clip? clip)
-    {
-        if (clip is not null)
-            Run.Sound.Play(clip);
-    }
+    protected void Play(Clip? clip) => Run.Sound.Play(clip);
 
     /// <summary>The plate beats like a heart, for a second.</summary>
     protected static Tween Beat(GameObject plate)

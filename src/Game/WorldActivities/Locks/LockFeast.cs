@@ -36,8 +36,7 @@ public sealed class LockFeast : Component
             padlock.Sleep();
             padlock.Open();
             Object.Burst("effect-confetti", new Vector2(0, 180));
-            if (sound is not null)
-                Run.Sound.Play(sound);
+            Run.Sound.Play(sound);
             yield return Wait.Seconds(TimeToButton);
         }
 

@@ -50,8 +50,7 @@ public sealed class Padlock : Component
 
         Rest();
         Object.ShakeTurn(4, ShakeTime, swings: 4);
-        if (snore is not null)
-            Run.Sound.Play(snore);
+        Run.Sound.Play(snore);
     }
 
     private void Rest()

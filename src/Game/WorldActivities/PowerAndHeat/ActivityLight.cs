@@ -55,8 +55,7 @@ public sealed class ActivityLight : Component
 
         Object.CompleteTweens();
         Object.TweenScale(size * Swell, SwellTime).Eased(Ease.OutQuad).Yoyo(2);
-        if (sound is not null)
-            Run.Sound.Play(sound);
+        Run.Sound.Play(sound);
     }
 
     private IEnumerator<Wait> BlinkOn(int times)

@@ -40,8 +40,7 @@ public sealed class EnergyDisplay : Component
     {
         Picture.art = isGain ? energyGainedSprite : energyLostSprite;
         Picture.Enabled = true;
-        if ((isGain ? energyGainSFX : energyLossSFX) is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play((isGain ? energyGainSFX : energyLossSFX));
         Chronicle.Tell($"{Chronicle.Prefix}EnergyStatus", $"{amount}", isGain ? "EnergyGain" : "EnergyLoss");
         var energy = Run.Story.Energy;
         Run.Story.Energy = isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue);

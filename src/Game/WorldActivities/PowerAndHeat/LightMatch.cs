@@ -98,8 +98,7 @@ public sealed class LightMatch : Component
         goodHeartRecieved = wrong == 0;
         heartGeneratorSprite.art = goodHeartRecieved ? goodHeart : crackedHeart;
         BringHeart();
-        if ((goodHeartRecieved ? goodHeartSFX : crackedHeartSFX) is { } sound)
-            Run.Sound.Play(sound);
+        Run.Sound.Play((goodHeartRecieved ? goodHeartSFX : crackedHeartSFX));
         HeartHotspot.Enabled = true;
         recieverSprite.TweenColour(glowColor, TintTime);
     }
@@ -178,8 +177,7 @@ public sealed class LightMatch : Component
 
     private void Call(Clip? words)
     {
-        if (words is not null)
-            Run.Sound.Play(words, SoundKind.Speech);
+        Run.Sound.Play(words, SoundKind.Speech);
     }
 
     private void Blink(bool isTransmitter, int times)

@@ -58,8 +58,7 @@ public sealed class Bolt : Component
     // One whose turn hasn't come rattles.
     protected override void OnPress(Touch touch)
     {
-        if (moved is not null)
-            Run.Sound.Play(moved);
+        Run.Sound.Play(moved);
         if (!CanMove && !IsAtEnd)
             slider.Object.Shake(new Vector2(8, 0), ShakeTime, swings: 5, randomness: 0);
     }

@@ -144,9 +144,5 @@ public sealed class ClickerLock : Component
 
     private static void Tell(EventClickerLock step) => Chronicle.Tell(Activity, $"{Events.EventClickerLock}", $"{step}");
 
-    private void Play(Clip? clip)
-    {
-        if (clip is not null)
-            Run.Sound.Play(clip);
-    }
+    private void Play(Clip? clip) => Run.Sound.Play(clip);
 }

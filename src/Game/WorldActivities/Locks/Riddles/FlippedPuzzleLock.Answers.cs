@@ -21,11 +21,7 @@ public sealed partial class FlippedPuzzleLock
     private static void Tell(EventLocks step, string spellsUsed = "None") =>
         Chronicle.Tell($"{MetricsActivities.Lock}", $"{LockType.DyslexicLock}", $"{step}", spellsUsed);
 
-    private void Play(Clip? clip)
-    {
-        if (clip is not null)
-            Run.Sound.Play(clip);
-    }
+    private void Play(Clip? clip) => Run.Sound.Play(clip);
 
     // The pages of a test are measured by themselves.
     private void BeginAttempt()

@@ -63,8 +63,7 @@ public sealed class SpinnerButton : Component
     {
         Object.StopTweens();
         (Object.Scale, light.Object.Shown) = (Vector3.One, true);
-        if (note is not null)
-            Run.Sound.Play(note);
+        Run.Sound.Play(note);
         return Object.TweenScale(new Vector3(LitScale, LitScale, 1), seconds).Yoyo(2).Then(() => light.Object.Shown = false);
     }
 }
