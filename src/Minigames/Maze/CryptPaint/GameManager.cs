@@ -1,3 +1,4 @@
+using Lumenwise.Game.MinigameKit;
 using Mirewold.CryptPaint.Level;
 using Mirewold.CryptPaint.Players;
 using Mirewold.CryptPaint.Tiles;
@@ -19,7 +20,6 @@ public sealed class GameManager : Singleton<GameManager>
 
     private bool isAsked;
     private bool isPanelOpen;
-    private int m_CollectedCoinAmount;
     private GameState m_State;
     private TaskState m_TaskState;
 
@@ -28,8 +28,8 @@ public sealed class GameManager : Singleton<GameManager>
     public PlayerThemeConfigures playerThemeConfigures => m_PlayerThemeConfigures;
     public HandAnimation handAnimation => m_HandAnimation;
 
-    /// <summary>Picked up since the stage began. They are the player's own as soon as it is won.</summary>
-    public int CollectedCoins => m_CollectedCoinAmount;
+    /// <summary>Picked up since the stage began.</summary>
+    public int CollectedCoins => Purse.Instance.Found;
 
     public GameState State => m_State;
 
@@ -76,8 +76,7 @@ public sealed class GameManager : Singleton<GameManager>
 
     public void CollectCoin()
     {
-        m_CollectedCoinAmount++;
-        Purse.Changed?.Invoke();
+        Purse.Instance.Found++;
         SoundManager.Instance.PlayCoin();
     }
 
@@ -123,7 +122,6 @@ public sealed class GameManager : Singleton<GameManager>
 
     private IEnumerator<Wait> StartUp()
     {
-        m_CollectedCoinAmount = 0;
         m_Display.Configure();
         SoundManager.Instance.PlayBackground();
         m_HandAnimation.Configure();
@@ -163,7 +161,7 @@ public sealed class GameManager : Singleton<GameManager>
         SoundManager.Instance.PlayWin();
         var (level, stage) = (Level, Stage);
         (Level, Stage) = stage + 1 < LevelLoader.Stages ? (level, stage + 1) : (level + 1, 0);
-        Purse.Coins += m_CollectedCoinAmount;
+        Purse.Instance.KeepFound();
         m_Player.Win();
         if (m_LevelLoader.CheckIfLevelExist(Level, Stage))
         {

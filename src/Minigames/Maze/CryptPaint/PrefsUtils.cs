@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameKit;
+
 namespace Mirewold.CryptPaint;
 
 /// <summary>What is remembered for each profile by itself.</summary>
@@ -5,21 +7,17 @@ public static class PrefsUtils
 {
     private static Preferences Stored => Run.Current.Preferences;
 
-    public static int GetInt(string key, int otherwise) => Stored.GetInt(Keyed(key), otherwise);
-    public static void SetInt(string key, int value) => Stored.Set(Keyed(key), value);
+    public static int GetInt(string key, int otherwise) => Stored.GetInt(Own.Key(key), otherwise);
+    public static void SetInt(string key, int value) => Stored.Set(Own.Key(key), value);
     public static bool GetBool(string key, bool otherwise) => GetInt(key, otherwise ? 1 : 0) == 1;
     public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
-    public static double GetFloat(string key, double otherwise) => Stored.GetDecimal(Keyed(key), otherwise);
-    public static void SetFloat(string key, double value) => Stored.Set(Keyed(key), value);
-    public static string GetString(string key, string otherwise) => Stored.GetText(Keyed(key), otherwise);
-    public static void SetString(string key, string value) => Stored.Set(Keyed(key), value);
-    public static bool HasKey(string key) => Stored.Has(Keyed(key));
-    public static void DeleteKey(string key) => Stored.Delete(Keyed(key));
+    public static double GetFloat(string key, double otherwise) => Stored.GetDecimal(Own.Key(key), otherwise);
+    public static void SetFloat(string key, double value) => Stored.Set(Own.Key(key), value);
+    public static string GetString(string key, string otherwise) => Stored.GetText(Own.Key(key), otherwise);
+    public static void SetString(string key, string value) => Stored.Set(Own.Key(key), value);
+    public static bool HasKey(string key) => Stored.Has(Own.Key(key));
+    public static void DeleteKey(string key) => Stored.Delete(Own.Key(key));
 
     /// <summary>Hands all of it to the disk now.</summary>
     public static void Save() => Stored.Save();
-
-    // Asked anew each time: the profile may have changed. Without a story there is none.
-    private static string Keyed(string key) =>
-        $"{(Run.Current.Newest<GlobalVariables>() is null ? "" : Run.Current.Story.ProfileName)}_{key}";
 }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameKit;
+
 namespace Mirewold.CryptPaint;
 
 /// <summary>Plays the maze's music and effects, those of the version that is played.</summary>
@@ -6,7 +8,7 @@ public sealed class SoundManager : Singleton<SoundManager>
     public required Source m_SFXSource;
     public required Source m_MusicSource;
 
-    private MinigamesMediaManager minigamesMediaManager = null!;
+    private GameSounds sounds = null!;
 
     /// <summary>In the order of each version's clips.</summary>
     public enum AudioType
@@ -15,29 +17,11 @@ public sealed class SoundManager : Singleton<SoundManager>
         StartGameClip, PortalClip, RescueNoClip, RescueYesClip, ReviveClip, WinClip, ShifterClip, SpikeOnClip, SpikeOffClip,
     }
 
-    public bool IsSoundOn() => PrefsUtils.GetBool(Consts.PREFS_SOUND_SWITCH, true);
-    public bool IsMusicOn() => PrefsUtils.GetBool(Consts.PREFS_MUSIC_SWITCH, true);
-
-    public void SwitchSound() => PrefsUtils.SetBool(Consts.PREFS_SOUND_SWITCH, !IsSoundOn());
-
-    public void SwitchMusic()
-    {
-        var wasOn = IsMusicOn();
-        PrefsUtils.SetBool(Consts.PREFS_MUSIC_SWITCH, !wasOn);
-        if (wasOn)
-            PauseBackground();
-        else
-            PlayBackground();
-    }
-
-    /// <summary>A tune that plays already goes on: it lasts from stage to stage.</summary>
-    public void PlayBackground()
-    {
-        var tune = GetAudioClip(AudioType.MusicClip);
-        if (IsMusicOn() && !(m_MusicSource.IsPlaying && m_MusicSource.clip == tune))
-            m_MusicSource.Play(tune);
-    }
-
+    public bool IsSoundOn() => sounds.IsSoundOn;
+    public bool IsMusicOn() => sounds.IsMusicOn;
+    public void SwitchSound() => sounds.SwitchSound();
+    public void SwitchMusic() => sounds.SwitchMusic();
+    public void PlayBackground() => sounds.PlayMusic((int)AudioType.MusicClip);
     public void PauseBackground() => m_MusicSource.Stop();
 
     public void PlayClick() => Play(AudioType.ClickClip);
@@ -59,18 +43,17 @@ public sealed class SoundManager : Singleton<SoundManager>
     public void PlaySpikeOn() => Play(AudioType.SpikeOnClip);
     public void PlaySpikeOff() => Play(AudioType.SpikeOffClip);
 
-    public Clip GetAudioClip(AudioType audioType) =>
-        minigamesMediaManager.mediaInfo.soundVersions[(int)MinigamesManager.MinigameVersion].audioClips[(int)audioType];
+    public Clip GetAudioClip(AudioType audioType) => sounds.ClipOf((int)audioType);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        minigamesMediaManager = Object.Get<MinigamesMediaManager>()!;
+        sounds = Object.Add(new GameSounds
+        {
+            effects = m_SFXSource, music = m_MusicSource, media = Object.Get<MinigamesMediaManager>()!,
+            soundKey = Consts.PREFS_SOUND_SWITCH, musicKey = Consts.PREFS_MUSIC_SWITCH, isOwn = true,
+        });
     }
 
-    private void Play(AudioType audioType)
-    {
-        if (IsSoundOn())
-            m_SFXSource.PlayOneShot(GetAudioClip(audioType));
-    }
+    private void Play(AudioType audioType) => sounds.Play((int)audioType);
 }

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameKit;
+
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>Offers to go on for some coins, as long as the petals last.</summary>
@@ -24,7 +26,11 @@ public sealed class GUILose : GUIPopup
     /// <summary>One falls in each second.</summary>
     public List<GameObject> m_Petals = [];
 
-    protected override double BrightenTime => 0.3;
+    public override void Configure()
+    {
+        base.Configure();
+        Panel.brightenTime = 0.3;
+    }
 
     public override void Show()
     {
@@ -32,8 +38,8 @@ public sealed class GUILose : GUIPopup
         m_Hero.art = GameManager.Instance.playerThemeConfigures.Chosen.idleAnimation[0];
         m_WatchToContinueText.text = " ";
         m_CostToContinueText.text = $"{Cost}";
-        m_CurrentCoinText.text = $"{Purse.Coins}";
-        m_ContinueButton.isInteractive = Purse.Coins >= Cost;
+        m_CurrentCoinText.text = $"{Purse.Instance.Coins}";
+        m_ContinueButton.isInteractive = Purse.Instance.Coins >= Cost;
         ShowSeconds(Seconds);
         Start(CountDown());
     }
@@ -45,13 +51,12 @@ public sealed class GUILose : GUIPopup
             return;
 
         SoundManager.Instance.PlayRescueYes();
-        if (Purse.Coins < Cost)
+        if (!Purse.Instance.TryPay(Cost))
         {
             Logger.e("User has not enough money!");
             return;
         }
 
-        Purse.Coins -= Cost;
         PrefsUtils.Save();
         Leave(GameManager.Instance.Continue);
     }

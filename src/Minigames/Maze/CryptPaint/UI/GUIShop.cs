@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumenwise.Game.MinigameKit;
 using Mirewold.CryptPaint.Players;
 
 namespace Mirewold.CryptPaint.UI;
@@ -60,9 +61,9 @@ public sealed class GUIShop : GUIPopup
 
     private void CountCoins()
     {
-        m_TotalCoinText.text = $"{Purse.Coins}";
+        m_TotalCoinText.text = $"{Purse.Instance.Coins}";
         foreach (var item in m_CharacterItems.Take(m_PlayerConfigures.datas.Count))
-            item.ComparePrice(Purse.Coins);
+            item.ComparePrice(Purse.Instance.Coins);
     }
 
     private void ReadBoughtPlayerIds()
@@ -97,14 +98,14 @@ public sealed class GUIShop : GUIPopup
     private void HandlePressedBuyCharacter(int characterId)
     {
         var theme = m_PlayerConfigures.GetThemeById(characterId);
-        if (Purse.Coins < theme.coinPrice)
+        if (Purse.Instance.Coins < theme.coinPrice)
             return;
 
         if (!m_BoughtPlayerIds.Contains(characterId))
             m_BoughtPlayerIds.Add(characterId);
         Run.Preferences.Set(Consts.PREFS_BOUGHT_PLAYER_IDS, string.Join(",", m_BoughtPlayerIds));
         HandlePressedSelectCharacter(characterId);
-        Purse.Coins -= theme.coinPrice;
+        Purse.Instance.Coins -= theme.coinPrice;
         CountCoins();
     }
 

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameKit;
+
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>All painted! One tap anywhere leads on, as soon as the child has seen it.</summary>
@@ -30,7 +32,7 @@ public sealed class GUIWin : BaseBehaviour
     public void Show(int stages)
     {
         m_Hero.art = GameManager.Instance.playerThemeConfigures.Chosen.idleAnimation[0];
-        m_CoinText.text = $"+ {GameManager.Instance.CollectedCoins}";
+        m_CoinText.text = $"+ {Purse.Instance.Kept}";
         for (var i = 0; i < m_Stages.Count; i++)
             m_Stages[i].Shown = i < stages;
         m_Container.Shown = true;

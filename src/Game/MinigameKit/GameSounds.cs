@@ -1,0 +1,57 @@
+using Lumenwise.Game.MinigameHost;
+
+namespace Lumenwise.Game.MinigameKit;
+
+/// <summary>A mini-game's music and effects, and their two switches. Clips have numbers: their places in the list of the version that is played.</summary>
+public sealed class GameSounds : Component
+{
+    public required Source effects;
+    public required Source music;
+
+    /// <summary>Whose clips they are.</summary>
+    public required MinigamesMediaManager media;
+
+    /// <summary>Under which the switches are kept: 1 for on.</summary>
+    public string soundKey = "Sound";
+
+    public string musicKey = "Music";
+
+    /// <summary>Each child has switches of his own.</summary>
+    public bool isOwn;
+
+    private int? tune;
+
+    public bool IsSoundOn => Run.Preferences.GetInt(KeyOf(soundKey), 1) == 1;
+    public bool IsMusicOn => Run.Preferences.GetInt(KeyOf(musicKey), 1) == 1;
+
+    [Callable]
+    public void SwitchSound() => Run.Preferences.Set(KeyOf(soundKey), IsSoundOn ? 0 : 1);
+
+    [Callable]
+    public void SwitchMusic()
+    {
+        Run.Preferences.Set(KeyOf(musicKey), IsMusicOn ? 0 : 1);
+        if (!IsMusicOn)
+            music.Stop();
+        else if (tune is { } number)
+            PlayMusic(number);
+    }
+
+    public Clip ClipOf(int number) => media.mediaInfo.soundVersions[(int)MinigamesManager.MinigameVersion].audioClips[number];
+
+    public void Play(int number)
+    {
+        if (IsSoundOn)
+            effects.PlayOneShot(ClipOf(number));
+    }
+
+    /// <summary>A tune that plays already goes on: it lasts from scene to scene.</summary>
+    public void PlayMusic(int number)
+    {
+        tune = number;
+        if (IsMusicOn && !(music.IsPlaying && music.clip == ClipOf(number)))
+            music.Play(ClipOf(number));
+    }
+
+    private string KeyOf(string key) => isOwn ? Own.Key(key) : key;
+}

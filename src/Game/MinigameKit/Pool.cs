@@ -1,0 +1,19 @@
+namespace Lumenwise.Game.MinigameKit;
+
+/// <summary>Keeps what comes and goes all the time. One that is hidden is free.</summary>
+public sealed class Pool : Component
+{
+    private readonly Dictionary<GameObject, List<GameObject>> kept = [];
+
+    /// <summary>A free copy of this template, shown there.</summary>
+    public GameObject Take(GameObject template, Vector3 at)
+    {
+        if (!kept.TryGetValue(template, out var copies))
+            kept.Add(template, copies = []);
+        if (copies.Find(copy => !copy.Shown) is not { } free)
+            copies.Add(free = template.Copy(Object));
+        free.Position = at;
+        free.Shown = true;
+        return free;
+    }
+}

@@ -1,0 +1,71 @@
+using Lumenwise.Game.MinigameKit;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class KitTests
+{
+    private const string Levels = """
+        {
+          "ground": "ground", "legend": { "n": "balloon" },
+          "levels": [ { "name": "Level 1", "map": [ "....", ".n=n", "====" ] }, { "name": "Level 2", "map": [ "n" ] } ]
+        }
+        """;
+
+    private static readonly (string, string)[] files =
+    [
+        ("levels/balloons", Levels),
+        ("templates/ground", """{ "name": "Ground", "TileMap": { "tiles": [ "beam" ] } }"""),
+        ("templates/balloon", """{ "name": "Balloon" }"""),
+        ("tiles/beam", """{ "letter": "=", "isSolid": true }"""),
+    ];
+
+    [Fact]
+    public void A_level_is_built_from_its_letters()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room" }""", files);
+
+        var level = run.Content.Find<LevelMaps>("balloons")!.Build(0, run.Scenes.Current);
+
+        Assert.Equal([new(1.5f, -1.5f, 0), new(3.5f, -1.5f, 0)], level.Children.Select(balloon => balloon.Position));
+        Assert.Equal(new Rectangle(0, -3, 4, 2), level.Get<TileMap>()!.Area);
+    }
+
+    [Fact]
+    public void Only_what_is_open_can_be_chosen()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Menu", "Canvas": {}, "children": [ { "name": "Levels", "Frame": { "size": [800, 400] }, "GridLayout": {}, "LevelList": { "button": "entry", "count": 4 } } ] }
+            """, ("templates/entry", """
+            {
+              "name": "Entry", "Frame": { "size": [100, 100] }, "Button": {}, "LevelSign": { "button": "Entry", "number": "Number", "padlock": "Lock", "stars": [ "Star" ] },
+              "children": [ { "name": "Number", "Frame": {}, "Label": {} }, { "name": "Lock", "Frame": {} }, { "name": "Star", "Frame": {} } ]
+            }
+            """));
+        List<int> chosen = [];
+        var list = run.Get<LevelList>("Levels");
+        (list.StarsOf, list.Chosen) = (level => level < 2 ? 1 - level : null, chosen.Add);
+        run.Do(list.Refresh);
+
+        foreach (var button in run.Root.FindAll<Button>())
+            run.Do(button.Click);
+
+        Assert.Equal([0, 1], chosen);
+        Assert.Equal(3, run.Root.Branch().Count(thing => thing.Name is "Star" or "Lock" && thing.IsActive));
+    }
+
+    [Fact]
+    public void Coins_that_were_found_are_kept_when_the_level_is_won()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "Purse": { "key": "Coins", "isShared": true, "first": 100 } }""");
+        run.Do(() =>
+        {
+            var purse = Purse.Instance;
+            purse.Found += 3;
+            Assert.False(purse.TryPay(101));
+            purse.KeepFound();
+            Assert.True(purse.TryPay(101));
+        });
+
+        Assert.Equal(2, run.Preferences.GetInt("Coins"));
+    }
+}
