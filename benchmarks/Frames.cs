@@ -19,7 +19,6 @@ internal static class Frames
             run.Frame(1 / 60d);
 
         var times = new double[Measured];
-        var garbage = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Measured; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -27,9 +26,8 @@ internal static class Frames
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
-        garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         Array.Sort(times);
-        return [new Result("frame", times[Measured / 2], "ms", 1), new Result("garbage", (double)garbage / Measured, "bytes a frame", 0)];
+        return [new Result("frame", times[Measured / 2], "ms", 1)];
     }
 
     public sealed class Walker : Component

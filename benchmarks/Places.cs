@@ -5,13 +5,18 @@ namespace Lumenwise.Benchmarks;
 /// <summary>All places of the village, whichever there are by now.</summary>
 internal static class Places
 {
+    public const string Title = "QEV_Existence";
+    public const string Home = "QEV_PlayerHome";
+
+    public static IEnumerable<string> All => Directory.GetFiles("content/scenes").Order(StringComparer.Ordinal)
+        .Where(scene => File.ReadAllText(scene).Contains("\"SceneSettings\"")).Select(scene => Path.GetFileNameWithoutExtension(scene));
+
     /// <summary>Script lines that go to each of them, and stay there as that line says.</summary>
     public static string Visit(string stay)
     {
         var lines = new StringBuilder();
-        foreach (var scene in Directory.GetFiles("content/scenes").Order(StringComparer.Ordinal))
-            if (File.ReadAllText(scene).Contains("\"SceneSettings\""))
-                lines.AppendLine($"scene {Path.GetFileNameWithoutExtension(scene)}").AppendLine(stay);
+        foreach (var scene in All)
+            lines.AppendLine($"scene {scene}").AppendLine(stay);
         return lines.ToString();
     }
 }

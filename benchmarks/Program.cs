@@ -12,6 +12,8 @@ if (args is ["crowd-in-window"])
 List<Result> results = [];
 if (IsWanted("frame"))
     results.AddRange(Frames.Measure());
+if (IsWanted("garbage"))
+    results.AddRange(Garbage.Measure());
 if (IsWanted("save"))
     results.AddRange(Saves.Measure());
 if (IsWanted("crowd"))

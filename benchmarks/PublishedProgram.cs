@@ -9,6 +9,9 @@ internal static class PublishedProgram
     private const int Patience = 30_000;
     private const int IdleTime = 5_000;
 
+    // For what comes after the first picture: the title's book opens.
+    private const int Arrival = 5_000;
+
     // The middle one of so many starts counts: the first one fills the disk's cache.
     private const int Starts = 5;
 
@@ -22,12 +25,13 @@ internal static class PublishedProgram
             publish.StandardOutput.ReadToEnd();
             publish.WaitForExit();
 
-            var starts = Enumerable.Range(0, Starts).Select(_ => Play("QEV_Existence", static _ => 0).Start).Order().ToArray();
-            var busy = Play("Cast", static program => program.WorkingSet64 / 1e6).Value;
-            var idle = Play("Yard", CountWork).Value;
+            var starts = Enumerable.Range(0, Starts).Select(_ => Play(Places.Title, static _ => 0).Start).Order().ToArray();
+            var memory = Play(Places.Title, CountMemory).Value;
             return
             [
-                new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory", busy, "MB", 200), new Result("idle", idle, "% of a core", 2),
+                new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory at the title", memory, "MB", 200),
+                new Result("idle at the title", Play(Places.Title, CountWork).Value, "% of a core", 2),
+                new Result("idle at home", Play(Places.Home, CountWork).Value, "% of a core", 2),
                 .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder), Tour.Measure(Path.Combine(folder, "Lumenwise"), folder),
             ];
         }
@@ -37,14 +41,26 @@ internal static class PublishedProgram
         }
     }
 
+    private static double CountMemory(Process program)
+    {
+        Wait(Arrival);
+        program.Refresh();
+        return program.WorkingSet64 / 1e6;
+    }
+
+    // The game's own thread. Where the processor paints, its other threads do the work of a graphics card.
     private static double CountWork(Process program)
     {
-        Wait(1_000); // for what comes after the first picture
-        program.Refresh();
-        var before = program.TotalProcessorTime;
+        Wait(Arrival);
+        var before = OwnTime();
         Wait(IdleTime);
-        program.Refresh();
-        return (program.TotalProcessorTime - before).TotalMilliseconds / IdleTime * 100;
+        return (OwnTime() - before).TotalMilliseconds / IdleTime * 100;
+
+        TimeSpan OwnTime()
+        {
+            program.Refresh();
+            return program.Threads.Cast<ProcessThread>().MinBy(thread => thread.Id)!.TotalProcessorTime;
+        }
     }
 
     /// <summary>Opens a scene in a window. Gives the seconds until its first picture, and what is measured then.</summary>
@@ -53,7 +69,7 @@ internal static class PublishedProgram
         var data = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
         var log = Path.Combine(data, "log.txt");
         File.Delete(log);
-        using var program = Children.Start(Path.Combine(folder, "Lumenwise"), "--content", "tests/gallery", "--data", data, "--scene", scene);
+        using var program = Children.Start(Path.Combine(folder, "Lumenwise"), "--data", data, "--scene", scene);
         try
         {
             for (var waited = 0; waited < Patience; waited += 10)

@@ -213,11 +213,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             return;
         }
 
-        var hasChanged = !afterimage.Matches(run.Stage.Painting) | painter.Improve() | Size != sizeBefore;
-        if (!hasChanged && hasShown && shots.Count == 0)
+        var isTheSame = afterimage.Matches(run.Stage.Painting);
+        var looksBetter = painter.Improve() | Size != sizeBefore;
+        if (isTheSame && !looksBetter && hasShown && shots.Count == 0)
             return;
 
-        painter.Paint(run.Stage.Painting, Pane);
+        painter.Paint(run.Stage.Painting, Pane, looksBetter ? 0 : afterimage.Same);
         (isPainted, sizeBefore) = (true, Size);
         if (shots.Count == 0)
             return;
@@ -225,7 +226,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         foreach (var shot in shots)
             SavePicture(shot);
         shots.Clear();
-        painter.Paint(run.Stage.Painting, Pane); // the photographs took its place
+        painter.Paint(run.Stage.Painting, Pane, afterimage.Same); // the photographs took its place
     }
 
     private void SavePicture(string path)

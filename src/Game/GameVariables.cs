@@ -1,8 +1,10 @@
 namespace Lumenwise.Game;
 
 /// <summary>What the story remembers, by name. Content and old saves know each by its number: it is never given to another one.</summary>
-public sealed class Story(List<Variable> list)
+public sealed class Story(Run run)
 {
+    private List<Variable> list => run.Variables;
+
     public int Energy { get => list.GetInt(0); set => list.Set(0, value); }
     public int SpellIndex { get => list.GetInt(1); set => list.Set(1, value); }
     public bool IsAsleep { get => list.GetBool(2); set => list.Set(2, value); }
@@ -73,8 +75,10 @@ public sealed class Story(List<Variable> list)
 
 public static class StoryAccess
 {
+    private static readonly PerRun<Story?> story = new();
+
     extension(Run run)
     {
-        public Story Story => new(run.Variables);
+        public Story Story => story.Of(run) ??= new Story(run);
     }
 }

@@ -10,6 +10,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     private readonly List<Cell> missing = [];
     private readonly List<Print?> prints = [];
     private Album? album;
+    private Ground? ground;
     private Album? nextAlbum;
     private Quads? quads;
     private Sheets? sheets;
@@ -37,13 +38,24 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     /// <summary>Takes over what was drawn meanwhile. True if the same painting would now look better.</summary>
     public bool Improve() => album?.TakeOver() == true | nextAlbum?.TakeOver() == true;
 
-    public void Paint(Engine.Drawing.Painting painting, Pane pane)
+    /// <param name="same">So many strokes at the beginning look as they did in the picture before.</param>
+    public void Paint(Engine.Drawing.Painting painting, Pane pane, int same = 0)
     {
+        ground ??= new Ground(Device);
         quads ??= new Quads(Device);
         sheets ??= new Sheets(Device);
         snapshots ??= new Snapshots(Device);
         ChooseAlbum(painting, pane.Scale);
         FindPrints(painting);
+        if (ground.Follow(same))
+        {
+            ground.Begin(Device.PresentationParameters.Bounds);
+            quads.Begin(pane, album!.AnyPage);
+            PaintStrokes(painting, 0, ground.Strokes, pane);
+            quads.Draw();
+            Device.SetRenderTarget(null);
+        }
+
         foreach (var view in painting.Views)
             if (view.Into is { } pixels)
                 snapshots.Take(pixels, () => Paint(painting, view, new Pane(new Rectangle(0, 0, pixels.Width, pixels.Height), 1)));
@@ -90,6 +102,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     public void Dispose()
     {
         album?.Dispose();
+        ground?.Dispose();
         nextAlbum?.Dispose();
         quads?.Dispose();
         sheets?.Dispose();
@@ -171,11 +184,23 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         quads!.Begin(pane, album!.AnyPage);
         if (view.Background is { } background)
             quads.Fill(view.Size, background);
-        var fading = 0;
-        while (fading < painting.Fadings.Length && painting.Fadings[fading].FirstStroke < view.FirstStroke)
-            fading++;
-        PaintStrokes(painting, view.FirstStroke, view.FirstStroke + view.Strokes, ref fading, pane);
+        var first = view.FirstStroke;
+        if (first == 0 && ground!.Strokes > 0)
+        {
+            quads.Lay(ground.Sheet, pane.Place, 1);
+            first = ground.Strokes;
+        }
+
+        PaintStrokes(painting, first, view.FirstStroke + view.Strokes, pane);
         quads.Draw();
+    }
+
+    private void PaintStrokes(Engine.Drawing.Painting painting, int first, int end, Pane pane)
+    {
+        var fading = 0;
+        while (fading < painting.Fadings.Length && painting.Fadings[fading].FirstStroke < first)
+            fading++;
+        PaintStrokes(painting, first, end, ref fading, pane);
     }
 
     /// <param name="fading">The next one that may begin.</param>

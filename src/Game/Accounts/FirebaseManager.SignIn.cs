@@ -11,6 +11,9 @@ public sealed partial class FirebaseManager
     /// <summary>Real seconds that the last words about a sign-in stay.</summary>
     private const double Goodbye = 2;
 
+    /// <summary>Real seconds until the title is there for certain.</summary>
+    private const double FirstPicture = 0.1;
+
     /// <summary>Real seconds that the start waits for a game from the cloud.</summary>
     private const double Patience = 8;
 
@@ -80,7 +83,18 @@ public sealed partial class FirebaseManager
             Start(SettleSoon()); // another game may come
         else
             Settle();
+        Start(SignInSoon());
+    }
 
+    // To reach for the cloud takes a while at first. The first picture doesn't wait for it.
+    private IEnumerator<Wait> SignInSoon()
+    {
+        yield return Wait.RealSeconds(FirstPicture);
+        yield return SignInFirst();
+    }
+
+    private async Task SignInFirst()
+    {
         var isKnown = await SignInAgain(isAtStart: true);
         if (IsDestroyed)
             return;

@@ -26,8 +26,14 @@ public sealed class ProfileSystemManager : Component
     /// <summary>The profile with such keys, the active one first. -1 if there is none.</summary>
     internal static int FindByName(string name) => Profiles.Instance.All.Prepend(Profiles.Instance.Active).FirstOrDefault(profile => NameOf(profile) == name, -1);
 
-    public static int GetProfileIconIndexByProfileName(string profileName) =>
-        ProfileElementsDataProperty.Find(profile => profile.profileName == profileName)?.profileIconIndex ?? 0;
+    public static int GetProfileIconIndexByProfileName(string profileName)
+    {
+        foreach (var profile in ProfileElementsDataProperty) // the title asks in each frame: so it leaves no garbage
+            if (profile.profileName == profileName)
+                return profile.profileIconIndex;
+
+        return 0;
+    }
 
     /// <summary>What was played before anybody had a name gets this one: its keys begin with it from now on.</summary>
     public static void NameNobody(string name)

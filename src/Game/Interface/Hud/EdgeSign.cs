@@ -59,8 +59,8 @@ public sealed class EdgeSign : Component
         if (Run.Newest<Guide>() is not { Things: { Count: > 0 } things } || Run.Stage.MainCamera is not { } camera)
             return null;
 
-        foreach (var thing in things)
-            if (!thing.Exists() || Guide.IsInView(thing, camera))
+        for (var i = 0; i < things.Count; i++) // "foreach" over an interface would leave garbage in each frame
+            if (!things[i].Exists() || Guide.IsInView(things[i], camera))
                 return null;
 
         return things[0];

@@ -26,6 +26,7 @@ public sealed class Forage : Component
     /// <summary>What was found lies here, around the place.</summary>
     public required GameObject rewardListPrefab;
 
+    private string look = "";
     private GameObject? rewardList;
     private double stirsAt;
 
@@ -110,7 +111,11 @@ public sealed class Forage : Component
     // A place that is drawn only once looks the same all the time.
     private void Look(string state)
     {
-        if (Object.Get<Guise>() is { } guise && guise.Now != state && guise.Has(state))
+        if (look == state)
+            return;
+
+        look = state;
+        if (Object.Get<Guise>() is { } guise && guise.Has(state))
             guise.Become(state);
     }
 }

@@ -135,7 +135,15 @@ public sealed class ActivityManager : Component
     protected override void OnEnabled() => Run.Scenes.Loaded += NoteScene;
     protected override void OnDisabled() => Run.Scenes.Loaded -= NoteScene;
 
-    private static SceneData? RecordOf(string sceneName) => SceneData.Find(record => record.sceneName == sceneName);
+    // Asked in each frame: so it leaves no garbage.
+    private static SceneData? RecordOf(string sceneName)
+    {
+        foreach (var record in SceneData)
+            if (record.sceneName == sceneName)
+                return record;
+
+        return null;
+    }
 
     private void NoteScene()
     {

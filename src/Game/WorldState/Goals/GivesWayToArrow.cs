@@ -4,5 +4,5 @@ namespace Lumenwise.Game.WorldState.Goals;
 public sealed class GivesWayToArrow : Component
 {
     protected override void OnFrame() =>
-        Object.Get<Picture>()!.Enabled = Run.Newest<Guide>()?.Things.Any(thing => thing == Object.Parent) != true;
+        Object.Get<Picture>()!.Enabled = Run.Newest<Guide>()?.Things.Contains(Object.Parent!) != true;
 }

@@ -1,0 +1,46 @@
+using Lumenwise.App;
+
+namespace Lumenwise.Benchmarks;
+
+/// <summary>What a frame leaves to be cleared away, at the title and in each place, while nobody does anything.</summary>
+internal static class Garbage
+{
+    private const int Frames = 300;
+
+    // Eyes blink now and then, and clouds come and go: the quietest of so many stretches counts.
+    private const int Stretches = 12;
+
+    // Seconds until everything there was done once.
+    private const double Beginning = 12;
+
+    public static IEnumerable<Result> Measure()
+    {
+        var components = ComponentTypes.Load(AppContext.BaseDirectory);
+        var (scene, most) = Places.All.Prepend(Places.Title).Select(scene => (scene, CountIn(scene, components))).MaxBy(place => place.Item2);
+        return [new Result($"garbage in {scene}", most, "bytes a frame", 0)];
+    }
+
+    private static double CountIn(string scene, ComponentTypes components)
+    {
+        var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
+        try
+        {
+            using var run = new Run(new ContentFolders(null).Read, components) { DataFolder = data };
+            run.Scenes.Open(scene);
+            run.Advance(Beginning);
+            return Enumerable.Range(0, Stretches).Min(_ => Count(run));
+        }
+        finally
+        {
+            Directory.Delete(data, recursive: true);
+        }
+    }
+
+    private static double Count(Run run)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+            run.Frame(1 / run.Clock.FrameRate);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+    }
+}
