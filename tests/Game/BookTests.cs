@@ -108,7 +108,7 @@ public sealed class BookTests : IDisposable
         Take();
         Choose(1);
         Assert.False(run.Root.Find("GiftRow")!.IsActive);
-        Assert.Equal("Gifts wait for you there. Go and see!", run.Get<Label>("WelcomeText").text);
+        Assert.Equal("Gifts are waiting for you there. Go and see!", run.Get<Label>("WelcomeText").text);
         Choose(0);
         Assert.True(run.Root.Find("GiftRow")!.IsActive);
         Assert.Equal(4, run.Root.FindAll<BadgeRewardButton>().Count);

@@ -18,7 +18,7 @@ public sealed class HudTests : IDisposable
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Advance(1.5);
         Assert.True(IsInView(run, "GoalLine"));
-        Assert.Equal(("Light the oven", "Go down the stairs"), (run.Get<Label>("GoalLine").text, run.Get<Label>("ClueLine").text));
+        Assert.Equal(("Light the oven", "Go down the ladder"), (run.Get<Label>("GoalLine").text, run.Get<Label>("ClueLine").text));
 
         run.Advance(8);
         Assert.False(IsInView(run, "GoalLine"));
@@ -128,7 +128,7 @@ public sealed class HudTests : IDisposable
         run.Advance(1.5);
         run.Call("GoalEar.Button.Click");
         run.Advance(0.1);
-        Assert.Equal("Light the oven\n\nGo down the stairs", run.Variables.GetText(53));
+        Assert.Equal("Light the oven\n\nGo down the ladder", run.Variables.GetText(53));
         Assert.True(run.Sound.IsAnyoneSpeaking);
         Assert.NotEqual(Color.White, run.Get<Button>("GoalEar").colour);
 
