@@ -27,7 +27,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         .. GivenIn(part, cast),
         .. Gaps.SentencesOf(part, answer).Select(text => ByWords(SpokenLine.Teller, text)),
         .. part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue($"{owner}/{key.Name}", out var usual) || cast.Spoken.TryGetValue(key.Name, out usual)
-            ? SpokenIn(part, key.Value, usual, cast).Where(line => owner != "Label" || HasWords(line))
+            ? SpokenIn(part, key, usual, cast).Where(line => owner != "Label" || HasWords(line))
             : In(key.Value, cast, key.Name, answer)),
     ];
 
@@ -42,26 +42,29 @@ internal sealed record Line(string Clip, string Speaker, string Text)
     }
 
     // One text may have a sound with a name of its own beside it; all others are found by their words.
-    private static IEnumerable<Line> SpokenIn(JsonElement owner, JsonElement value, string usual, Cast cast)
+    private static IEnumerable<Line> SpokenIn(JsonElement owner, JsonProperty key, string usual, Cast cast)
     {
+        var value = key.Value;
         if (value.ValueKind == JsonValueKind.Array && value.EnumerateArray().Any(item => item.ValueKind != JsonValueKind.String))
             return In(value, cast);
 
         var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? TextAt(owner, "speaker") ?? usual);
+        if (value.ValueKind == JsonValueKind.Array && TextAt(owner, "SentanceReadOutVo") is { } whole)
+            return [new(whole, speaker, value[0].GetString()!)]; // the sentence that a lesson's pieces make
         if (value.ValueKind == JsonValueKind.Array)
             return value.EnumerateArray().Select(text => ByWords(speaker, text.GetString()!));
         if (value.ValueKind != JsonValueKind.String)
             return [];
 
         var said = value.GetString()!;
-        return (TextAt(owner, "voiceOver") ?? TextAt(owner, "clip") ?? LessonClipBeside(owner)) is { } clip
+        return (TextAt(owner, "voiceOver") ?? TextAt(owner, "clip") ?? LessonClipBeside(owner, key.Name)) is { } clip
             ? [new(clip, speaker, said)]
             : Gaps.Filled(said).Select(text => ByWords(speaker, text));
     }
 
     // What else lies beside a text may be a bell.
-    private static string? LessonClipBeside(JsonElement owner) =>
-        (TextAt(owner, "audio") ?? TextAt(owner, "audioClip") ?? TextAt(owner, "panelAudioClip") ?? TextAt(owner, "introductionAudioClip")) is { } clip && clip.StartsWith("Voice_", StringComparison.Ordinal) ? clip : null;
+    private static string? LessonClipBeside(JsonElement owner, string key) =>
+        (TextAt(owner, "audio") ?? TextAt(owner, "audioClip") ?? TextAt(owner, "panelAudioClip") ?? TextAt(owner, $"{key}AudioClip")) is { } clip && clip.StartsWith("Voice_", StringComparison.Ordinal) ? clip : null;
 
     private static Line ByWords(string speaker, string text) => new(SpokenLine.NameOf(speaker, text), speaker, text);
 
