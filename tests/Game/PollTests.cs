@@ -24,7 +24,7 @@ public sealed class PollTests : IDisposable
         });
         run.Call("ask.ActionList.Play");
         run.Advance(0.5);
-        Assert.Equal(("How was it?", "How was it?"), (run.Get<Label>("PollQuestion").text, run.Variables.GetText(53)));
+        Assert.Equal(("Did you like it?", "Did you like it?"), (run.Get<Label>("PollQuestion").text, run.Variables.GetText(53)));
 
         foreach (var flower in new[] { "Satisfied", "ExtremelyDissatisfied", "Neutral", "Neutral" }) // the last one is told nothing more
         {
@@ -36,7 +36,7 @@ public sealed class PollTests : IDisposable
         run.Call("PollGoOn.Button.Click");
         run.Until(() => run.Scenes.Current.Name == "QEV_Basement");
         run.Disk.Finish();
-        Assert.Equal(["Satisfied, Fun : How was it?", "ExtremelyDissatisfied, Friends : Did you like the people here?", "Neutral, Return : Do you want to come back?"],
+        Assert.Equal(["Satisfied, Fun : Did you like it?", "ExtremelyDissatisfied, Friends : Did you like the people here?", "Neutral, Return : Do you want to come back?"],
             from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
             let told = JsonNode.Parse(line)!.AsObject().Single().Value!
             where $"{told["activityName"]}" == "ImageBypassFeedback"

@@ -1,8 +1,10 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
 using Lumenwise.Speaking;
 
 namespace Lumenwise.Tests.Studio;
 
-public sealed class StudioTests
+public sealed partial class StudioTests
 {
     // Half a second of a tone, then 0.12 s of silence.
     [Theory]
@@ -43,4 +45,31 @@ public sealed class StudioTests
 
         Assert.All(lines.GroupBy(line => line.Clip), said => Assert.Contains(said, studio.Has)); // a text can be written in two ways
     }
+
+    /// <summary>Who learns to read sees each mark in one form only: the one that the lessons teach.</summary>
+    [Fact]
+    public void Whatever_is_read_is_written_in_one_way()
+    {
+        var odd = from table in Directory.GetFiles(TestRun.ContentFolder(), "*.json", SearchOption.AllDirectories)
+                  from text in TextsIn(JsonDocument.Parse(File.ReadAllBytes(table), Voice.Cast.Relaxed).RootElement)
+                  where OtherForms().IsMatch(Tags().Replace(text, ""))
+                  select $"{Path.GetFileName(table)}: {text}";
+
+        Assert.Empty(odd);
+    }
+
+    private static IEnumerable<string> TextsIn(JsonElement part) => part.ValueKind switch
+    {
+        JsonValueKind.Array => part.EnumerateArray().SelectMany(TextsIn),
+        JsonValueKind.Object => part.EnumerateObject().SelectMany(key => TextsIn(key.Value)),
+        JsonValueKind.String => [part.GetString()!],
+        _ => [],
+    };
+
+    // “ ” – ' ... are ours.
+    [GeneratedRegex("""["‘’—…]| - |\bcan not\b|\bMr\.""", RegexOptions.IgnoreCase)]
+    private static partial Regex OtherForms();
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tags();
 }
