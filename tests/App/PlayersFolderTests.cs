@@ -47,7 +47,7 @@ public sealed class PlayersFolderTests : IDisposable
         }
 
         Assert.False(own.IsTaken);
-        Assert.Contains("can't keep", Notice(run));
+        Assert.Contains("cannot save", Notice(run));
         Play(run);
     }
 
