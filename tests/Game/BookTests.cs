@@ -61,13 +61,16 @@ public sealed class BookTests : IDisposable
     }
 
     [Theory]
-    [InlineData(23, false)]
-    [InlineData(25, true)]
-    public void Who_comes_back_after_a_day_is_given_everything_once(int hours, bool isWelcomed)
+    [InlineData(23, false, "StoryCard/PlayStory")]
+    [InlineData(25, true, "StoryCard/PlayStory")]
+    [InlineData(23, false, "CloseMenu")]
+    [InlineData(25, true, "CloseMenu")]
+    public void Who_comes_back_after_a_day_is_given_everything_once(int hours, bool isWelcomed, string wayOut)
     {
         run.Clock.UtcNow += TimeSpan.FromHours(hours);
         Open(StoriesPage);
-        run.Call("StoryCard/PlayStory.Button.Click");
+        Assert.Equal(isWelcomed, run.Root.Find("BadgesSign")!.IsActive);
+        run.Call($"{wayOut}.Button.Click");
         run.Advance(0.1);
         Assert.Equal((isWelcomed, isWelcomed), (run.Root.Find("AdventuresMenu")!.IsActive, run.Root.Find("BadgesPage")!.IsActive));
         if (!isWelcomed)
@@ -95,7 +98,19 @@ public sealed class BookTests : IDisposable
         run.Do(() => SaveSystem.Instance.TryLoad(0));
         run.Advance(1);
         Open(StoriesPage);
-        run.Call("StoryCard/PlayStory.Button.Click");
+        run.Call($"{wayOut}.Button.Click");
+        run.Advance(0.1);
+        Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
+    }
+
+    [Fact]
+    public void Gifts_keep_nobody_in_the_book()
+    {
+        run.Clock.UtcNow += TimeSpan.FromHours(25);
+        Open(StoriesPage);
+        run.Call("CloseMenu.Button.Click");
+        run.Advance(0.1);
+        run.Call("CloseMenu.Button.Click");
         run.Advance(0.1);
         Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
     }

@@ -42,8 +42,12 @@ public sealed class HudTests : IDisposable
         Assert.Equal("Brrr. The house has cold feet.", run.Newest<SubtitlePanel>()!.Current?.text);
         Assert.False(run.Root.Find("HudScreen")!.IsActive); // it makes room for him
 
+        // The goal's friend walks along.
         run.Call("YesGo.Button.Click");
-        run.Advance(1);
+        run.Until(() => run.Scenes.Current.Name == "QEV_LoadingScreen");
+        run.Advance(0.1);
+        Assert.Equal("Lance", run.Root.Find("Walker")!.Children.Single().Name);
+        run.Until(() => run.Scenes.Current.Name != "QEV_LoadingScreen");
         Assert.Equal("QEV_Basement", run.Scenes.Current.Name);
 
         run.Call("Hud.InGameUI.GoalMessageButton");

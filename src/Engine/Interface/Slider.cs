@@ -28,6 +28,9 @@ public class Slider : Widget
     /// <summary>From either end of the frame to where the knob's middle stops, in view points.</summary>
     public float end;
 
+    /// <summary>So much of the track lies below something else, from where its least value is: the bar begins behind that. In view points.</summary>
+    public float covered;
+
     /// <summary>Told of every change, with the new value.</summary>
     public List<MethodCall> run = [];
 
@@ -61,6 +64,7 @@ public class Slider : Widget
     // Most that can't be used are meters: they show a number, so they don't fade.
     protected override Color Tint => colour;
 
+    private float Near => Math.Max(end, covered);
     private bool IsUpright => from is FillFrom.Bottom or FillFrom.Top;
 
     protected internal override void OnPress(Touch touch)
@@ -100,7 +104,7 @@ public class Slider : Widget
         base.Paint(pen);
         var box = Bounds.Without(margin);
         var length = IsUpright ? box.Size.Y : box.Size.X;
-        var full = length <= 0 ? 0 : (end + Share * (length - 2 * end)) / length;
+        var full = length <= 0 ? 0 : (Near + Share * (length - Near - end)) / length;
         if (bar is not null && Share > 0)
             Patches.Stretch(pen, bar, box, from.Share(box, knob is null && Share >= 1 ? 1 : full), Mix(barColour));
         if (knob is null)
@@ -118,8 +122,8 @@ public class Slider : Widget
     {
         var box = Bounds.Without(margin);
         var (at, least, length) = IsUpright ? (point.Y, box.Min.Y, box.Size.Y) : (point.X, box.Min.X, box.Size.X);
-        var way = (at - least - end) / Math.Max(length - 2 * end, 1);
-        return from is FillFrom.Right or FillFrom.Top ? 1 - way : way;
+        var way = from is FillFrom.Right or FillFrom.Top ? least + length - at : at - least;
+        return (way - Near) / Math.Max(length - Near - end, 1);
     }
 
     private float Fit(float wanted)

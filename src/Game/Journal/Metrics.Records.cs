@@ -131,6 +131,7 @@ public sealed partial class Metrics
     {
         public List<MetricsInfo> MetricInfo = [];
         public KnightChartsInfo KnightsChartInfo = new();
+        public List<ChartSums> ChartSums = [];
         public MasteryWithSpellInfo ChatAverageMastery = new();
         public AbstractWordsTrained AbstractWordsTrained = new();
         public NumberOfWordsExposedTo NumberOfWordsExposedTo = new();

@@ -62,7 +62,11 @@ public sealed partial class Metrics : Component
     public void FindAverageOfTestObjectProperties(int numberOfTest, bool skipAverage)
     {
         if (!skipAverage && numberOfTest > 0)
+        {
             Average(Current, numberOfTest);
+            AddToChart(Current);
+        }
+
         CalculateKnightChartInfo();
     }
 
@@ -78,34 +82,35 @@ public sealed partial class Metrics : Component
     /// <summary>What all attempts at an activity come to on average; 0 if there was none.</summary>
     public static float CalculateSumOfAverage(MetricsActivities activity, MetricsProperties property)
     {
-        var (sum, count) = FindSumOfAverage(activity, property);
-        return count == 0 ? 0 : Util.GetAverageValue(sum, count);
+        var sums = SumsOf(activity);
+        return sums.numberOfTimesActivityDone == 0 ? 0 : Util.GetAverageValue((float)sums[property], sums.numberOfTimesActivityDone);
     }
 
     /// <summary>How many answers the activity's average stands for: locks and chats add theirs up, all others are means. 0 if it was never done.</summary>
     public static float CountAnswers(MetricsActivities activity)
     {
-        var attempts = FindAttempts(activity);
-        return attempts.Count == 0 ? 0
-            : activity is MetricsActivities.Lock or MetricsActivities.ComplexChat ? (float)attempts.Sum(attempt => attempt.testObjProps.Count(test => test.rateOfAccuracy > 0)) / attempts.Count
-            : 1;
+        var sums = SumsOf(activity);
+        return sums.numberOfTimesActivityDone == 0 ? 0 : (float)sums.answers / sums.numberOfTimesActivityDone;
     }
 
     public void CalculateKnightChartInfo()
     {
-        var chart = KnightsChartInfo = new KnightChartsInfo { spellsCollected = CountSpells() };
+        KnightsChartInfo = new KnightChartsInfo
+        {
+            spellsCollected = CountSpells(),
+            spellsCastingSpeed = SumOf(MetricsProperties.SpeedOfResponse),
+            spellsCastingAccuracy = SumOf(MetricsProperties.RateOfAccuracy),
+            spellsMastery = Util.SpellsMastery(
+                CalculateSumOfAverage(MetricsActivities.SpellLearning, MetricsProperties.Mastery),
+                CalculateSumOfAverage(MetricsActivities.Lock, MetricsProperties.Mastery),
+                CalculateSumOfAverage(MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension),
+                CalculateSumOfAverage(MetricsActivities.ComplexChat, MetricsProperties.Mastery)),
+        };
         if (MetricInfo.Count == 0)
             return;
 
         MetricsInfoIndex = MetricInfo.Count - 1;
         Current.sumOfAverageTestObjectProperties = [.. Enum.GetValues<MetricsActivities>().Select(Summarise)];
-        chart.spellsCastingSpeed = SumOf(MetricsProperties.SpeedOfResponse);
-        chart.spellsCastingAccuracy = SumOf(MetricsProperties.RateOfAccuracy);
-        chart.spellsMastery = Util.SpellsMastery(
-            CalculateSumOfAverage(MetricsActivities.SpellLearning, MetricsProperties.Mastery),
-            CalculateSumOfAverage(MetricsActivities.Lock, MetricsProperties.Mastery),
-            CalculateSumOfAverage(MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension),
-            CalculateSumOfAverage(MetricsActivities.ComplexChat, MetricsProperties.Mastery));
     }
 
     /// <summary>Points to the knight's chart if it belongs to what was just done.</summary>
@@ -153,34 +158,8 @@ public sealed partial class Metrics : Component
     private static SumOfAverageTestObjectProperties Summarise(MetricsActivities activity) => new()
     {
         activityName = $"{activity}",
-        numberOfTimesActivityDone = FindSumOfAverage(activity, default).Count,
+        numberOfTimesActivityDone = SumsOf(activity).numberOfTimesActivityDone,
         averageInfo = [.. Enum.GetValues<MetricsProperties>().Select(property => new AverageInfo { propertyName = $"{property}", averageValue = CalculateSumOfAverage(activity, property) })],
-    };
-
-    private static (float Sum, int Count) FindSumOfAverage(MetricsActivities activity, MetricsProperties property)
-    {
-        var attempts = FindAttempts(activity);
-        return (attempts.Sum(attempt => ValueOf(attempt, activity, property)), attempts.Count);
-    }
-
-    private static List<MetricsInfo> FindAttempts(MetricsActivities activity)
-    {
-        var name = $"{activity}";
-        return MetricInfo.FindAll(attempt => activity == MetricsActivities.Lock
-            ? attempt.activityID is nameof(LockType.FlipperLock) or nameof(LockType.DyslexicLock) or nameof(LockType.ClickerLock)
-            : attempt.activityName == name);
-    }
-
-    private static float ValueOf(MetricsInfo attempt, MetricsActivities activity, MetricsProperties property) => (activity, property) switch
-    {
-        (MetricsActivities.WizardsTale, MetricsProperties.QualityOfComprehension) => attempt.averageQualityOfComprehension,
-        (_, MetricsProperties.QualityOfComprehension) or (MetricsActivities.SpellCaster, MetricsProperties.Mastery) => 0,
-        (MetricsActivities.Lock or MetricsActivities.ComplexChat, MetricsProperties.SpeedOfResponse) => attempt.testObjProps.Sum(test => test.speedOfResponse),
-        (MetricsActivities.Lock or MetricsActivities.ComplexChat, MetricsProperties.RateOfAccuracy) => attempt.testObjProps.Sum(test => test.rateOfAccuracy),
-        (MetricsActivities.Lock or MetricsActivities.ComplexChat, _) => attempt.testObjProps.Sum(test => test.mastery),
-        (_, MetricsProperties.SpeedOfResponse) => attempt.averageSpeedOfResponse,
-        (_, MetricsProperties.RateOfAccuracy) => attempt.averageRateOfAccuracy,
-        _ => attempt.averageMastery,
     };
 
     private void Average(MetricsInfo attempt, int count)

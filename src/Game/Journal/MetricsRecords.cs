@@ -70,6 +70,26 @@ public sealed class KnightChartsInfo
     public float spellsMastery;
 }
 
+/// <summary>What all attempts at one activity come to, as long as the child has played. However many there were, it is as short.</summary>
+public sealed class ChartSums
+{
+    public string activityName = "undefined";
+    public int numberOfTimesActivityDone;
+    public int answers;
+    public double speedOfResponse;
+    public double rateOfAccuracy;
+    public double mastery;
+    public double qualityOfComprehension;
+
+    internal double this[MetricsProperties property] => property switch
+    {
+        MetricsProperties.SpeedOfResponse => speedOfResponse,
+        MetricsProperties.RateOfAccuracy => rateOfAccuracy,
+        MetricsProperties.Mastery => mastery,
+        _ => qualityOfComprehension,
+    };
+}
+
 public sealed class AbstractWordsTrained
 {
     public int startTime;

@@ -1,4 +1,5 @@
 using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Saves;
 
@@ -21,6 +22,14 @@ public sealed class LoadingScreenManager : Component
     public ActionList? disableMainGameLoadingScreen;
 
     private int sceneIndex;
+
+    /// <summary>Sets out for a place. The list leads here.</summary>
+    public static void Go(MapsInfo place, int walker, ActionList journey)
+    {
+        var story = Run.Current.Story;
+        (story.LoadingScreenScene, story.LoadingScreenCharacter) = (place.loadingScreenSceneIndex, walker);
+        journey.Play();
+    }
 
     /// <summary>Goes on to the place with this number.</summary>
     [Callable]

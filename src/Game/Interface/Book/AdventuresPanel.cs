@@ -21,9 +21,6 @@ public sealed class AdventuresPanel : Component
     public required List<Art> rows;
     public required List<Art> signs;
 
-    /// <summary>Of the book, with the gifts for who comes back.</summary>
-    public int badgePage = 4;
-
     /// <summary>Closes the book: the child plays on.</summary>
     public static void CloseAdventurePanel()
     {
@@ -31,7 +28,7 @@ public sealed class AdventuresPanel : Component
         InGameUI.Instance.book.panel.Close();
     }
 
-    protected override void OnCreated() => card.Continued = Continue;
+    protected override void OnCreated() => card.Continued = Run.Newest<PlayOn>()!.Leave;
 
     protected override void OnEnabled()
     {
@@ -68,14 +65,5 @@ public sealed class AdventuresPanel : Component
     {
         yield return Wait.RealSeconds(ScrollDelay);
         scrollRect.GoTo(scrollRect.PageCount - 1);
-    }
-
-    // Who was away for long is welcomed first.
-    private void Continue()
-    {
-        if (AdventuresManager.Instance is { IsBadgeTimerCompleted: true } manager && manager.GetCurrentSceneBadgeInfo() is not null)
-            InGameUI.Instance.book.OpenAt(badgePage);
-        else
-            CloseAdventurePanel();
     }
 }

@@ -1,6 +1,7 @@
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
+using Lumenwise.Game.Saves;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -152,9 +153,7 @@ public sealed class MapsPanel : Component
             return;
 
         Chronicle.Tell($"{Chronicle.Prefix}MapState", Run.Scenes.Current.Name, "ExitMap");
-        Run.Story.LoadingScreenScene = map.loadingScreenSceneIndex;
-        Run.Story.LoadingScreenCharacter = map.loadingScreenCharacterIndex;
-        switchScene.Play();
+        LoadingScreenManager.Go(map, map.loadingScreenCharacterIndex, switchScene);
     }
 }
 

@@ -1,5 +1,6 @@
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Interface.Tribes;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Interface.Book;
 
@@ -10,6 +11,9 @@ public sealed class NewsSigns : Component
     public required GameObject maps;
     public required GameObject chart;
 
+    /// <summary>Stays until all gifts are taken.</summary>
+    public required GameObject badges;
+
     /// <summary>Stays until all letters are answered.</summary>
     public required GameObject tribes;
 
@@ -18,7 +22,7 @@ public sealed class NewsSigns : Component
 
     protected override void OnEnabled()
     {
-        if (notificationSFX is not null && (InGameUI.IsNotificationAdded || InGameUI.IsMapUnlocked || InGameUI.IsKnightChartDataAdded || LeaderboardManager.InviteInfoList.Count > 0))
+        if (notificationSFX is not null && (InGameUI.IsNotificationAdded || InGameUI.IsMapUnlocked || InGameUI.IsKnightChartDataAdded || AdventuresManager.Instance.HasGifts || LeaderboardManager.InviteInfoList.Count > 0))
             Run.Sound.Play(notificationSFX);
     }
 
@@ -27,6 +31,7 @@ public sealed class NewsSigns : Component
         Show(news, InGameUI.IsNotificationAdded);
         Show(maps, InGameUI.IsMapUnlocked);
         Show(chart, InGameUI.IsKnightChartDataAdded);
+        Show(badges, AdventuresManager.Instance.HasGifts);
         Show(tribes, LeaderboardManager.InviteInfoList.Count > 0);
     }
 

@@ -19,6 +19,8 @@ public sealed class Pages : Component
         pages[page].mark.IsOn = true;
     }
 
+    public bool IsAt(int page) => pages[page].mark.IsOn;
+
     protected override void OnCreated()
     {
         foreach (var page in pages)

@@ -1,5 +1,6 @@
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
+using Lumenwise.Game.Saves;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -50,7 +51,7 @@ public sealed partial class InGameUI : Component
 
     public required Label placeName;
 
-    /// <summary>Goes there. Parameter: the place.</summary>
+    /// <summary>Goes there, with a friend who walks along.</summary>
     public required ActionList sceneSwitcherActionList;
 
     /// <summary>For the game's makers.</summary>
@@ -78,6 +79,8 @@ public sealed partial class InGameUI : Component
     }
 
     private GoalsData? Goal => AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal);
+
+    private MapsInfo? GoalPlace => AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == Goal?.sceneName);
 
     /// <summary>Leads to the cheats. Children never see it.</summary>
     public static Button CheatButton => InGameUI.Instance.cheatButton;
@@ -117,10 +120,9 @@ public sealed partial class InGameUI : Component
 
         if (goal.isSelfChatPresent)
             goalMessageList.Play([goal.selfChatMessage]);
-        if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName))
+        if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName) && GoalPlace is { } place)
         {
-            if (AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == goal.sceneName) is { } map)
-                (placePicture.art, placeName.text) = (map.mapImage, map.mapName);
+            (placePicture.art, placeName.text) = (place.mapImage, place.mapName);
             sceneSwitcherConfirmationPanel.Open();
         }
     }
@@ -129,8 +131,8 @@ public sealed partial class InGameUI : Component
     public void OnSwitchSceneConfirmationPanelYesButtonClicked()
     {
         sceneSwitcherConfirmationPanel.Close();
-        if (Goal is { } goal)
-            sceneSwitcherActionList.Play([goal.sceneName, ""]);
+        if ((Goal, GoalPlace) is ({ } goal, { } place))
+            LoadingScreenManager.Go(place, goal.loadingScreenCharacterIndex, sceneSwitcherActionList);
     }
 
     protected override void OnEnabled()

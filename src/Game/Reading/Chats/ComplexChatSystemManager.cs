@@ -80,7 +80,8 @@ public sealed class ComplexChatSystemManager : Component
             return;
         }
 
-        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: false);
+        if (attempt is not null)
+            Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: false);
         attempt = null;
         OnChatRead?.Invoke(chatSystemIndex);
         turnOnInGameUIElements?.Play();

@@ -68,7 +68,8 @@ public sealed class LockManager : Component
         Run.Log.Write($"Mastery {test.mastery}");
         (metrics.BeforeInterruptTime, metrics.isTimeInterrupt) = (0, false);
         Run.Log.Write($"Metrics setted from {lockType}");
-        attempt = null; // it counts, and stays
+        Metrics.AddToChart(attempt);
+        attempt = null;
     }
 
     /// <summary>From now on the child can answer.</summary>

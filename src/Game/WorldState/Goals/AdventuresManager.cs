@@ -31,6 +31,9 @@ public sealed class AdventuresManager : Component
         set => isBadgeTimerCompleted = value;
     }
 
+    /// <summary>Whether gifts wait in the place on screen.</summary>
+    public bool HasGifts => IsBadgeTimerCompleted && GetCurrentSceneBadgeInfo() is not null;
+
     /// <summary>Of the adventure that the child is in. Behind the last one there is none: it stays there.</summary>
     public int CurrentIndex => Math.Clamp(Run.Story.CurrentAdventure, 0, adventureData.Count - 1);
 

@@ -106,15 +106,16 @@ public sealed partial class FlippedPuzzleLock
 
     private void Open()
     {
-        if (Test is { } test)
+        if (attempt is not null && Test is { } test)
         {
             test.testName = $"{LockType.DyslexicLock}";
             test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
             test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+            Metrics.AddToChart(attempt);
             Metrics.Instance.CalculateKnightChartInfo();
         }
 
-        attempt = null; // it counts, and stays
+        attempt = null;
         optionPanelBackgroundImage.Object.Shown = false;
         Stage.Celebrate("", unlockAudioClip, removeUnlockPanel: false);
     }

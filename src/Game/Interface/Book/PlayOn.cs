@@ -1,0 +1,21 @@
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Game.Interface.Book;
+
+/// <summary>The way out of the book, whichever button the child takes. Who was away for long is welcomed first.</summary>
+public sealed class PlayOn : Component
+{
+    public required Pages book;
+
+    /// <summary>With the gifts for who comes back.</summary>
+    public int badgePage = 4;
+
+    [Callable]
+    public void Leave()
+    {
+        if (AdventuresManager.Instance.HasGifts && !book.IsAt(badgePage))
+            book.OpenAt(badgePage);
+        else
+            AdventuresPanel.CloseAdventurePanel();
+    }
+}
