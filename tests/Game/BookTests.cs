@@ -7,6 +7,7 @@ public sealed class BookTests : IDisposable
     private const int MapsPage = 1;
     private const int StoriesPage = 3;
     private const int BadgesPage = 4;
+    private const int TribesPage = 5;
 
     private static readonly string[] stages = ["done", "now", "later"];
 
@@ -145,6 +146,14 @@ public sealed class BookTests : IDisposable
             run.Do(run.Newest<BadgeRewardButton>()!.OnRewardItemButtonClicked);
             run.Advance(0.1);
         }
+    }
+
+    [Fact]
+    public void Of_one_thing_the_ear_speaks_as_of_one()
+    {
+        Open(TribesPage);
+        var texts = run.Root.Find("TribesPage")!.FindAll<TextToSpeechButton>().Select(ear => ear.text).ToList();
+        Assert.Contains("In the red bed\n\n1 adventure\n\n2 words\n\n2 tales\n\n0 pictures", texts);
     }
 
     private void Open(int page)

@@ -42,7 +42,9 @@ public sealed class ChartTests : IDisposable
         pupil.Open(Spells.The);
         pupil.Learn();
         run.Advance(3);
+        run.Do(() => ActivityManager.AddSpellToList(Spells.The));
         Assert.Equal(expected, Read(run));
+        Assert.Equal(("1", "word awake"), (run.Get<Label>("WordCount").text, run.Get<Label>("WordsLabel").text));
     }
 
     [Fact]

@@ -194,6 +194,31 @@ public sealed class HudTests : IDisposable
         Assert.Single(run.Log.Lines, line => line.Contains("no voice"));
     }
 
+    /// <summary>Its round badge lies on the left end of the meter.</summary>
+    [Fact]
+    public void Little_energy_is_seen_too()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Drawing += () => { };
+        run.Advance(1);
+        List<float> ends = [EndOf("energy-badge") - 12]; // its rim and its shadow
+        foreach (var energy in new[] { 5, 15, 40, 100 })
+        {
+            run.Do(() => run.Get<Slider>("EnergyMeter").Value = energy);
+            run.Frame(0.02);
+            ends.Add(EndOf("energy-fill"));
+        }
+
+        Assert.Equal(ends.Order().Distinct(), ends);
+
+        float EndOf(string art)
+        {
+            var painting = run.Stage.Painting;
+            var corners = painting.Strokes.ToArray().Where(stroke => stroke.Look is Art { Group: var group } && group == art).SelectMany(stroke => painting.Corners.Slice(stroke.FirstCorner, stroke.Corners).ToArray());
+            return corners.Max(corner => corner.At.X);
+        }
+    }
+
     [Fact]
     public void The_bar_tells_of_gains_and_losses_and_the_knight_of_little_energy()
     {

@@ -14,6 +14,13 @@ public sealed class ChartsPanel : Component
     public required Slider spellsCollectedSlider;
     public required Label spellsCollectedText;
 
+    public required Label spellsCollectedLabel;
+
+    /// <summary>Below the number: for one word, and for any other count.</summary>
+    public required string oneWord;
+
+    public required string manyWords;
+
     /// <summary>A group of bands: its first child holds them, its second one is the name.</summary>
     public required GameObject rangePanel;
 
@@ -30,6 +37,7 @@ public sealed class ChartsPanel : Component
         spellsCollectedSlider.max = Enum.GetValues<Spells>().Length;
         spellsCollectedSlider.Value = Metrics.KnightsChartInfo.spellsCollected;
         spellsCollectedText.text = $"{spellsCollectedSlider.Value}";
+        spellsCollectedLabel.text = spellsCollectedSlider.Value == 1 ? oneWord : manyWords;
         Run.Log.Write($"Spells Collected: {spellsCollectedSlider.Value}");
         foreach (var (number, measure) in sliderInfo.Index())
             Show(measure, number);

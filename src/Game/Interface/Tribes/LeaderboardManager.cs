@@ -288,5 +288,8 @@ public sealed class MetricCategory
     /// <summary>What a child hears for it, after the number.</summary>
     public string say = "";
 
+    /// <summary>The same after a one.</summary>
+    public string sayOne = "";
+
     public required Art sign;
 }

@@ -60,7 +60,7 @@ public sealed class PlayerDetailsPanel : Component
             leaderboardAvatar.Draw(face, emoteIndex: 0);
         var categories = LeaderboardManager.Instance.metricCategories;
         contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
-        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => $"{GetMetricValue(who.metricsInfo, category.name)} {category.say}").Prepend(who.starProfileName));
+        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(who.metricsInfo, category.name), category)).Prepend(who.starProfileName));
     }
 
     protected override void OnCreated()
@@ -68,6 +68,8 @@ public sealed class PlayerDetailsPanel : Component
         addButton?.Clicked += () => LeaderboardUI.Instance.playersSettingsPanel.emailInputField.Text = player!.emailId;
         removeButton?.Clicked += OnRemoveButtonClicked;
     }
+
+    private static string Say(int count, MetricCategory category) => $"{count} {(count == 1 ? category.sayOne : category.say)}";
 
     private void OnRemoveButtonClicked()
     {
