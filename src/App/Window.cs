@@ -136,6 +136,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void EndRun()
     {
+        IsLost = true; // the run's last frame comes after the painter has gone
         if (isOpen)
             Closed?.Invoke();
 

@@ -25,6 +25,27 @@ public sealed class ProfileTests : IDisposable
         Assert.Empty(SaveSystem.Instance.Slots);
     }
 
+    /// <summary>However the number of the one who plays came to be wrong.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(7)]
+    public void A_game_is_found_though_nobody_knows_who_played_last(int active)
+    {
+        using (var run = Village.StartIn(folder))
+        {
+            run.Do(() => Profiles.Instance.Create("Ann"));
+            run.Variables.Set(0, 9);
+            run.Do(SaveSystem.SaveAutoSave);
+            run.Advance(0.1);
+            run.Do(() => run.Preferences.Set("AC_ActiveProfile", active));
+        }
+
+        using var next = Village.StartIn(folder);
+        next.Do(() => Assert.True(SaveSystem.Instance.TryLoad(0)));
+        next.Advance(0.1);
+        Assert.Equal((9, "Ann"), (next.Variables.GetInt(0), next.Get<Profiles>("Adventure").Options.label));
+    }
+
     [Fact]
     public void Each_child_has_slots_and_volumes_of_its_own()
     {

@@ -97,6 +97,13 @@ public sealed class Profiles : Component
 
     internal void Tap(int row) => Tapped?.Invoke(row);
 
+    // Where nobody plays whom the device knows, his game would seem to be gone.
+    protected override void OnCreated()
+    {
+        if (!Run.Preferences.Has(KeyOf(Active)) && All is [var first, ..])
+            Run.Preferences.Set(ActiveKey, first);
+    }
+
     protected override void OnFirstFrame() => Apply();
 
     private void Apply() => (Run.Sound.MusicVolume, Run.Sound.EffectsVolume, Run.Sound.SpeechVolume) =
