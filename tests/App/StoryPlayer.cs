@@ -173,7 +173,7 @@ internal sealed class StoryPlayer : IDisposable
     {
         Run.Do(thing.Tap);
         Settle();
-        if (thing.Exists() && new SmallGames(Run).Charge(thing.Object) is { } charging)
+        if (thing.Exists() && new Knacks(Run).Charge(thing.Object) is { } charging)
         {
             Run.Play(charging.Course);
             Settle();
@@ -310,7 +310,7 @@ internal sealed class StoryPlayer : IDisposable
 
             Run.Advance(0.1);
             Run.Story.Energy = Math.Max(Run.Story.Energy, Hungry);
-            calm = ActionRunner.Instance.IsBlocked || Run.Newest<SubtitlePanel>()?.Current is not null || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
+            calm = ActionRunner.Instance.IsBlocked || Run.Scenes.Current.Get<SceneSettings>() is null || Run.Newest<SubtitlePanel>()?.Current is not null || Run.Newest<Player>() is { IsWalking: true, Object.IsActive: true } ? 0 : calm + 1;
         }
     }
 

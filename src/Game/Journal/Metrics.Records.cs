@@ -41,51 +41,23 @@ public sealed partial class Metrics
 
     public static void CheckAndAddActivityNameForTextToSpeechButtonUsage(string activityName) => AddOnce(TextToSpeechButtonUsage.activityName, activityName);
 
-    public static void AddToAbstractWordsTrained() => AbstractWordsTrainedList.Add(new AbstractWordsTrained
-    {
-        spellsCollected = AbstractWordsTrained.spellsCollected,
-        dateAndTimeCollected = AbstractWordsTrained.dateAndTimeCollected,
-    });
+    public static void AddToAbstractWordsTrained() => AbstractWordsTrainedList.Add(AbstractWordsTrained with { startTime = 0, endTime = 0, totalTimeTaken = 0 });
 
-    public static void AddToNumberOfWordsExposedTo() => NumberOfWordsExposedToList.Add(new NumberOfWordsExposedTo
-    {
-        wordsExposedCount = NumberOfWordsExposedTo.wordsExposedCount,
-        dateCollected = LocalDate,
-    });
+    public static void AddToNumberOfWordsExposedTo() => NumberOfWordsExposedToList.Add(NumberOfWordsExposedTo with { activityName = [], dateCollected = LocalDate });
 
-    public static void AddToGlossaryUsageList() => GlossaryUsageList.Add(new GlossaryUsage
-    {
-        wordsLookedUp = [.. GlossaryUsage.wordsLookedUp],
-        numberOfWordsLookedUp = GlossaryUsage.numberOfWordsLookedUp,
-        dateAndTimeCollected = GlossaryUsage.dateAndTimeCollected,
-    });
+    public static void AddToGlossaryUsageList() =>
+        GlossaryUsageList.Add(GlossaryUsage with { startTime = 0, endTime = 0, totalTimeTaken = 0, wordsLookedUp = [.. GlossaryUsage.wordsLookedUp] });
 
-    public static void AddToButtonUsageList(ButtonUsageTemplate buttonUsageInfo, List<ButtonUsageTemplate> list) => list.Add(new ButtonUsageTemplate
+    public static void AddToButtonUsageList(ButtonUsageTemplate buttonUsageInfo, List<ButtonUsageTemplate> list) => list.Add(buttonUsageInfo with
     {
-        screensThatProvideButton = buttonUsageInfo.screensThatProvideButton,
-        opportunitiesToClickButton = buttonUsageInfo.opportunitiesToClickButton,
-        timesButtonIsClicked = buttonUsageInfo.timesButtonIsClicked,
+        activityName = [],
         rateOfButtonUsage = Util.RateOfButtonUsage(buttonUsageInfo.timesButtonIsClicked, buttonUsageInfo.opportunitiesToClickButton),
         dateCollected = LocalDate,
     });
 
-    public static void AddToWordSkillsPraticeSessionList() => WordSkillsPraticeSessionList.Add(new WordSkillsPraticeSessions
-    {
-        numberOfFlipperLocksCompleted = WordSkillsPraticeSession.numberOfFlipperLocksCompleted,
-        numberOfDyslexicLocksCompleted = WordSkillsPraticeSession.numberOfDyslexicLocksCompleted,
-        numberOfClickerLocksCompleted = WordSkillsPraticeSession.numberOfClickerLocksCompleted,
-        dateCollected = WordSkillsPraticeSession.dateCollected,
-    });
+    public static void AddToWordSkillsPraticeSessionList() => WordSkillsPraticeSessionList.Add(WordSkillsPraticeSession with { });
 
-    public static void AddToBasicMetricsList(BasicMetricsTemplate basicMetricsInfo, List<BasicMetricsTemplate> list) => list.Add(new BasicMetricsTemplate
-    {
-        identity = basicMetricsInfo.identity,
-        speedOfResponse = basicMetricsInfo.speedOfResponse,
-        numberOfRepeats = basicMetricsInfo.numberOfRepeats,
-        rateOfAccuracy = basicMetricsInfo.rateOfAccuracy,
-        mastery = basicMetricsInfo.mastery,
-        dateCollected = basicMetricsInfo.dateCollected,
-    });
+    public static void AddToBasicMetricsList(BasicMetricsTemplate basicMetricsInfo, List<BasicMetricsTemplate> list) => list.Add(basicMetricsInfo with { });
 
     public static void AddToReadingComprehensionV2List(
         string testSiteId, int screenNumber, int numberOfQuestionScreens, int isAnsweredCorrect, string dateCollected, float wizardsTaleMastery)

@@ -90,7 +90,7 @@ public sealed class ChartSums
     };
 }
 
-public sealed class AbstractWordsTrained
+public sealed record AbstractWordsTrained
 {
     public int startTime;
     public int endTime;
@@ -99,7 +99,7 @@ public sealed class AbstractWordsTrained
     public string dateAndTimeCollected = "undefined";
 }
 
-public sealed class NumberOfWordsExposedTo
+public sealed record NumberOfWordsExposedTo
 {
     /// <summary>Not reported yet.</summary>
     public List<string> activityName = [];
@@ -108,7 +108,7 @@ public sealed class NumberOfWordsExposedTo
     public string dateCollected = "undefined";
 }
 
-public sealed class GlossaryUsage
+public sealed record GlossaryUsage
 {
     public int startTime;
     public int endTime;
@@ -124,7 +124,7 @@ public sealed class TimeSpentInTheGame
     public string dateCollected = "undefined";
 }
 
-public sealed class ButtonUsageTemplate
+public sealed record ButtonUsageTemplate
 {
     /// <summary>Not reported yet.</summary>
     public List<string> activityName = [];
@@ -136,7 +136,7 @@ public sealed class ButtonUsageTemplate
     public string dateCollected = "undefined";
 }
 
-public sealed class WordSkillsPraticeSessions
+public sealed record WordSkillsPraticeSessions
 {
     public int numberOfFlipperLocksCompleted;
     public int numberOfDyslexicLocksCompleted;
@@ -144,7 +144,7 @@ public sealed class WordSkillsPraticeSessions
     public string dateCollected = "undefined";
 }
 
-public sealed class BasicMetricsTemplate
+public sealed record BasicMetricsTemplate
 {
     public string identity = "";
     public float speedOfResponse;

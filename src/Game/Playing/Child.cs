@@ -29,7 +29,7 @@ public sealed class Child(Run run)
     private static readonly ImmutableArray<string> offers = ["Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
 
     private readonly Hand hand = new(run);
-    private readonly SmallGames games = new(run);
+    private readonly Knacks knacks = new(run);
     private readonly Skill[] skills = [new Lessons(run), new Tales(run), new Riddles(run), new Casting(run), new Chatting(run), new Searching(run)];
     private readonly List<string> deeds = [];
     private readonly Dictionary<(int Goal, GameObject Friend), int> talks = [];
@@ -84,10 +84,10 @@ public sealed class Child(Run run)
         if (run.Story.IsContainerOpen && run.Clock.RealTime < lastDeed + TimeToAnswer)
             return null; // it looks at what is there
 
-        return TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? games.Next();
+        return TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? knacks.Next();
     }
 
-    private Deed? Lead() => TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => games.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
+    private Deed? Lead() => TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
 
     private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
 

@@ -51,7 +51,11 @@ public sealed partial class PersistentEngineManager
     {
         yield return Wait.RealSeconds(1);
         var lists = progress.Value;
-        Task.Run(() => lists.ForEach(list => list.Practise()));
+        _ = Run.Disk.ReadInTurn(() =>
+        {
+            lists.ForEach(list => list.Practise());
+            return lists.Count;
+        });
         KeptTexts.TakeInOld();
     }
 

@@ -21,6 +21,9 @@ public sealed partial class InGameUI
     /// <summary>Where his bed is.</summary>
     [SceneName] public required string bedroom;
 
+    /// <summary>Goes there. Parameter: the place.</summary>
+    public required ActionList wayToBed;
+
     /// <summary>Shows him in it.</summary>
     public required ActionList sleepActionList;
 
@@ -61,7 +64,7 @@ public sealed partial class InGameUI
         if (Run.Scenes.Current.Name == bedroom)
             Sleep();
         else
-            sceneSwitcherActionList.Play([bedroom, ""]);
+            wayToBed.Play([bedroom, ""]);
     }
 
     private void Sleep()

@@ -1,10 +1,9 @@
 using Lumenwise.Game.WorldState.Goals;
-using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
 
 /// <summary>The oven as it stands there: burning, cold or locked.</summary>
-public sealed class BroilerManager : Component
+public sealed class BroilerManager : NoisySource
 {
     // Game seconds: until it shows how it is when a scene has come, and until it can be seen that it went out.
     private const double SettlingTime = 0.75;
@@ -13,12 +12,6 @@ public sealed class BroilerManager : Component
     public string broilerOnAnim = "";
     public string broilerOffAnim = "";
 
-    /// <summary>Somebody is still to be woken by it.</summary>
-    public bool sendMessageToDuvuz;
-
-    [MessageText] public string messageForNPC = "";
-    [MessageText] public string messageForBoom = "";
-    public ActionList? checkFirewood;
     public ActionList? activateBroiler;
     public ActionList? broilerOn;
     public ActionList? isBroilerLocked;
@@ -28,11 +21,7 @@ public sealed class BroilerManager : Component
     public void ResetObjectToOriginalState()
     {
         Object.PlayState(broilerOnAnim);
-        if (!sendMessageToDuvuz)
-            return;
-
-        checkFirewood?.Play();
-        Run.Log.Write("check for firewood");
+        CheckFirewood();
     }
 
     [Callable]
@@ -40,16 +29,6 @@ public sealed class BroilerManager : Component
 
     [Callable]
     public void CallOffEnergySource() => Start(Show(SwitchTime, () => broilerOffAnim));
-
-    [Callable]
-    public void SendMessageToNPC()
-    {
-        if (sendMessageToDuvuz && this.TryWake(messageForNPC, messageForBoom))
-            sendMessageToDuvuz = false;
-    }
-
-    [Callable]
-    public void CallForCrash() => this.Send(messageForBoom);
 
     [Callable]
     public void IsBroilerOn() => (AnnouncementManager.HeatMeterOn ? broilerOn : isLocked ? isBroilerLocked : activateBroiler)?.Play();

@@ -4,7 +4,7 @@ using Lumenwise.Game.WorldState.Messages;
 namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
 
 /// <summary>Where heat or light comes from: an oven, or a lever. It tells the meter, wherever that hangs.</summary>
-public sealed class EnergySource : Component
+public sealed class EnergySource : NoisySource
 {
     private const double SwitchTime = 0.1; // game seconds until it can be seen
 
@@ -20,9 +20,6 @@ public sealed class EnergySource : Component
     public bool broadcastToPowerMeter;
     [MessageText] public string powerMeterOnMessage = "";
     [MessageText] public string powerMeterOffMessage = "";
-    [MessageText] public string messageForNPC = "";
-    [MessageText] public string messageForBoom = "";
-    public ActionList? checkFirewood;
     public ActionList? activateBroiler;
     public ActionList? broilerOn;
     public ActionList? broilerLocked;
@@ -34,10 +31,6 @@ public sealed class EnergySource : Component
     public bool reset;
 
     public bool breakerOn;
-
-    /// <summary>Somebody is still to be woken by it.</summary>
-    public bool sendMessageToDuvuz;
-
     private double currentTimer;
 
     /// <summary>It is started.</summary>
@@ -57,11 +50,7 @@ public sealed class EnergySource : Component
         }
 
         reset = false;
-        if (!sendMessageToDuvuz)
-            return;
-
-        checkFirewood?.Play();
-        Run.Log.Write("check for firewood");
+        CheckFirewood();
     }
 
     [Callable]
@@ -80,16 +69,6 @@ public sealed class EnergySource : Component
         Run.Log.Write("Message to energy destination sent");
         Start(GoOff());
     }
-
-    [Callable]
-    public void SendMessageToNPC()
-    {
-        if (sendMessageToDuvuz && this.TryWake(messageForNPC, messageForBoom))
-            sendMessageToDuvuz = false;
-    }
-
-    [Callable]
-    public void CallForCrash() => this.Send(messageForBoom);
 
     [Callable]
     public void TurnBreakerOn()

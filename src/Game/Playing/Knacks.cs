@@ -6,7 +6,7 @@ using Lumenwise.Game.WorldActivities.PowerAndHeat;
 namespace Lumenwise.Game.Playing;
 
 /// <summary>What a child does with things in the world that want more than a tap.</summary>
-public sealed class SmallGames(Run run)
+public sealed class Knacks(Run run)
 {
     // In game seconds: more than any hand wants to be held, and until its magic has opened.
     private const double MostPatience = 5;
