@@ -71,7 +71,7 @@ public sealed class KnightChartsInfo
 }
 
 /// <summary>What all attempts at one activity come to, as long as the child has played. However many there were, it is as short.</summary>
-public sealed class ChartSums
+public sealed record ChartSums
 {
     public string activityName = "undefined";
     public int numberOfTimesActivityDone;
