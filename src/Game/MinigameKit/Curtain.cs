@@ -1,11 +1,13 @@
 namespace Lumenwise.Game.MinigameKit;
 
-/// <summary>The black in which one scene of a game gives way to the next.</summary>
+/// <summary>The black in which one scene of a game gives way to the next. One that "lives": "Visit" serves all scenes, and rises by itself in the next.</summary>
 public sealed class Curtain : Component
 {
     private const double FadeTime = 0.5;
 
     public required Drawn cover;
+
+    private Step? way;
 
     /// <summary>Black from now on, until it rises.</summary>
     public void Close() => cover.colour = Color.Black;
@@ -14,13 +16,25 @@ public sealed class Curtain : Component
 
     public void Rise(Action? then = null) => Fade(0, then);
 
-    /// <summary>Leads to another scene of the game, or to the same one anew.</summary>
+    /// <summary>Leads to another scene of the game, or to the same one anew, also from a panel that holds time. Until it is there nobody can ask for another one.</summary>
     [Callable]
-    public void LeadTo(string scene) => Fall(() => Run.Scenes.Open(scene));
+    public void LeadTo(string scene)
+    {
+        if (way is not { HasEnded: false })
+            way = Start(Lead(scene));
+    }
 
-    private void Fade(float opacity, Action? then)
+    private IEnumerator<Wait> Lead(string scene)
+    {
+        yield return Fade(1, null).InRealTime();
+        Run.Scenes.Open(scene);
+        yield return Wait.Frame;
+        Fade(0, null).InRealTime();
+    }
+
+    private Tween Fade(float opacity, Action? then)
     {
         cover.StopTweens();
-        cover.TweenOpacity(opacity, FadeTime).Then(() => then?.Invoke());
+        return cover.TweenOpacity(opacity, FadeTime).Then(() => then?.Invoke());
     }
 }

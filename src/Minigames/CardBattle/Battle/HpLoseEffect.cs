@@ -1,0 +1,21 @@
+namespace Brightfold.Lumenwise.Minigames.Deckvale.Battle;
+
+/// <summary>A number that flies up from whoever was hit.</summary>
+public sealed class HpLoseEffect : Component
+{
+    private const float Height = 1; // units
+    private const double RiseTime = 0.5;
+
+    public required Label t;
+
+    public int hpLoseValue
+    {
+        set
+        {
+            t.text = $"-{value}";
+            Object.StopTweens();
+            Object.Shown = true;
+            Object.TweenPosition(new Vector3(0, Height, 0), RiseTime).Relative().InRealTime().Then(() => Object.Shown = false);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Brightfold.Lumenwise.Minigames.Deckvale.Battle;
+
+namespace Brightfold.Lumenwise.Minigames.Deckvale.Screens;
+
+/// <summary>Shows the stars, and opens the next level.</summary>
+public sealed class WinPopupControl : Component
+{
+    public List<GameObject> listStars = [];
+    public required DropPanel panel;
+
+    /// <summary>Whoever wins a level for the first time finds a coin.</summary>
+    public required GameObject coin;
+
+    /// <summary>Leads on, if there is another level.</summary>
+    public required GameObject next;
+
+    /// <summary>Three for two thirds of the hit points, two for one third, one for any.</summary>
+    public void InitStar()
+    {
+        var (most, left) = (GameplayControl.MostHp, GameplayControl.instance.hp);
+        var count = left >= 2 * most / 3 ? 3 : left >= most / 3 ? 2 : left > 0 ? 1 : 0;
+        for (var i = 0; i < listStars.Count; i++)
+            listStars[i].Shown = i < count;
+    }
+
+    protected override void OnEnabled()
+    {
+        AudioManager.instance.PlaySound(AudioClipType.level_win);
+        coin.Shown = currentLevel == dataSave.levelMax && dataSave.levelMax < DataSaveModule.LastLevel;
+        if (coin.Shown)
+        {
+            dataSave.levelMax++;
+            dataSave.coin++;
+            SaveData();
+        }
+
+        next.Shown = currentLevel < dataSave.levelMax;
+        InitStar();
+        panel.Open();
+    }
+}
