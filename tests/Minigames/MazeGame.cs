@@ -5,34 +5,16 @@ using Mirewold.CryptPaint.Tiles;
 namespace Lumenwise.Tests.Minigames;
 
 /// <summary>The maze as it is shipped, with somebody who swipes.</summary>
-internal sealed class MazeGame : IDisposable
+internal sealed class MazeGame : PlayedGame
 {
     private const float StrokeLength = 60; // view points
 
-    private static readonly ContentFolder content = new(TestRun.ContentFolder());
-    private static readonly TestFiles outside = new(("scenes/Outside", """{ "name": "Outside" }"""));
-
-    private readonly double frame;
-
     /// <summary>Begins with this stage. More files take the place of those that are shipped.</summary>
     public MazeGame(string stage = "level_1_0", double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, params (string, string)[] files)
+        : base("maze", "GamePlay", framesASecond, version, () => Prepare(stage), files)
     {
-        frame = 1 / framesASecond;
-        Run = new Run(path => content.Read(path) ?? outside.Read(path), TestRun.Components);
-        Run.Open("MinigameLoader"); // the story comes with it
-        Run.Do(() =>
-        {
-            MinigamesManager.MinigameVersion = version;
-            GlobalData.CurrentGameAction = GameAction.RESTART; // he knows already what is new in a level
-            PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL, int.Parse(stage.Split('_')[1]));
-            PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL_SUFFIX, int.Parse(stage.Split('_')[2]));
-            var (own, shipped) = (new TestFiles(files), content.Part("bundles/maze"));
-            Run.Visit.Begin(path => own.Read(path) ?? shipped.Read(path));
-        });
-        Run.Open("GamePlay");
     }
 
-    public Run Run { get; }
     public GameManager Game => Run.Newest<GameManager>()!;
     public LevelLoader Level => Game.levelLoader;
     public Point Hero => Level.TileMapHandler.CellAt(new Vector2(Game.player.Object.Position.X, Game.player.Object.Position.Y));
@@ -49,19 +31,6 @@ internal sealed class MazeGame : IDisposable
     }
 
     public void Store(string key, int value) => Run.Do(() => PrefsUtils.SetInt(key, value));
-
-    /// <summary>Lets time pass until this is so.</summary>
-    public void Until(Func<bool> isSo, double patience = 10)
-    {
-        for (var end = Run.Clock.RealTime + patience; !isSo(); Run.Frame(frame))
-            Assert.True(Run.Clock.RealTime < end, "It never came.");
-    }
-
-    public void Wait(double seconds)
-    {
-        for (var end = Run.Clock.RealTime + seconds - Clock.Tolerance; Run.Clock.RealTime < end;)
-            Run.Frame(frame);
-    }
 
     public MazeGame Begin()
     {
@@ -82,14 +51,6 @@ internal sealed class MazeGame : IDisposable
         Run.Take(new ReleaseEvent(0, to));
     }
 
-    /// <summary>Taps where this is. What covers it takes the tap.</summary>
-    public void Tap(string name)
-    {
-        var thing = Run.Root.Find(name)!;
-        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
-        Run.Tap(at.X, at.Y);
-    }
-
     /// <summary>Swipes, and waits until he stands still again.</summary>
     public void Slide(string ways)
     {
@@ -100,5 +61,10 @@ internal sealed class MazeGame : IDisposable
         }
     }
 
-    public void Dispose() => Run.Dispose();
+    private static void Prepare(string stage)
+    {
+        GlobalData.CurrentGameAction = GameAction.RESTART; // he knows already what is new in a level
+        PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL, int.Parse(stage.Split('_')[1]));
+        PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL_SUFFIX, int.Parse(stage.Split('_')[2]));
+    }
 }
