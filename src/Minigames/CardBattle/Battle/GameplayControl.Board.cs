@@ -1,4 +1,5 @@
 using Brightfold.Lumenwise.Minigames.Deckvale.Board;
+using Lumenwise.Game.Media;
 
 namespace Brightfold.Lumenwise.Minigames.Deckvale.Battle;
 
@@ -15,6 +16,9 @@ public sealed partial class GameplayControl
 
     /// <summary>Lies under each card, and stays.</summary>
     public required GameObject slot;
+
+    /// <summary>Shows a child who has never won what to touch, until there is a pair.</summary>
+    public required HelpingHand helper;
 
     /// <summary>Heard when two belong together.</summary>
     public Clip? found;
@@ -50,6 +54,7 @@ public sealed partial class GameplayControl
         {
             choosingCard = card;
             card.PickUp();
+            Start(Help());
             return;
         }
 
@@ -92,6 +97,7 @@ public sealed partial class GameplayControl
         yield return Wait.RealSeconds(LookTime);
         yield return Wait.Until(static () => gameState != GameState.PAUSING);
         gameState = GameState.PLAYING;
+        Start(Help());
     }
 
     private void Resolve(Card second, IEnumerator<Wait> how)
@@ -131,6 +137,7 @@ public sealed partial class GameplayControl
         first.DownFace();
         second.DownFace();
         choosingCard = null;
+        Start(Help());
     }
 
     private void TakeOff(params ReadOnlySpan<Card> cards)
@@ -146,9 +153,23 @@ public sealed partial class GameplayControl
         ThawIfStuck();
     }
 
+    // Touch this one; now its twin! It waits until the finger is up, which would send it away.
+    private IEnumerator<Wait> Help()
+    {
+        if (dataSave.levelMax > 1 || listCardInactive.Count > 0)
+            yield break;
+
+        yield return Wait.Until(() => !Run.Input.IsHeld);
+        helper.Watch(() => Next() is { } card ? (card.Object, null) : null, atOnce: true);
+
+        Card? Next() => !canFlipCard ? null : choosingCard is { } first ? TwinOf(first) : listCardActive.Find(card => card.CanBePicked && TwinOf(card) is not null);
+        Card? TwinOf(Card card) => listCardActive.Find(other => other != card && other.CanBePicked && other.type == card.type);
+    }
+
     // To whoever acts with them.
     private void FlyOff(CardType kind, bool isRealTime, params ReadOnlySpan<Card> cards)
     {
+        helper.Rest();
         var hero = kind switch
         {
             CardType.SWORD_1 or CardType.SWORD_2 or CardType.SWORD_3 => wolf,
