@@ -14,6 +14,10 @@ public sealed class Character : Component
     private const double TurnAfterHit = 0.5;
     private const double DeathTime = 1;
     private const double ThrowTime = 0.45;
+    private const double FlashTime = 0.08;
+    private const double ShakeTime = 0.3;
+
+    private const float ShakeStrength = 0.08f; // units
 
     /// <summary>From its soles up, in units.</summary>
     public float middle = 0.6f;
@@ -33,7 +37,11 @@ public sealed class Character : Component
         Start(targetIsMonster ? HitMonster(_dmg) : HitHeroes(_dmg));
     }
 
-    public void Damage() => PlayAnimation(DAMAGE_ANIMNAME);
+    public void Damage()
+    {
+        PlayAnimation(DAMAGE_ANIMNAME);
+        Object.Get<Figure>()?.Flash(Color.White, FlashTime);
+    }
 
     public void Death()
     {
@@ -101,6 +109,7 @@ public sealed class Character : Component
             yield break;
         }
 
+        Run.Stage.MainCamera?.Object.Shake(new Vector2(ShakeStrength, ShakeStrength / 2), ShakeTime, swings: 20);
         game.bunny.Damage();
         game.wolf.Damage();
         game.cat.Damage();

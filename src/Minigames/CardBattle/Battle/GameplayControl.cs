@@ -25,6 +25,9 @@ public sealed partial class GameplayControl : Component
     /// <summary>The candle.</summary>
     public required Animator iMonsterTurnBg;
 
+    /// <summary>Heard as it gets shorter.</summary>
+    public Clip? burnt;
+
     public required GameObject shield;
     public required Label tShieldLevel;
     public required HpLoseEffect hpLoseEffect;
@@ -101,6 +104,8 @@ public sealed partial class GameplayControl : Component
             if (gameState == GameState.PLAYING)
             {
                 Thaw();
+                if (burnt is not null)
+                    AudioManager.instance.AS_SOUND.PlayOneShot(burnt);
                 Run.Log.Write($"Next turn aaaa {value}");
                 if (playerShieldLevel > 0)
                     playerShieldLevel--;

@@ -8,6 +8,9 @@ public sealed class SelectLevelControl : Component
 
     public required GameObject shopPopup;
 
+    /// <summary>There is something that the coins reach for.</summary>
+    public required GameObject offer;
+
     /// <summary>Waits on the level that comes next.</summary>
     public required GameObject guide;
 
@@ -23,7 +26,11 @@ public sealed class SelectLevelControl : Component
         shopPopup.Shown = true;
     }
 
-    public void UpdateCoinText() => tCoin.text = $"$ {dataSave.coin}";
+    public void UpdateCoinText()
+    {
+        tCoin.text = $"$ {dataSave.coin}";
+        offer.Shown = shopPopup.Get<ShopControl>()!.CanBuy;
+    }
 
     protected override void OnEnabled() => UpdateCoinText();
 

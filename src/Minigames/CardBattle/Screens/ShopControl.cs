@@ -17,6 +17,8 @@ public sealed class ShopControl : Component
     public required Button bAtkImage;
     public required DropPanel panel;
 
+    public bool CanBuy => dataSave.coin >= Math.Min(hpPrice, atkPrice);
+
     public int atkPrice
     {
         get;
