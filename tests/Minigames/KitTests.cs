@@ -68,4 +68,50 @@ public sealed class KitTests
 
         Assert.Equal(2, run.Preferences.GetInt("Coins"));
     }
+
+    [Fact]
+    public void One_curtain_serves_all_scenes_and_leads_to_one_at_a_time()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "First", "children": [ {
+              "name": "Black", "lives": "Visit", "Canvas": {},
+              "children": [ { "name": "Cover", "Frame": {}, "Shade": { "colour": "#00000000" }, "Curtain": { "cover": "Cover" } } ]
+            } ] }
+            """, ("scenes/Second", """{ "name": "Second" }"""), ("scenes/Third", """{ "name": "Third" }"""));
+        var curtain = run.Get<Curtain>("Cover");
+        run.Clock.Hold(this); // as a panel does
+
+        run.Do(() => curtain.LeadTo("Second"));
+        run.Do(() => curtain.LeadTo("Third"));
+        run.Advance(0.55);
+        Assert.Equal(("Second", true), (run.Scenes.Current.Name, curtain.cover.colour.A > 200));
+
+        run.Advance(0.6);
+        Assert.Equal(("Second", 0), (run.Scenes.Current.Name, curtain.cover.colour.A));
+        run.Do(() => curtain.LeadTo("Third"));
+        run.Advance(0.6);
+        Assert.Equal("Third", run.Scenes.Current.Name);
+    }
+
+    [Fact]
+    public void A_card_from_a_template_leads_where_the_scene_says()
+    {
+        using var run = TestRun.Scene(
+            """
+            { "name": "Room", "Canvas": {}, "children": [
+              { "name": "Help", "hidden": true, "Frame": {}, "Panel": {} },
+              { "template": "won", "Ways": { "next": [ { "on": "Help", "call": "Open" } ] } }
+            ] }
+            """,
+            ("templates/won", """
+            {
+              "name": "Won", "Frame": {}, "Ways": { "nextButton": "Next", "againButton": "Again" },
+              "children": [ { "name": "Next", "Frame": {}, "Button": {} }, { "name": "Again", "Frame": {}, "Button": {} } ]
+            }
+            """));
+
+        run.Do(run.Get<Button>("Next").Click);
+
+        Assert.Equal((true, false), (run.Root.Find("Help")!.IsActive, run.Root.Find("Again")!.IsActive));
+    }
 }

@@ -2,7 +2,7 @@ namespace Brightfold.Lumenwise.Minigames.Deckvale.Screens;
 
 public sealed class PausePopupControl : Component
 {
-    public required Sign bSound;
+    public required Button bSound;
     public required DropPanel panel;
 
     [Callable]
@@ -20,13 +20,16 @@ public sealed class PausePopupControl : Component
     [Callable]
     public void Menu() => LoadSceneFading.LoadScene(LoadSceneFading.Levels);
 
-    [Callable]
-    public void ChangeSoundStatus() => bSound.art = AudioManager.instance.ChangeSoundStatus();
+    public void ChangeSoundStatus() => Show(AudioManager.instance.ChangeSoundStatus());
+
+    protected override void OnFirstFrame() => bSound.Clicked += ChangeSoundStatus;
 
     protected override void OnEnabled()
     {
         gameState = GameState.PAUSING;
-        bSound.art = AudioManager.instance.GetSoundStatus();
+        Show(AudioManager.instance.GetSoundStatus());
         panel.Open();
     }
+
+    private void Show(Art icon) => bSound.Object.Get<Sign>()!.art = icon;
 }
