@@ -8,6 +8,7 @@ using Lumenwise.Game;
 using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.Playing;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.Saves;
@@ -202,7 +203,7 @@ internal sealed class StoryPlayer : IDisposable
         for (var round = 0; round < rounds; round++)
         {
             HashSet<Hotspot> tried = [];
-            while (Run.Scenes.Current.FindAll<Hotspot>().Find(thing => thing.Enabled && thing.Object.Get<Way>() is null && !thing.Object.Name.StartsWith("MoonDoor") && !tried.Contains(thing)) is { } next)
+            while (Run.Scenes.Current.FindAll<Hotspot>().Find(thing => thing.Enabled && thing.Object.Get<Way>() is null && thing.Object.Get<MiniGameLoader>() is null && !tried.Contains(thing)) is { } next)
             {
                 tried.Add(next);
                 Use(next);
@@ -262,7 +263,7 @@ internal sealed class StoryPlayer : IDisposable
                 Run.Do(cupboard.Close);
                 break;
             default:
-                var things = Run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Enabled && !thing.Object.Name.StartsWith("MoonDoor")).ToList();
+                var things = Run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Enabled && thing.Object.Get<MiniGameLoader>() is null).ToList();
                 if (things.Count > 0)
                     Run.Do(things[chance.Next(things.Count)].Tap);
                 Run.Advance(chance.NextDouble() * 6); // he may be called away before he is there
