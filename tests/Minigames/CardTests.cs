@@ -78,6 +78,18 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_candle_that_is_out_brings_one_attack_however_many_strikes_land()
+    {
+        using var game = Against(hp: 100, atk: 7, turn: 2).Begin(1);
+        game.Miss();
+
+        game.Match(CardType.SWORD_ARROW_MAGIC);
+        game.Wait(3.5);
+
+        Assert.Equal((13, 2), (game.Battle.hp, game.Battle.turnCount));
+    }
+
+    [Fact]
     public void Several_strikes_bring_one_monster_to_sleep_and_the_next_one_comes()
     {
         using var game = Against(hp: 4, turn: 9, more: """ "1mon2": 1, "1mon3": 1, """).Begin(1);
@@ -179,6 +191,7 @@ public sealed class CardTests
         Assert.Equal((opened, coins), (game.Save.levelMax, game.Save.coin));
         Assert.Equal(stars, game.Run.Get<WinPopupControl>("Won").listStars.Count(star => star.IsActive));
         game.Tap("Next");
+        game.Tap("Next"); // a child in a hurry
         game.Wait(1.2);
         Assert.Equal(level < opened, game.Battle.tLevel.text == $"Level {level + 1}");
     }

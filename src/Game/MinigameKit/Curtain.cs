@@ -9,6 +9,9 @@ public sealed class Curtain : Component
 
     private Step? way;
 
+    /// <summary>On its way to another scene: nobody can ask for one until it is there.</summary>
+    public bool IsLeading => way is { HasEnded: false };
+
     /// <summary>Black from now on, until it rises.</summary>
     public void Close() => cover.colour = Color.Black;
 
@@ -16,11 +19,11 @@ public sealed class Curtain : Component
 
     public void Rise(Action? then = null) => Fade(0, then);
 
-    /// <summary>Leads to another scene of the game, or to the same one anew, also from a panel that holds time. Until it is there nobody can ask for another one.</summary>
+    /// <summary>Leads to another scene of the game, or to the same one anew, also from a panel that holds time.</summary>
     [Callable]
     public void LeadTo(string scene)
     {
-        if (way is not { HasEnded: false })
+        if (!IsLeading)
             way = Start(Lead(scene));
     }
 

@@ -15,9 +15,12 @@ public sealed class Character : Component
     private const double DeathTime = 1;
     private const double ThrowTime = 0.45;
     private const double FlashTime = 0.08;
+    private const double EnterTime = 0.6;
     private const double ShakeTime = 0.3;
 
-    private const float ShakeStrength = 0.08f; // units
+    // In units.
+    private const float ShakeStrength = 0.08f;
+    private const float EnterFrom = 3;
 
     /// <summary>From its soles up, in units.</summary>
     public float middle = 0.6f;
@@ -56,7 +59,12 @@ public sealed class Character : Component
         Start(Play(name));
     }
 
-    protected override void OnFirstFrame() => PlayAnimation(IDLE_ANIMNAME);
+    protected override void OnFirstFrame()
+    {
+        PlayAnimation(IDLE_ANIMNAME);
+        if (isMonster)
+            Object.Find("Look")!.TweenX(EnterFrom, EnterTime).Inward().Eased(Ease.OutBack);
+    }
 
     private IEnumerator<Wait> Play(string name)
     {
@@ -106,6 +114,7 @@ public sealed class Character : Component
             game.hpLoseEffect.Object.WorldPosition = Object.WorldPosition;
             game.hpLoseEffect.hpLoseValue = damage;
             game.hpLoseEffect.t.text = "Miss";
+            game.shield.ShakeScale(new Vector2(ShakeStrength), ShakeTime);
             yield break;
         }
 

@@ -39,6 +39,7 @@ public sealed partial class GameplayControl : Component
     public required GameObject pausePopup;
 
     private double? hopelessSince;
+    private Step? refill;
 
     public static GameplayControl instance => Run.Current.Newest<GameplayControl>()!;
 
@@ -198,11 +199,8 @@ public sealed partial class GameplayControl : Component
     [Callable]
     public void NextClick()
     {
-        if (currentLevel >= dataSave.levelMax)
-            return;
-
-        currentLevel++;
-        LoadSceneFading.LoadScene(LoadSceneFading.Battle);
+        if (currentLevel < dataSave.levelMax && LoadSceneFading.LoadScene(LoadSceneFading.Battle))
+            currentLevel++;
     }
 
     protected override void OnFirstFrame()
@@ -245,9 +243,10 @@ public sealed partial class GameplayControl : Component
     // The level can't be played.
     private void GiveUp() => LoadSceneFading.LoadScene(LoadSceneFading.Levels);
 
+    // Several turns can come in one moment. A candle is out once, until there is a new one.
     private void RunOut()
     {
-        if (monster is not { } now)
+        if (monster is not { } now || refill is { HasEnded: false })
             return;
 
         if (now.powerTurn && (now.turn != 0 || isLastTurnMatch))
@@ -255,7 +254,7 @@ public sealed partial class GameplayControl : Component
         else
             MonsterAttacks();
         if (now.turn > 0)
-            Start(Refill(now));
+            refill = Start(Refill(now));
     }
 
     // One that falls asleep has done enough.

@@ -11,6 +11,7 @@ public sealed class Card : Component
     private const double RevealAfter = 1;
     private const double RevealTime = 3;
     private const double DealTime = 0.35;
+    private const double DealGap = 0.06;
     private const double LiftTime = 0.2;
     private const double FlightTime = 0.45;
 
@@ -18,6 +19,7 @@ public sealed class Card : Component
     private const float ChangeTurn = -45; // degrees
     private const float PressedSize = 0.9f;
     private const float LiftedSize = 1.16f;
+    private const float FlightTurn = -200; // degrees
     private const float ArrivingSize = 0.25f;
     private const int InFlight = 200; // order
 
@@ -31,6 +33,9 @@ public sealed class Card : Component
 
     /// <summary>Around it while it is chosen.</summary>
     public required GameObject ring;
+
+    /// <summary>Falls off as its ice melts.</summary>
+    public required GameObject thaw;
 
     public CardFaceType faceType
     {
@@ -50,9 +55,9 @@ public sealed class Card : Component
         set
         {
             if (field > 0 && value <= 0)
-                Run.Content.Template("thaw")?.Copy(Object.Parent!, Object.Position);
+                thaw.Copy(Object.Parent!, Object.Position);
             field = value;
-            render.art = SpriteOf(value > 0 ? CardType.ICE : CardType.RED);
+            render.art = Back;
         }
     }
 
@@ -68,6 +73,8 @@ public sealed class Card : Component
 
     public CardModule cardModule { get; private set; } = null!;
 
+    private Art? Back => SpriteOf(iceCardLevel > 0 ? CardType.ICE : CardType.RED);
+
     /// <summary>Lies there, and can be turned.</summary>
     public bool CanBePicked => faceType == CardFaceType.FACE_DOWN && iceCardLevel <= 0;
 
@@ -75,6 +82,8 @@ public sealed class Card : Component
     public void PickUp()
     {
         ring.Shown = true;
+        lifted.Scale = new Vector3(PressedSize);
+        lifted.TweenScale(1, LiftTime).Eased(Ease.OutBack).InRealTime();
         faceType = CardFaceType.FACE_UP;
     }
 
@@ -137,10 +146,9 @@ public sealed class Card : Component
     {
         var icon = GameDefine.instance.changeIconPrefap.Copy(Object.Parent!, Object.Position);
         icon.Turn = ChangeTurn;
-        icon.TweenTurn(ChangeTurn - 180, ChangeTime * 2).InRealTime();
+        icon.TweenTurn(ChangeTurn - 180, ChangeTime * 2).InRealTime().Then(icon.Destroy);
         side.StopTweens();
-        side.TweenScale(new Vector3(ThinWidth, 1, 1), ChangeTime).InRealTime().Then(() =>
-            side.TweenScale(1, ChangeTime).InRealTime().Then(icon.Destroy));
+        side.TweenScale(new Vector3(ThinWidth, 1, 1), ChangeTime).Yoyo(2).InRealTime();
     }
 
     /// <summary>Off it goes to whoever acts, and arrives when the pair leaves the board.</summary>
@@ -149,9 +157,11 @@ public sealed class Card : Component
     {
         render.order += InFlight;
         ring.Get<Picture>()!.order += InFlight;
-        lifted.StopTweens();
-        var flight = new Sequence(lifted).Wait(after - LiftTime - FlightTime).Append(lifted.TweenScale(LiftedSize, LiftTime).Eased(Ease.OutBack))
-            .Append(lifted.TweenWorldPosition(goal, FlightTime).Eased(Ease.InQuad)).Join(lifted.TweenScale(ArrivingSize, FlightTime).Eased(Ease.InQuad)).Join(lifted.TweenTurn(-200, FlightTime).Eased(Ease.InQuad));
+        var flight = new Sequence(lifted).Wait(after - LiftTime - FlightTime)
+            .Append(lifted.TweenScale(LiftedSize, LiftTime).Eased(Ease.OutBack))
+            .Append(lifted.TweenWorldPosition(goal, FlightTime).Eased(Ease.InQuad))
+            .Join(lifted.TweenScale(ArrivingSize, FlightTime).Eased(Ease.InQuad))
+            .Join(lifted.TweenTurn(FlightTurn, FlightTime).Eased(Ease.InQuad));
         if (isRealTime)
             flight.InRealTime();
     }
@@ -161,22 +171,14 @@ public sealed class Card : Component
 
     protected override void OnFirstFrame()
     {
-        render.art = SpriteOf(CardType.RED);
-        lifted.TweenScale(0, DealTime).Inward().Eased(Ease.OutBack).InRealTime();
+        render.art = Back;
+
+        // From one corner of the board to the other.
+        lifted.TweenScale(0, DealTime).Inward().Eased(Ease.OutBack).After(DealGap * (4 + Object.Position.X - Object.Position.Y)).InRealTime();
         Start(Reveal());
     }
 
-    protected override void OnPress(Touch touch)
-    {
-        if (CanBePicked)
-        {
-            lifted.CompleteTweens();
-            lifted.Scale = new Vector3(PressedSize);
-            lifted.TweenScale(1, LiftTime).Eased(Ease.OutBack).InRealTime();
-        }
-
-        GameplayControl.instance.Pick(this);
-    }
+    protected override void OnPress(Touch touch) => GameplayControl.instance.Pick(this);
 
     private static Art? SpriteOf(CardType type) => GameDefine.instance.GetCardModuleByType(type)?.sprite;
 
@@ -192,7 +194,7 @@ public sealed class Card : Component
     private void ShowSide()
     {
         var isDown = faceType == CardFaceType.FACE_DOWN;
-        render.art = SpriteOf(isDown ? CardType.RED : type);
+        render.art = isDown ? Back : SpriteOf(type);
         AudioManager.instance.PlaySound(isDown ? AudioClipType.card_flip_back : AudioClipType.card_flip_up);
         side.TweenScale(1, TurnTime).InRealTime();
     }

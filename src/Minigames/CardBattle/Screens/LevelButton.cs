@@ -16,11 +16,8 @@ public sealed class LevelButton : Component
 
     public void Click()
     {
-        if (!IsOpen)
-            return;
-
-        currentLevel = level;
-        LoadSceneFading.LoadScene(LoadSceneFading.Battle);
+        if (IsOpen && LoadSceneFading.LoadScene(LoadSceneFading.Battle))
+            currentLevel = level;
     }
 
     protected override void OnFirstFrame()

@@ -11,6 +11,13 @@ public sealed class LoadSceneFading : Component
 
     public static LoadSceneFading instance => Run.Current.Newest<LoadSceneFading>()!;
 
-    /// <summary>Does nothing while it leads somewhere already.</summary>
-    public static void LoadScene(string sceneName) => instance.fading.LeadTo(sceneName);
+    /// <summary>False while it leads somewhere already: then nothing happens.</summary>
+    public static bool LoadScene(string sceneName)
+    {
+        if (instance.fading.IsLeading)
+            return false;
+
+        instance.fading.LeadTo(sceneName);
+        return true;
+    }
 }

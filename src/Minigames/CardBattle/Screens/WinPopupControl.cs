@@ -5,11 +5,16 @@ namespace Brightfold.Lumenwise.Minigames.Deckvale.Screens;
 /// <summary>Shows the stars, and opens the next level.</summary>
 public sealed class WinPopupControl : Component
 {
+    private const double CoinTime = 2; // real seconds
+
     public List<GameObject> listStars = [];
     public required DropPanel panel;
 
     /// <summary>Whoever wins a level for the first time finds a coin.</summary>
     public required GameObject coin;
+
+    /// <summary>Tells all his coins, as soon as that one has fallen. What the story has promised for them is won then.</summary>
+    public required Label tCoin;
 
     /// <summary>Leads on, if there is another level.</summary>
     public required GameObject next;
@@ -34,8 +39,15 @@ public sealed class WinPopupControl : Component
             SaveData();
         }
 
+        Start(CountCoins());
         next.Shown = currentLevel < dataSave.levelMax;
         InitStar();
         panel.Open();
+    }
+
+    private IEnumerator<Wait> CountCoins()
+    {
+        yield return Wait.RealSeconds(CoinTime);
+        tCoin.text = $"$ {dataSave.coin}";
     }
 }
