@@ -27,6 +27,9 @@ internal sealed record Options
     /// <summary>The second mouse button holds a device that can be shaken and tilted.</summary>
     public bool IsInHand { get; private init; }
 
+    /// <summary>The window stands, as a phone does.</summary>
+    public bool IsUpright { get; private init; }
+
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
 
@@ -47,6 +50,7 @@ internal sealed record Options
                 "check" => options with { IsCheck = true },
                 "script" => options with { Script = Next() },
                 "--window" => options with { InWindow = true },
+                "--upright" => options with { IsUpright = true },
                 "--in-hand" => options with { IsInHand = true },
                 "--scene" => options with { Scene = Next() },
                 "--shot" => options with { Shot = Next(), InWindow = true },

@@ -20,7 +20,7 @@ internal static class PlayCommand
         using var session = new Session(options, start);
         Task.Run(Press.Practise);
         Libraries.Demand();
-        using var window = new Window(session.PlayFrame) { Closed = session.SayGoodbye };
+        using var window = new Window(session.PlayFrame, options.IsUpright) { Closed = session.SayGoodbye };
         window.Opening = Task.Run(() =>
         {
             window.Show(session.Run);

@@ -35,11 +35,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private Speakers? speakers;
 
     /// <param name="play">Plays a frame of so many seconds.</param>
-    public Window(Action<double> play)
+    /// <param name="isUpright">Higher than it is wide.</param>
+    public Window(Action<double> play, bool isUpright = false)
     {
         this.play = play;
         NativeHeap.KeepSmall();
-        var size = FirstSize();
+        var size = FirstSize(isUpright ? new Point(720, 1280) : new Point(1280, 720));
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -169,17 +170,16 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>As the screens are drawn, or smaller: all of it must be seen.</summary>
-    private static Point FirstSize()
+    private static Point FirstSize(Point drawn)
     {
-        const int width = 1280, height = 720;
         const int titleBar = 40; // a desktop that keeps room for its own bar gives windows one, too
 
         if (Sdl.FreeScreen() is not { } free)
-            return new Point(width, height);
+            return drawn;
 
         var room = free.Height - (free.Height < GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height ? titleBar : 0);
-        var scale = Math.Min(1, Math.Min((double)free.Width / width, (double)room / height));
-        return new Point((int)(width * scale), (int)(height * scale));
+        var scale = Math.Min(1, Math.Min((double)free.Width / drawn.X, (double)room / drawn.Y));
+        return new Point((int)(drawn.X * scale), (int)(drawn.Y * scale));
     }
 
     private void Open()
