@@ -19,6 +19,9 @@ public sealed class WinPopupControl : Component
     /// <summary>Leads on, if there is another level.</summary>
     public required GameObject next;
 
+    /// <summary>In its place after the last level.</summary>
+    public required GameObject end;
+
     /// <summary>Three for two thirds of the hit points, two for one third, one for any.</summary>
     public void InitStar()
     {
@@ -41,6 +44,7 @@ public sealed class WinPopupControl : Component
 
         Start(CountCoins());
         next.Shown = currentLevel < dataSave.levelMax;
+        end.Shown = !next.Shown;
         InitStar();
         panel.Open();
     }
