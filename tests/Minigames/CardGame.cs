@@ -61,7 +61,11 @@ internal sealed class CardGame : PlayedGame
     public void Match(CardType kind) => Turn(Cards(kind)[0], Cards(kind)[1]);
 
     /// <summary>Turns two that don't go together.</summary>
-    public void Miss() => Turn(Battle.listCardActive.First(card => card.CanBePicked && card.type != CardType.X2), Battle.listCardActive.Last(card => card.CanBePicked && card.type != CardType.X2 && card.type != Battle.listCardActive.First(first => first.CanBePicked && first.type != CardType.X2).type));
+    public void Miss()
+    {
+        var free = Battle.listCardActive.FindAll(card => card.CanBePicked && card.type != CardType.X2);
+        Turn(free[0], free.Find(card => card.type != free[0].type)!);
+    }
 
     private T Ask<T>(Func<T> question)
     {

@@ -21,6 +21,32 @@ public sealed class CardLevelTests
         Assert.True(good >= Battles - 1 && small > 0, $"Of {Battles} battles he who remembers much has won {good}, the other one {small}.");
     }
 
+    /// <summary>Two hands on the screen, all over it, for a quarter of an hour: whatever they have done, the next battle can be won.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whoever_hammers_on_the_screen_breaks_nothing(int seed)
+    {
+        using var game = new CardGame("""{"levelMax":15,"coin":9,"atkAdd":6}""", FramesASecond);
+        var chance = new Random(seed);
+        HashSet<string> seen = [];
+        for (var i = 0; i < 5000; i++)
+        {
+            var at = new Vector2(chance.Next(720), chance.Next(1280));
+            if (game.Run.Pointing.Find(at) is { Name: "GoHome" })
+                continue;
+
+            game.Run.Take(new PressEvent(i % 2, at));
+            game.Run.Take(new ReleaseEvent(i % 2, at));
+            game.Wait(chance.NextDouble() * 0.4);
+            seen.Add(game.Run.Scenes.Current.Name);
+        }
+
+        Assert.Equal(3, seen.Count);
+        Assert.True(new CardPlayer(game.Begin(2), look: 0.5, keep: 0.9, lose: 0.03, seed).Play());
+    }
+
     public static TheoryData<int> Levels => [.. Enumerable.Range(1, 15)];
 
     /// <summary>What so many coins buy.</summary>
