@@ -81,7 +81,7 @@ public sealed partial class GameplayControl
 
     private IEnumerator<Wait> CreateBoard()
     {
-        var (define, middle) = (GameDefine.instance, boardBackground.WorldPosition);
+        var define = GameDefine.instance;
         ShuffleList.ShuffleCards(define.listCardTypeCreate);
         yield return Wait.Frame;
         for (var i = 0; i < Side; i++)
