@@ -129,7 +129,10 @@ public sealed partial class GameplayControl
 
     private IEnumerator<Wait> TurnBack(Card first, Card second)
     {
-        yield return Wait.Seconds(PairTime);
+        yield return Wait.Seconds(PairTime / 2);
+        first.ShakeHead();
+        second.ShakeHead();
+        yield return Wait.Seconds(PairTime / 2);
         isLastTurnMatch = false;
         turnCount--;
         Run.Log.Write("Next turn");

@@ -166,7 +166,7 @@ public sealed class Card : Component
             flight.InRealTime();
     }
 
-    /// <summary>It can't be turned, and says so.</summary>
+    /// <summary>It can't be turned, or is alone.</summary>
     public void ShakeHead() => lifted.ShakeTurn(7, 0.3);
 
     protected override void OnFirstFrame()
