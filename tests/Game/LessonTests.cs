@@ -73,6 +73,43 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", patient.Deeds);
     }
 
+    /// <summary>Somebody closes the window while the new word is celebrated: the story must go on all the same.</summary>
+    [Theory]
+    [InlineData(Spells.The, 2)]
+    [InlineData(Spells.Not, 48)]
+    public void Closed_on_the_seal_a_lesson_opens_there_again_and_the_next_goal_comes(Spells word, int goal)
+    {
+        var stone = $$"""{ "template": "tablet", "name": "Stone", "id": 9001, "SpellLearningTemplate": { "spellName": "{{word}}", "isSpellActivated": true, "isDiscovered": true }, "Hotspot": { "enabled": true } }""";
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", stone)))
+        {
+            run.Story.IsGameInProgress = true;
+            run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, goal));
+            run.Call("Stone.Hotspot.Tap");
+            run.Advance(1.5);
+            new Pupil(run).Learn(until: () => run.Root.Find("LessonDone")!.IsActive);
+            run.Do(SaveSystem.SaveAutoSave);
+            run.End();
+            run.Frame(0);
+        }
+
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", stone)))
+        {
+            run.Load(0);
+            run.Advance(0.5);
+            Assert.True(run.Root.Find("SealOfApproval")!.IsActive);
+
+            var pupil = new Pupil(run);
+            pupil.Learn();
+            run.Advance(1.5);
+            Assert.Equal(["LessonDone"], pupil.Deeds);
+            Assert.Equal(goal + 1, run.Story.CurrentGoal);
+            run.Do(() => Assert.Equal((0, 0), (Metrics.MetricInfo.Count, Metrics.AbstractWordsTrainedList.Count))); // it was measured before
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Random_taps_neither_break_a_lesson_nor_trap_the_child()
     {

@@ -9,6 +9,9 @@ public sealed partial class SpellLearningTemplateUI
     /// <summary>Of the game's time, as the journal notes it.</summary>
     internal int WholeSeconds => (int)Run.Clock.GameTime;
 
+    // A word learned once more must not take the story back.
+    private bool BringsGoal => Spell.announceGoal == 1 && Spell.goalIndexToAnnounce > Run.Story.CurrentGoal;
+
     /// <summary>Ends the lesson. The list that follows is told: 0 and 1 whether and which goal comes, 2 how many words there are, 3 and 4 whether and which goal goes, 5 how long the save waits.</summary>
     public void CompleteActivityAfterReaffirmation()
     {
@@ -20,9 +23,7 @@ public sealed partial class SpellLearningTemplateUI
                 SendMessageToBroadcaster(message);
         spell.broadcastMessage = false;
 
-        // A word learned once more must not take the story back.
-        var isNews = spell.goalIndexToAnnounce > Run.Story.CurrentGoal;
-        activityComplete.parameters.Set(0, isNews ? spell.announceGoal : 0);
+        activityComplete.parameters.Set(0, BringsGoal ? 1 : 0);
         activityComplete.parameters.Set(1, spell.goalIndexToAnnounce);
         activityComplete.parameters.Set(2, spell.spellCount);
         activityComplete.parameters.Set(3, spell.denounceGoal);

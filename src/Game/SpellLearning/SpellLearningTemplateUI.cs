@@ -103,7 +103,14 @@ public sealed partial class SpellLearningTemplateUI : Component
     {
         (SpellIndex, SpellContentIndex, DelayedAnswer, isSealed, attempt) = (Run.Story.SpellIndex, 0, false, false, null);
         (MediaLoader.assetBundleName, MediaLoader.folderName) = (Spell.assetBundleName, Spell.assetBundlePath);
-        CurrentSpellPanel = ActivityManager.CompletedSpells.Contains(Spell.spell) ? SpellLearningPanels.RedoSpellPanel : SpellLearningPanels.ScrapePanel;
+        var isKnown = ActivityManager.CompletedSpells.Contains(Spell.spell);
+        if (isKnown && BringsGoal)
+        {
+            CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel; // the game was closed there, and the story still waits
+            return;
+        }
+
+        CurrentSpellPanel = isKnown ? SpellLearningPanels.RedoSpellPanel : SpellLearningPanels.ScrapePanel;
         Start(BeginAttempt());
     }
 

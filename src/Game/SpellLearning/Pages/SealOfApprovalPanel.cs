@@ -31,7 +31,8 @@ public sealed class SealOfApprovalPanel : Component
         completeActivityButton.Withdraw();
         completeActivityButton.Clicked = CompleteActivity;
         Start(Celebrate());
-        SendMetrics();
+        if (Lesson.Attempt is not null) // else it was measured before the game was closed
+            SendMetrics();
     }
 
     protected override void OnDisabled()
@@ -75,7 +76,6 @@ public sealed class SealOfApprovalPanel : Component
         Metrics.AddToButtonUsageList(hints, Metrics.HintButtonUsageList);
         foreach (var category in new[] { MetricsCategories.AbstractWordsTrained, MetricsCategories.HintButtonUsage })
             Chronicle.Tell($"{MetricsActivities.SpellLearning}", trained.spellsCollected, "SealOfApproval", category);
-        if (Lesson.Attempt is not null)
-            Metrics.Instance.FindAverageOfTestObjectProperties(Lesson.numberOfTest, skipAverage: false);
+        Metrics.Instance.FindAverageOfTestObjectProperties(Lesson.numberOfTest, skipAverage: false);
     }
 }
