@@ -1,3 +1,5 @@
+using Lumenwise.Adventure.Actions;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class TabletTests
@@ -15,7 +17,7 @@ public sealed class TabletTests
         var (late, busy) = (run.Get<SpellLearningTemplate>("Late"), run.Get<SpellLearningTemplate>("Busy"));
         run.Advance(1);
         Assert.Equal((false, false), (late.isSpellActivated, busy.isSpellActivated));
-        run.Advance(1);
+        run.Advance(2.4);
         Assert.Equal((true, true, false), (late.isSpellActivated, run.Get<Hotspot>("Late").Enabled, busy.isSpellActivated));
 
         // A word counts once, however often it is learned.
@@ -36,6 +38,7 @@ public sealed class TabletTests
         var called = new List<bool>();
         run.Do(() => AnnouncementManager.OnWizardsTaleAvailable += called.Add);
         run.Call("Crystal.Crystal.EnableCheatsForActivity");
+        run.Advance(1.4);
         Assert.Equal((true, true), (called[^1], run.Get<Hotspot>("Crystal").Enabled));
 
         run.Call("Crystal.Crystal.CompleteWizardsTale");
@@ -45,12 +48,50 @@ public sealed class TabletTests
     }
 
     [Fact]
+    public void A_stone_that_wakes_is_seen_to_wake_before_it_can_be_touched()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone", "SpellLearningTemplate": { "spellName": "The" } }"""), ("QEV_Basement", ""));
+        run.Play(new ActionSwitchHotspot { hotspot = run.Get<Hotspot>("Stone"), on = true }, new ActionCall { target = run.Root.Find("Stone"), method = "ActivateSpell" });
+        run.Advance(0.3);
+        Assert.Equal(("asleep", false, "waken"), Look());
+        run.Advance(0.6);
+        Assert.Equal(("awake", false, "waken"), Look());
+        run.Advance(0.6);
+        Assert.Equal(("awake", true), (Look().Item1, Look().Item2));
+
+        (string, bool, string) Look() => (run.Get<Guise>("Stone").Now, run.Get<Hotspot>("Stone").Enabled, run.Get<Animator>("Stone").State);
+    }
+
+    [Fact]
+    public void Learned_again_a_word_leaves_the_crystal_of_its_tale_awake()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "crystal", "name": "CrystalRun", "id": 9002 }"""));
+        run.Story.IsGameInProgress = true;
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 40));
+        for (var times = 0; times < 2; times++)
+        {
+            var pupil = new Pupil(run);
+            pupil.Open(Spells.Period);
+            pupil.Learn();
+            run.Advance(3);
+            Assert.True(run.Get<Hotspot>("CrystalRun").Enabled);
+        }
+
+        run.Call("CrystalRun.Crystal.CompleteWizardsTale");
+        new Pupil(run).Open(Spells.Period);
+        new Pupil(run).Learn();
+        run.Advance(3);
+        Assert.Equal((false, "done"), (run.Get<Hotspot>("CrystalRun").Enabled, run.Get<Guise>("CrystalRun").Now));
+    }
+
+    [Fact]
     public void A_stone_is_met_first_then_it_teaches_and_a_word_learned_again_takes_nothing_back()
     {
         using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "TabletThe", "SpellLearningTemplate": { "spellName": "The" } }"""));
         run.Story.IsGameInProgress = true;
         var (lesson, pupil) = (run.Root.Find("Lesson")!, new Pupil(run));
         run.Call("TabletThe.SpellLearningTemplate.EnableCheatsForActivity");
+        run.Advance(1.4);
         Use();
         Assert.Equal((true, false), (run.Get<SpellLearningTemplate>("TabletThe").isDiscovered, lesson.IsActive));
 

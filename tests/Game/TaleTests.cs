@@ -244,7 +244,7 @@ public sealed class TaleTests
             run.Call($"{name}.Crystal.EnableTaleAfterDelay");
         run.Advance(0.9);
         Assert.All(names, name => Assert.False(run.Get<Crystal>(name).isWizardsTaleActivated));
-        run.Advance(1.3);
+        run.Advance(1.6);
         Assert.Equal([false, true, false], names.Select(name => run.Get<Hotspot>(name).Enabled));
 
         run.Do(() => WizardsTaleManager.OnWizardsTaleCompleted?.Invoke(0, 0, true));

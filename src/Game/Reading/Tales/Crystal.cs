@@ -9,8 +9,6 @@ public sealed class Crystal : SleepingStone
 {
     private const double TimeToAwake = 1; // game seconds
 
-    private static readonly Vector2 heart = new(0, 0.9f); // in its own units
-
     public bool isWizardsTaleActivated;
     public bool isWizardsTaleComplete;
 
@@ -39,16 +37,17 @@ public sealed class Crystal : SleepingStone
 
     public override void TellThatItWaits() => AnnouncementManager.AnnounceWizardsTaleAvailable(true);
 
-    /// <summary>Its tale can be read, as soon as it is wide awake.</summary>
+    /// <summary>Its tale can be read, as soon as it is wide awake. Told so again, it calls once more.</summary>
     [Callable]
     public void EnableTale()
     {
-        if (isWizardsTaleActivated || isWizardsTaleComplete)
+        if (isWizardsTaleComplete)
             return;
 
+        if (!isWizardsTaleActivated)
+            TellThatItWaits();
         isWizardsTaleActivated = true;
-        TellThatItWaits();
-        Start(Awake());
+        WakeUp();
     }
 
     [Callable]
@@ -79,21 +78,16 @@ public sealed class Crystal : SleepingStone
     }
 
     [Callable]
-    public void EnableCheatsForActivity()
-    {
-        EnableTale();
-        EnableHotspot();
-    }
+    public void EnableCheatsForActivity() => EnableTale();
 
     protected override void OnEnabled() => WizardsTaleManager.OnWizardsTaleCompleted += WizardsTaleManager_OnWizardsTaleCompleted;
     protected override void OnDisabled() => WizardsTaleManager.OnWizardsTaleCompleted -= WizardsTaleManager_OnWizardsTaleCompleted;
 
-    // Who left while it was waking finds it awake; so does whoever learned its words before it stood there.
+    // Whoever learned its words before it stood there finds it awake.
     protected override void OnFirstFrame()
     {
-        if (IsWaiting && Object.Get<Hotspot>() is { Enabled: false })
-            Start(Awake());
-        else if (!isWizardsTaleActivated && !isWizardsTaleComplete && ActivityManager.CompletedSpells.Count > 0)
+        base.OnFirstFrame();
+        if (!isWizardsTaleActivated && !isWizardsTaleComplete && ActivityManager.CompletedSpells.Count > 0)
             Start(WakeForItsWords());
     }
 
@@ -106,15 +100,6 @@ public sealed class Crystal : SleepingStone
             CompleteWizardsTale();
         else
             Look("awake");
-    }
-
-    private IEnumerator<Wait> Awake()
-    {
-        Look("awake");
-        Object.Get<Lively>()?.Answer();
-        yield return Wait.Seconds(TimeToAwake);
-        if (Object.Get<Hotspot>() is { Enabled: false })
-            EnableHotspot();
     }
 
     // After a while: the child shall see it.

@@ -46,7 +46,7 @@ public sealed class SpellLearningTemplate : SleepingStone
 
     public override void TellThatItWaits() => AnnouncementManager.AnnounceSpellAvailable(true);
 
-    /// <summary>It wakes: now it can teach.</summary>
+    /// <summary>It wakes, and can teach in a moment.</summary>
     [Callable]
     public void ActivateSpell()
     {
@@ -60,7 +60,7 @@ public sealed class SpellLearningTemplate : SleepingStone
         }
 
         isSpellActivated = true;
-        Look("awake");
+        WakeUp();
         AnnouncementManager.CheckForSpellsAndTales();
     }
 
@@ -103,7 +103,6 @@ public sealed class SpellLearningTemplate : SleepingStone
     {
         Run.Log.Write("Activating Spell Cheat");
         ActivateSpell();
-        EnableHotspot();
     }
 
     protected override void OnEnabled()
@@ -127,7 +126,6 @@ public sealed class SpellLearningTemplate : SleepingStone
 
         Run.Log.Write("Activating Spell");
         ActivateSpell();
-        EnableHotspot();
     }
 
     private void SpellLearningTemplateUI_OnSpellCompleted(int value)
