@@ -147,6 +147,23 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", pupil.Deeds);
     }
 
+    [Fact]
+    public void A_puzzle_counts_the_help_that_it_offers_and_the_words_of_its_sentence()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.We);
+        pupil.Learn(until: () => run.Get<FractureSpell>("Fracture").FractureWord);
+        run.Do(() => Assert.Equal(2, Metrics.HintButtonUsage.opportunitiesToClickButton));
+
+        var before = 0;
+        pupil.Learn(until: () => run.Root.Find("ChamberCaption")!.IsActive);
+        run.Do(() => before = Metrics.NumberOfWordsExposedTo.wordsExposedCount);
+        pupil.Learn(until: () => pupil.Deeds[^1] == "WizardDoor");
+        run.Advance(0.5);
+        run.Do(() => Assert.Equal((3, before + Util.GetWordCount("Catch them all!") + Util.GetWordCount("We see a frog.")), (Metrics.HintButtonUsage.opportunitiesToClickButton, Metrics.NumberOfWordsExposedTo.wordsExposedCount)));
+    }
+
     [Theory]
     [InlineData("i")]
     [InlineData("s")]

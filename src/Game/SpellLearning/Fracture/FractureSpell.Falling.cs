@@ -79,7 +79,7 @@ public sealed partial class FractureSpell
     private IEnumerator<Wait> StartFissure(ButtonPositionAdjuster word, bool isWord)
     {
         if (Details.WholeWordFracture)
-            CountHints();
+            CountHint();
         word.group.TweenOpacity(0.3f, WobbleTime).Yoyo(Wobbles);
         word.Object.ShakeTurn(2, TimerForPreFracture, swings: 8, fades: false);
         Lesson.Voice.Remark(Details.AudioVo_SpellFracture);

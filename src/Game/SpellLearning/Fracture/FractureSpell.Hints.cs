@@ -56,6 +56,8 @@ public sealed partial class FractureSpell
         (NavigationButtonNext.Clicked, NavigationButtonBack.Clicked) = (MoveForward, MoveBackward);
         (HintButton.Clicked, VoButton.Clicked, VoreadOutButton.Clicked, WinButton.Clicked) = (HintEvent, VoHint, VoSentanceReadOut, ButtonTOSuccessCondition);
         faderStuff.Object.Shown = SuccessScreen.Shown = false;
+        if (Sentance.Length > 0)
+            SpellLearningTemplateUI.Count(Sentance.Replace("<br>", " "));
     }
 
     private IEnumerator<Wait> HintStart()

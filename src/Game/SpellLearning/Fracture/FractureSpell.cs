@@ -111,7 +111,8 @@ public sealed partial class FractureSpell : Component
     {
         Clear();
         (FractureSentance, ResetFracture) = (true, false);
-        CountHints();
+        if (Details.TextHintEnable || Details.VoHintEnable || Details.TutorialVoEnable)
+            CountHint();
         ShowHelp(true);
         var texts = Sentance.Split(Sentance.Contains("<br>") ? "<br>" : " ");
         var inPlace = PreformChunk.Length == 0 ? [] : PreformChunk.Split(ChangeSeperator ? '*' : ',');
@@ -152,6 +153,14 @@ public sealed partial class FractureSpell : Component
         Clear();
         ResetFracture = true;
         FractureChunk = [];
+        Sentance = "";
+    }
+
+    /// <summary>The child could have asked for help once more.</summary>
+    internal static void CountHint()
+    {
+        var hints = Metrics.HintButtonUsage;
+        hints.screensThatProvideButton = ++hints.opportunitiesToClickButton;
     }
 
     private ButtonPositionAdjuster MakePiece(string text, float size, Vector2 place)
@@ -227,12 +236,6 @@ public sealed partial class FractureSpell : Component
     }
 
     private void Play(Clip? sound) => Run.Sound.Play(sound);
-
-    private static void CountHints()
-    {
-        var hints = Metrics.HintButtonUsage;
-        hints.screensThatProvideButton = ++hints.opportunitiesToClickButton;
-    }
 
     private void Finish(bool isWord)
     {

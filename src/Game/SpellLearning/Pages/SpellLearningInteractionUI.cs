@@ -188,6 +188,10 @@ public sealed partial class SpellLearningInteractionUI : Component
         spellText.Object.Shown = false;
         var puzzle = FractureSpell.Instance;
         (puzzle.Details, puzzle.Word) = (Spell.FractureDetails, Spell.Word.Replace(" ", ""));
+        if (Spell.FractureDetails.TextHintEnable)
+            FractureSpell.CountHint();
+        if (Spell.FractureDetails.VoHintEnable)
+            FractureSpell.CountHint();
         SpellLearningFlowManager.Instance.OpenWord();
     }
 
