@@ -164,6 +164,48 @@ public sealed class LessonTests
         run.Do(() => Assert.Equal((3, before + Util.GetWordCount("Catch them all!") + Util.GetWordCount("We see a frog.")), (Metrics.HintButtonUsage.opportunitiesToClickButton, Metrics.NumberOfWordsExposedTo.wordsExposedCount)));
     }
 
+    [Fact]
+    public void A_hint_puts_a_fallen_piece_back_whole()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var fallen = LetFall(run, pupil);
+        var letters = fallen.Object.FindAll<FractureLetter>();
+        pupil.Tap(letters[1].Object);
+        pupil.Tap(run.Root.Find("ShowSolution")!);
+        run.Advance(3.6);
+
+        Assert.Equal((true, fallen.SlotHolder), (fallen.IsNormal, fallen.Object.Parent));
+        Assert.All(letters, letter => Assert.True(letter.IsUpright && letter.ring?.Shown != true));
+        Assert.Equal(fallen.Object.Frame!.Size.X, fallen.SlotHolder!.Frame!.Size.X);
+        Assert.Equal(0, fallen.letters.Get<RowLayout>()!.spacing.X);
+    }
+
+    [Fact]
+    public void A_sentence_with_a_fallen_piece_can_be_handed_in_and_is_wrong()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        LetFall(run, pupil);
+        Assert.True(run.Root.Find("SentenceDone")!.IsActive);
+
+        pupil.Tap(run.Root.Find("SentenceDone")!);
+        run.Advance(1);
+        run.Do(() => Assert.Equal(1, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats));
+        pupil.Learn();
+        Assert.Contains("LessonDone", pupil.Deeds);
+        run.Do(() => Assert.Equal([2, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
+    }
+
+    // All pieces are in their slots, and then the clock runs out.
+    private static ButtonPositionAdjuster LetFall(Run run, Pupil pupil)
+    {
+        pupil.Open(Spells.Are);
+        pupil.Learn(until: () => run.Root.Find("SentenceDone")!.IsActive);
+        run.Advance(8);
+        return run.Get<FractureSpell>("Fracture").GridForWord.FindAll<ButtonPositionAdjuster>().Single(piece => piece.HasFallen);
+    }
+
     [Theory]
     [InlineData("i")]
     [InlineData("s")]

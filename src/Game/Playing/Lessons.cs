@@ -63,7 +63,7 @@ public sealed class Lessons(Run run) : Skill(run)
     private Deed? Mend()
     {
         var fallen = from piece in Puzzle is null ? [] : Screen!.FindAll<ButtonPositionAdjuster>()
-                     where piece.Object.Name is ButtonPositionAdjuster.LettersFell or ButtonPositionAdjuster.WordFell
+                     where piece.HasFallen
                      from letter in piece.Object.FindAll<FractureLetter>()
                      where !letter.IsUpright
                      select letter;

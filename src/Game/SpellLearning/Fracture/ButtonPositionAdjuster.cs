@@ -38,6 +38,8 @@ public sealed class ButtonPositionAdjuster : Component
 
     public bool IsNormal => Object.Name == Normal;
 
+    public bool HasFallen => Object.Name is LettersFell or WordFell;
+
     internal FractureLetter[] Letters => [.. letters.Children.Select(letter => letter.Get<FractureLetter>()!)];
 
     private static FractureSpell Puzzle => FractureSpell.Instance;
@@ -87,7 +89,7 @@ public sealed class ButtonPositionAdjuster : Component
     public void Look(bool isHeld = false)
     {
         var isPlaced = Object.Parent?.Parent == Puzzle.GridForWord;
-        frame?.art = Object.Name is LettersFell or WordFell ? shaky : isHeld ? held : Clickable ? rest : fixedLook;
+        frame?.art = HasFallen ? shaky : isHeld ? held : Clickable ? rest : fixedLook;
         foreach (var wing in wings)
             wing.Shown = !isPlaced;
     }

@@ -6,10 +6,14 @@ public sealed partial class FractureSpell
     private const float FlyingScale = 1.05f;
 
     private GameObject? previousParent;
+    private bool isHandedIn;
+
+    // What was handed in, or what a hint shows, stays as it is.
+    private bool IsLocked => isHandedIn || IsHintRunning;
 
     public void PointerDown(ButtonPositionAdjuster chunk)
     {
-        if (!chunk.Clickable || !chunk.IsNormal || IsHintRunning || FractureWord)
+        if (!chunk.Clickable || !chunk.IsNormal || IsLocked || FractureWord)
             return;
 
         previousParent = chunk.Object.Parent;
@@ -23,7 +27,7 @@ public sealed partial class FractureSpell
     /// <summary>A piece that was only touched flies on, or stays where it stands.</summary>
     public void LetGo(ButtonPositionAdjuster chunk)
     {
-        if (!chunk.IsNormal || FractureWord || IsHintRunning)
+        if (!chunk.IsNormal || FractureWord || IsLocked)
             return;
 
         chunk.Look();
@@ -61,13 +65,13 @@ public sealed partial class FractureSpell
         TestForSentanceBox();
     }
 
-    /// <summary>All slots are full, and nothing lies beside them. Then the child can say that it is done.</summary>
+    /// <summary>All slots are full, and no piece flies. Then the child can say that it is done, also while letters lie on the bench.</summary>
     public bool TestForSentanceBox()
     {
-        var isFull = !Flow.fracturingProcess
-            && Spawner_obj.Children.All(child => child.Get<ButtonPositionAdjuster>() is null)
-            && Slots.All(slot => PieceIn(slot) is { Object.Name: ButtonPositionAdjuster.Normal or ButtonPositionAdjuster.Chosen });
-        ShowHelp(!isFull);
+        var isFull = !Flow.fracturingProcess && Spawner_obj.Children.All(child => child.Get<ButtonPositionAdjuster>() is null) && Slots.All(slot => PieceIn(slot) is not null);
+        var isMending = Slots.Any(slot => PieceIn(slot) is { HasFallen: true });
+        ShowHelp(!isFull || isMending);
+        WinButton.Object.Frame!.At = isMending ? donePlaceAtBench : donePlace;
         if (isFull)
             WinButton.Offer();
         else
@@ -75,9 +79,9 @@ public sealed partial class FractureSpell
         return isFull;
     }
 
-    /// <summary>The pieces say the sentence. Equal ones may change places.</summary>
+    /// <summary>The pieces say the sentence, and all letters stand. Equal pieces may change places.</summary>
     public bool TestForSentanceMatch() =>
-        WithoutBlanks(string.Concat(Slots.Select(slot => PieceIn(slot)?.Content))) == WithoutBlanks(Sentance.Replace("<br>", ""));
+        Slots.All(slot => PieceIn(slot) is { HasFallen: false }) && WithoutBlanks(string.Concat(Slots.Select(slot => PieceIn(slot)?.Content))) == WithoutBlanks(Sentance.Replace("<br>", ""));
 
     /// <summary>The child says that it is done.</summary>
     public void ButtonTOSuccessCondition()
@@ -86,6 +90,7 @@ public sealed partial class FractureSpell
         if (!TestForSentanceBox())
             return;
 
+        isHandedIn = true;
         Play(Details.Manipulated ?? Manipulated);
         HideControls();
         if (TestForSentanceMatch())
@@ -102,7 +107,7 @@ public sealed partial class FractureSpell
         Quiz.QuizPanel.Instance.CheckForCorrectAnswers(false);
     }
 
-    private bool CanBeMoved(ButtonPositionAdjuster chunk) => !IsHintRunning && !FractureWord && chunk is { Clickable: true, IsNormal: true };
+    private bool CanBeMoved(ButtonPositionAdjuster chunk) => !IsLocked && !FractureWord && chunk is { Clickable: true, IsNormal: true };
 
     // The nearest one: nobody has to aim.
     private GameObject? SlotAt(Vector2 view)

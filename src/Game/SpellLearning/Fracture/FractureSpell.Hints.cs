@@ -83,8 +83,14 @@ public sealed partial class FractureSpell
             }
         else
         {
+            Select(null);
             foreach (var piece in wordObjHint)
+            {
+                if (piece.HasFallen)
+                    PutBack(piece);
                 piece.EnableHint();
+            }
+
             FitSlots();
             Lesson.Voice.Remark(SentanceReadOutVo);
         }

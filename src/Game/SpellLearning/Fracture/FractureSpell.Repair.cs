@@ -25,6 +25,11 @@ public sealed partial class FractureSpell
     public required Button NavigationButtonBack;
     public required Button NavigationButtonNext;
     public required Button WinButton;
+
+    /// <summary>Where that stands as long as nothing is to be mended, and beside the bench.</summary>
+    public Vector2 donePlace;
+
+    public Vector2 donePlaceAtBench;
     public required GameObject SuccessScreen;
 
     private ButtonPositionAdjuster? mended;
@@ -36,7 +41,7 @@ public sealed partial class FractureSpell
     /// <summary>A letter was tapped.</summary>
     public void ButtonClick(ButtonPositionAdjuster chunk, FractureLetter letter)
     {
-        if (chunk.Object.Name is not (ButtonPositionAdjuster.LettersFell or ButtonPositionAdjuster.WordFell) || IsHintRunning)
+        if (!chunk.HasFallen || IsLocked)
         {
             LetGo(chunk);
             return;
@@ -116,21 +121,19 @@ public sealed partial class FractureSpell
         Select(null);
         mended = null;
         InteractionUI.Shown = false;
-        piece.Object.Name = ButtonPositionAdjuster.Normal;
         foreach (var letter in piece.Letters)
             letter.Look(isPicked: false, isDone: true);
         Play(Details.SuccessSound ?? SuccessSound);
         piece.Object.Burst("effect-stars");
         if (FractureWord)
         {
+            piece.Object.Name = ButtonPositionAdjuster.Normal;
             Start(SuccessCondition(isWord: true));
             return;
         }
 
         FractureChunk.Remove(WithoutBlanks(piece.Content));
-        piece.letters.Get<RowLayout>()!.spacing = Vector2.Zero;
-        piece.Object.Frame!.Size -= new Vector2(BenchGap * piece.Letters.Length, 0);
-        piece.Place(piece.Object.Parent!);
+        PutBack(piece);
         FitSlots();
         TestForSentanceBox();
     }
@@ -144,6 +147,15 @@ public sealed partial class FractureSpell
         var scale = Math.Min(BenchScale, BenchWidth / piece.Object.Frame.Size.X);
         piece.Object.TweenPosition(new Vector3(place, 0), LiftTime);
         piece.Object.TweenScale(new Vector3(scale, scale, 1), LiftTime);
+    }
+
+    /// <summary>As it was before it fell.</summary>
+    private static void PutBack(ButtonPositionAdjuster piece)
+    {
+        piece.Object.Name = ButtonPositionAdjuster.Normal;
+        piece.letters.Get<RowLayout>()!.spacing = Vector2.Zero;
+        piece.Object.Frame!.Size -= new Vector2(BenchGap * piece.Letters.Length, 0);
+        piece.Place(piece.Object.Parent!);
     }
 
     /// <summary>Well done! Then the lesson goes on.</summary>

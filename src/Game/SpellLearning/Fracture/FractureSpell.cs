@@ -142,7 +142,7 @@ public sealed partial class FractureSpell : Component
             holder.Clear();
         wordObjHint.Clear();
         Select(null);
-        (FractureWord, FractureSentance, IsHintRunning) = (false, false, false);
+        FractureWord = FractureSentance = IsHintRunning = isHandedIn = false;
         StopSteps();
         HideControls();
     }
