@@ -13,6 +13,7 @@ public sealed class ButtonPositionAdjuster : Component
     private const double TimeToFly = 0.5;
     private const double FlightTime = 5;
     private const float FurthestFlight = 50;
+    private const float HighestFlight = 12;
     private const float TapWay = 12;
 
     public required Group group;
@@ -25,6 +26,7 @@ public sealed class ButtonPositionAdjuster : Component
     public Art? shaky;
 
     private bool isDragged;
+    private float room;
 
     public string Content { get; set; } = "";
 
@@ -44,10 +46,10 @@ public sealed class ButtonPositionAdjuster : Component
 
     private static FractureSpell Puzzle => FractureSpell.Instance;
 
-    /// <summary>From now on it flies around this place.</summary>
-    public void PositionRecord()
+    /// <summary>From now on it flies around this place, with so much room on each side.</summary>
+    public void PositionRecord(float room)
     {
-        StartPosition = Object.Position;
+        (StartPosition, this.room) = (Object.Position, Math.Min(room, FurthestFlight));
         Start(FlyLater());
     }
 
@@ -56,8 +58,7 @@ public sealed class ButtonPositionAdjuster : Component
         if (!Clickable)
             return;
 
-        var half = Math.Min(Object.Frame!.Size.X / 2, FurthestFlight);
-        var away = new Vector3(Stray(half), Stray(half / 2), 0);
+        var away = new Vector3(Stray(room), Stray(HighestFlight), 0);
         Object.TweenPosition(StartPosition + away, FlightTime).Eased(Ease.InOutSine).Then(StartAnimation);
     }
 

@@ -4,6 +4,8 @@ namespace Lumenwise.Game.SpellLearning.Fracture;
 public sealed partial class FractureSpell
 {
     private const float FlyingScale = 1.05f;
+    private const float Wing = 62; // what it reaches beyond its piece
+    private const float SmallestGap = 0.25f; // of the largest
 
     private GameObject? previousParent;
     private bool isHandedIn;
@@ -108,6 +110,34 @@ public sealed partial class FractureSpell
     }
 
     private bool CanBeMoved(ButtonPositionAdjuster chunk) => !IsLocked && !FractureWord && chunk is { Clickable: true, IsNormal: true };
+
+    // Widest first, each into the row with the most room: so none flies into another, however long it is.
+    private void Scatter(List<ButtonPositionAdjuster> pieces)
+    {
+        var rows = SpawnerPositionRef.Chunk(2).Select(ends => (Ends: ends, Pieces: new List<ButtonPositionAdjuster>())).ToArray();
+        Run.Random.Shuffle(rows);
+        foreach (var piece in pieces.OrderByDescending(WidthInAir))
+            rows.MinBy(row => row.Pieces.Sum(WidthInAir)).Pieces.Add(piece);
+
+        foreach (var (ends, row) in rows)
+        {
+            var inOrder = row.ToArray();
+            Run.Random.Shuffle(inOrder);
+            var gaps = Enumerable.Range(0, row.Count + 1).Select(_ => SmallestGap + (1 - SmallestGap) * Run.Random.NextSingle()).ToArray();
+            var scale = Math.Max(0, ends[1].X - ends[0].X - row.Sum(WidthInAir)) / gaps.Sum();
+            var x = ends[0].X;
+            foreach (var (i, piece) in inOrder.Index())
+            {
+                var half = WidthInAir(piece) / 2;
+                x += gaps[i] * scale + half;
+                piece.Object.Position = new Vector3(x, ends[0].Y, 0);
+                piece.PositionRecord(Math.Min(gaps[i], gaps[i + 1]) * scale / 2);
+                x += half;
+            }
+        }
+    }
+
+    private static float WidthInAir(ButtonPositionAdjuster piece) => piece.Object.Frame!.Size.X * FlyingScale + 2 * Wing;
 
     // The nearest one: nobody has to aim.
     private GameObject? SlotAt(Vector2 view)

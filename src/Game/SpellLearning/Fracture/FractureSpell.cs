@@ -36,7 +36,9 @@ public sealed partial class FractureSpell : Component
     /// <summary>Carries the pieces that fly.</summary>
     public required GameObject Spawner_obj;
 
+    /// <summary>Both ends of each row in which pieces fly.</summary>
     public List<Vector2> SpawnerPositionRef = [];
+
     public string WordParentCloneRef = "lesson/chunk";
     public string CloneRef_Word = "lesson/chunk-letter";
     public string WordCloneRef = "lesson/word";
@@ -117,20 +119,20 @@ public sealed partial class FractureSpell : Component
         var texts = Sentance.Split(Sentance.Contains("<br>") ? "<br>" : " ");
         var inPlace = PreformChunk.Length == 0 ? [] : PreformChunk.Split(ChangeSeperator ? '*' : ',');
         var size = FindLetterSize(texts);
-        var places = SpawnerPositionRef.ToArray();
-        Run.Random.Shuffle(places);
+        List<ButtonPositionAdjuster> flying = [];
         foreach (var (i, text) in texts.Index())
         {
             var slot = Run.Content.Template(CloneRef_Slots)!.Copy(GridForWord);
-            var piece = MakePiece(text, size, places[i % places.Length]);
+            var piece = MakePiece(text, size);
             piece.SlotHolder = slot;
             wordObjHint.Add(piece);
             if (i < inPlace.Length && inPlace[i].Contains(text, StringComparison.OrdinalIgnoreCase))
                 piece.Perform();
             else
-                piece.PositionRecord();
+                flying.Add(piece);
         }
 
+        Scatter(flying);
         FitSlots();
         Start(ReadSentence());
     }
@@ -163,9 +165,9 @@ public sealed partial class FractureSpell : Component
         hints.screensThatProvideButton = ++hints.opportunitiesToClickButton;
     }
 
-    private ButtonPositionAdjuster MakePiece(string text, float size, Vector2 place)
+    private ButtonPositionAdjuster MakePiece(string text, float size)
     {
-        var piece = Run.Content.Template(WordParentCloneRef)!.Copy(Spawner_obj, new Vector3(place, 0)).Get<ButtonPositionAdjuster>()!;
+        var piece = Run.Content.Template(WordParentCloneRef)!.Copy(Spawner_obj).Get<ButtonPositionAdjuster>()!;
         (piece.Object.Name, piece.Content) = (ButtonPositionAdjuster.Normal, text);
         var width = 0f;
         piece.letters.Fill(Run.Content.Template(CloneRef_Word)!, text, (copy, character) =>
