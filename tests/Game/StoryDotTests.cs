@@ -13,6 +13,7 @@ public sealed class StoryDotTests
         Assert.Equal((true, "near"), At(6));
         Assert.Equal((false, "idle"), At(8));
         run.Call("Dot.StoryDot.StoryUnlocked");
+        Assert.True(dot.TryCall("StoryEnabled") && dot.TryCall("StoryEnabled", "idle")); // old lists say so: it changes nothing
         Assert.Equal((true, "unlocked"), At(6));
         run.Call("Dot.StoryDot.Completed");
         Assert.Equal((false, "idle"), At(1));

@@ -37,6 +37,9 @@ public sealed class StoryDot : Component
     [Callable] public void Completed() => (complete, activeDistance) = (true, 0);
     [Callable] public void EnableCheatsForActivity() => active = true;
 
+    /// <summary>Some lists tell a dot how it shall rest. It knows by itself.</summary>
+    [Callable] public void StoryEnabled(string dotIdle = "") { }
+
     protected override void OnFrame()
     {
         if (Run.Newest<Player>() is not { } player)
