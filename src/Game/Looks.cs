@@ -34,10 +34,16 @@ internal static class Looks
     /// <summary>Something flies up from here, and ends by itself.</summary>
     public static void Burst(this GameObject place, string effect, Vector2 at = default)
     {
+        if (place.Run.Content.Template(effect) is { } template)
+            place.Burst(template, at);
+    }
+
+    public static void Burst(this GameObject place, GameObject effect, Vector2 at)
+    {
         // Effects are as large as in the world.
         var holder = place.Children.FirstOrDefault(child => child.Name == Effects)
             ?? new GameObject(Effects, place) { Scale = new Vector3(Screen.PointsPerUnit, Screen.PointsPerUnit, 1) };
-        place.Run.Content.Template(effect)?.FlyOff(holder, new Vector3(at / Screen.PointsPerUnit, 0));
+        effect.FlyOff(holder, new Vector3(at / Screen.PointsPerUnit, 0));
     }
 
     public static T Pick<T>(this IReadOnlyList<T> list, Run run) => list[run.Random.Next(list.Count)];

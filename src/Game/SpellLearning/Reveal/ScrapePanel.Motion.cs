@@ -3,9 +3,14 @@ namespace Lumenwise.Game.SpellLearning.Reveal;
 // Which way the word is uncovered. Where the device feels nothing, it is rubbed.
 public sealed partial class ScrapePanel
 {
+    // In game seconds.
     private const double TimeToGreet = 2;
+    private const double TimeToSeeSteps = 2.2;
 
     public required ShakeDetection shakeDetection;
+
+    /// <summary>Said when a movement was not enough.</summary>
+    public List<IntroductionDetails> nearlyData = [];
 
     /// <summary>The movements of a word that wants several.</summary>
     public required GameObject ListParentObj;
@@ -37,8 +42,8 @@ public sealed partial class ScrapePanel
             BeginMovements();
         else
         {
-            Start(Greet(TimeToGreet));
             Reveal();
+            Start(GreetAndAsk());
         }
     }
 
@@ -53,7 +58,7 @@ public sealed partial class ScrapePanel
         // The stone can't be tapped before the word is free.
         tabletButton.isInteractive = tabletButton.Object.Shown = false;
         Cover();
-        (shakeDetection.Moved, shakeDetection.UnlockMode, shakeDetection.GivenUp) = (ShakeLeaves, unlockMode, RubInstead);
+        (shakeDetection.Moved, shakeDetection.Failed, shakeDetection.UnlockMode, shakeDetection.GivenUp) = (ShakeLeaves, CheerUp, unlockMode, RubInstead);
         if (Spell.comboOn)
             ListParentObj.Fill(Run.Content.Template(ListObj)!, Steps, (row, step) => row.Get<Label>()!.text = NameOf(step));
         PrepareStep();
@@ -71,12 +76,18 @@ public sealed partial class ScrapePanel
     {
         if (Spell.comboOn)
             ListParentObj.Children[ComboInit].Get<Image>()!.art = stepDone;
-        if (++ComboInit < Steps.Count)
-        {
+        ShowProgress(++ComboInit / (float)Steps.Count);
+        if (ComboInit < Steps.Count)
             PrepareStep();
-            return;
-        }
+        else
+            Start(Free(Spell.comboOn ? TimeToSeeSteps : 0));
+    }
 
+    // All its movements are ticked: the child shall see that.
+    private IEnumerator<Wait> Free(double delay)
+    {
+        subtitle.Text = "";
+        yield return Wait.Seconds(delay);
         ListParentObj.Clear();
         Reveal();
         tabletButton.Object.Shown = tabletButton.isInteractive = true;
@@ -89,6 +100,13 @@ public sealed partial class ScrapePanel
         ListParentObj.Clear();
         tabletButton.Object.Shown = tabletButton.isInteractive = true;
         HideWord();
+    }
+
+    private void CheerUp()
+    {
+        var line = nearlyData.Pick(Run);
+        subtitle.Text = line.text;
+        Lesson.Voice.Say(line.audio, by: dozu);
     }
 
     private void ShakeLeaves()
@@ -105,6 +123,12 @@ public sealed partial class ScrapePanel
         TypeOfTactile.Throw => step.TactileDetails.Instruction_Lift,
         _ => step.TactileDetails.Instruction_Wheel,
     };
+
+    private IEnumerator<Wait> GreetAndAsk()
+    {
+        yield return Start(Greet(TimeToGreet));
+        yield return Start(AskToTap());
+    }
 
     private IEnumerator<Wait> AskToTap()
     {

@@ -42,6 +42,17 @@ public sealed partial class ScrapePanel : Component
     /// <summary>Shows how to rub, until somebody does.</summary>
     public required GameObject rubHand;
 
+    /// <summary>On the stone's foot: they tell how far the word is.</summary>
+    public List<Image> beads = [];
+
+    public required Art beadLater;
+    public required Art beadNow;
+    public required Art beadDone;
+
+    /// <summary>What flies where the finger is, by what lies on the stone: "feathers" for "cover-feathers-on-clay".</summary>
+    public Dictionary<string, GameObject> coverEffects = [];
+
+    public required GameObject otherCoverEffect;
     public required Animator dozu;
     public Clip? rubbing;
     public Clip? revealing;
@@ -54,7 +65,7 @@ public sealed partial class ScrapePanel : Component
     private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
 
     private SpellContents Spell => Lesson.Spell;
-    private string CoverEffect => $"{Spell.unrevealedSprite}".EndsWith("clay") ? "effect-crumbs" : "effect-rustle";
+    private GameObject CoverEffect => coverEffects.GetValueOrDefault($"{Spell.unrevealedSprite}".Split("cover-")[^1].Split('-')[0], otherCoverEffect);
     private EraseProgress Progress => scratchCardManagerReference.cover.Object.Get<EraseProgress>()!;
 
     /// <summary>Goes on to the next line; after the last one the child can rub.</summary>
@@ -88,6 +99,7 @@ public sealed partial class ScrapePanel : Component
         revealedBoxText.text = Spell.Word;
         revealedBoxText.Object.Shown = true;
         tabletButton.Object.Shown = tabletButton.isInteractive = true;
+        ShowProgress(0);
         ChooseReveal();
     }
 
@@ -192,6 +204,7 @@ public sealed partial class ScrapePanel : Component
             Rustle();
 
         rubbed = progress;
+        ShowProgress(progress / revealedAmount);
         if (progress < revealedAmount)
             return;
 
@@ -216,6 +229,7 @@ public sealed partial class ScrapePanel : Component
     private void Reveal()
     {
         Run.Log.Write("Force Scratch Logic Called");
+        ShowProgress(1);
         scratchCardManagerReference.CanScratch = unrevealedBox.Shown = rubHand.Shown = false;
         Run.Sound.Play(revealing);
         revealedBox.Burst("effect-spell");
@@ -223,6 +237,19 @@ public sealed partial class ScrapePanel : Component
         Lesson.Voice.SayWord(Spell.spellName);
         if (Run.Story is { IsInputSuppressed: true, IsGameInProgress: true })
             Lesson.Tell("SpellDiscovered");
+    }
+
+    // From 0 to 1. One bead calls, those before it are done.
+    private void ShowProgress(float part)
+    {
+        var done = (int)(Math.Clamp(part, 0, 1) * beads.Count);
+        foreach (var (i, bead) in beads.Index())
+        {
+            var look = i < done ? beadDone : i == done ? beadNow : beadLater;
+            if (bead.art != look && look == beadDone)
+                bead.Object.Pulse();
+            bead.art = look;
+        }
     }
 
     private IEnumerator<Wait> Greet(double delay)

@@ -3,7 +3,7 @@ namespace Lumenwise.Game.SpellLearning.Reveal;
 /// <summary>A word that comes free when the device is shaken, turned or lifted. Whoever doesn't get on may rub instead.</summary>
 public sealed class ShakeDetection : Component
 {
-    private const string Failed = "Activity Failed";
+    private const string NotEnough = "Activity Failed";
     private const string Again = "Restart";
     private const int FailuresToHint = 3;
 
@@ -55,6 +55,9 @@ public sealed class ShakeDetection : Component
 
     /// <summary>Told with each movement that counts.</summary>
     public Action? Moved { get; set; }
+
+    /// <summary>Told when it was not enough: now a kind word is wanted.</summary>
+    public Action? Failed { get; set; }
 
     /// <summary>Told when the word is free.</summary>
     public Action? UnlockMode { get; set; }
@@ -186,8 +189,8 @@ public sealed class ShakeDetection : Component
         resetCounter++;
         Play(Failure);
         animator.art = Of(shake, lift, turn);
-        Offer(Failed, Again);
-        SpellLearningTemplateUI.Instance.Voice.Read(Failed);
+        Offer(NotEnough, Again);
+        Failed?.Invoke();
         if (!isStill && resetCounter < FailuresToHint)
             return;
 
