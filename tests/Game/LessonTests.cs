@@ -266,6 +266,45 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_has_done_all_movements_sees_all_of_them_ticked()
+    {
+        using var run = Pupil.Start();
+        run.Sensors = MotionSensors.Accelerometer | MotionSensors.Gyroscope;
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.With);
+        pupil.Learn(until: () => run.Get<ScrapePanel>("StonePanel").ComboInit == 3);
+        run.Advance(0.9); // the last one was up to 1.2 s ago
+        Assert.Equal((3, true), (run.Root.Find("MotionSteps")!.Children.Count(step => $"{step.Get<Image>()!.art}".EndsWith("row-done")), run.Root.Find("StoneCover")!.Shown));
+
+        run.Advance(1.4);
+        Assert.Equal((0, false), (run.Root.Find("MotionSteps")!.Children.Length, run.Root.Find("StoneCover")!.Shown));
+        pupil.Learn(until: () => pupil.Deeds.Contains("PageForward"));
+    }
+
+    [Fact]
+    public void A_child_who_can_t_read_hears_what_the_lamp_asks_and_what_Dozu_adds_to_the_wizard_s_words()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.Period);
+        pupil.Learn(until: () => run.Root.Find("WizardCaption")!.IsActive);
+        Assert.True(HasHeard("giggle", within: 8));
+
+        pupil.Learn(until: () => run.Root.Find("HelpLamp")!.IsActive);
+        run.Advance(0.5);
+        pupil.Tap(run.Root.Find("HelpLamp")!);
+        Assert.True(HasHeard(SpokenLine.NameOf(null, "Shall I help you?"), within: 1));
+
+        bool HasHeard(string clip, double within)
+        {
+            var end = run.Clock.GameTime + within;
+            while (run.Clock.GameTime < end && !run.Sound.Voices.ToArray().Any(voice => voice.Clip == run.Content.Find<Clip>(clip)))
+                run.Frame(0.05);
+            return run.Clock.GameTime < end;
+        }
+    }
+
+    [Fact]
     public void Two_hands_can_build_one_sentence_and_no_slot_holds_two_pieces()
     {
         using var run = Pupil.Start();

@@ -18,6 +18,10 @@ public sealed partial class QuizPanel
 
     public required GameObject divivOptionsPanel;
     public required GameObject divivIcon;
+
+    /// <summary>What the lamp asks: the storyteller reads it.</summary>
+    public required Label divivQuestion;
+
     public required Button yesConfirmationButton;
     public required Button noConfirmationButton;
 
@@ -64,6 +68,7 @@ public sealed partial class QuizPanel
         divivIcon.StopTweens();
         divivIcon.Scale = Vector3.One;
         divivIcon.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Yoyo();
+        Lesson.Voice.Read(divivQuestion.text!);
     }
 
     private void DivivConfirmationPanel(bool state)

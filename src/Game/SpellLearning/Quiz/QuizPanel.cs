@@ -70,8 +70,7 @@ public sealed partial class QuizPanel : Component
         if (!state)
             return;
 
-        wizardText.Text = greeting.displayText;
-        Lesson.Voice.Say(greeting.audioClip, by: wizard);
+        Tell(greeting);
         Pose(Friends.Greet);
         dozuTheSealButton.isInteractive = true;
         Start(OfferNext());
@@ -82,8 +81,7 @@ public sealed partial class QuizPanel : Component
     {
         if (++contentIndex < wizardsIntroductionContents.Count)
         {
-            wizardText.Text = wizardsIntroductionContents[contentIndex].displayText;
-            Lesson.Voice.Say(wizardsIntroductionContents[contentIndex].audioClip, by: wizard);
+            Tell(wizardsIntroductionContents[contentIndex]);
             return;
         }
 
@@ -155,6 +153,22 @@ public sealed partial class QuizPanel : Component
     {
         if (panel != (int)panelType)
             Object.Shown = false;
+    }
+
+    private void Tell(WizardsIntroductionContentData words)
+    {
+        wizardText.Text = words.displayText;
+        Lesson.Voice.Say(words.audioClip, by: wizard);
+        Stop(nameof(LetDozuAnswer));
+        if (words.dozuTheSealSFX is not null)
+            Start(LetDozuAnswer(words.dozuTheSealSFX));
+    }
+
+    private IEnumerator<Wait> LetDozuAnswer(Clip sound)
+    {
+        yield return Wait.Until(() => !Lesson.Voice.IsBusy);
+        if (wizardsIntoductionPanel.Shown)
+            Lesson.Voice.Remark(sound, by: dozuTheSealAnimator);
     }
 
     private IEnumerator<Wait> OfferNext()
