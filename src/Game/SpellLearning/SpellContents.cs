@@ -95,7 +95,7 @@ public sealed class SpellContents
     /// <summary>As it stands on the stone. The word I stays tall, and a mark is larger than its name.</summary>
     internal string Word => spellName.Split("<br>") switch
     {
-        [var name, var mark] => $"<size=30%>{name.ToLowerInvariant()}</size><br>{mark}",
+        [var name, var mark] => $"<size=24%>{name.ToLowerInvariant()}</size><br>{mark}",
         ["I"] => spellName,
         _ => spellName.ToLowerInvariant(),
     };

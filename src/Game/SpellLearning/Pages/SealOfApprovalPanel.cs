@@ -16,6 +16,9 @@ public sealed class SealOfApprovalPanel : Component
     public Clip? stamp;
     public Clip? spellLearningCompleteSoundEffect;
 
+    /// <summary>What Dozu adds to his words.</summary>
+    public Clip? dozuTheSealSFX;
+
     private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
 
     public void CompleteActivity()
@@ -24,10 +27,14 @@ public sealed class SealOfApprovalPanel : Component
         Lesson.CompleteActivityAfterReaffirmation();
     }
 
+    /// <summary>Dozu ends what he says first.</summary>
+    [Callable]
+    public void WaitAndPlayAudio() => Start(PlayWhenSilent());
+
     protected override void OnEnabled()
     {
         SpellLearningTemplateUI.OnSpellPanelChanged += Leave;
-        spellText.text = Lesson.Spell.ShortWord;
+        spellText.text = Lesson.Spell.Word;
         completeActivityButton.Withdraw();
         completeActivityButton.Clicked = CompleteActivity;
         Start(Celebrate());
@@ -56,9 +63,16 @@ public sealed class SealOfApprovalPanel : Component
         Run.Log.Write($"Random Seal Of Approval Index is {index}");
         subtitle.Text = sealOfApprovalAudioClips[index].wizardsWords;
         Lesson.Voice.Say(sealOfApprovalAudioClips[index].audioClip);
+        WaitAndPlayAudio();
         dozuTheSealAnimator.Play(Friends.StateOf(Lesson.Spell.dozuTheSealAnimationName), anew: true);
         yield return Wait.Seconds(TimeToButton);
         completeActivityButton.Offer();
+    }
+
+    private IEnumerator<Wait> PlayWhenSilent()
+    {
+        yield return Wait.Until(() => !Lesson.Voice.IsBusy);
+        Run.Sound.Play(dozuTheSealSFX);
     }
 
     private void SendMetrics()

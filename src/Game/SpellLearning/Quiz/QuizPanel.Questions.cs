@@ -39,6 +39,11 @@ public sealed partial class QuizPanel
     /// <summary>Where the door stands while it asks.</summary>
     public Vector2 askingPlace;
 
+    /// <summary>Beside a sentence to build its picture is all that tells what is wanted: there it is larger.</summary>
+    public Vector2 askingPlaceForSentence;
+
+    public float askingScaleForSentence = 1;
+
     private ChamberObject? currentChamberButton;
     private double activityStartTimer;
     private bool answerPopulated;
@@ -104,6 +109,10 @@ public sealed partial class QuizPanel
     private void AskForSentence()
     {
         friends.Shown = false;
+        var door = currentChamberButton!.Object;
+        door.StopTweens();
+        door.TweenPosition(new Vector3(askingPlaceForSentence, 0), MoveTime);
+        door.TweenScale(new Vector3(askingScaleForSentence, askingScaleForSentence, 1), MoveTime);
         (correctResponseDataIndex, correctAnswerText) = (0, OnOneLine(Element.correctResponses[0]));
         chamberText.Text = Element.elementName;
         Lesson.Voice.Read(Element.elementName);
