@@ -83,11 +83,12 @@ public sealed class Crystal : SleepingStone
     protected override void OnEnabled() => WizardsTaleManager.OnWizardsTaleCompleted += WizardsTaleManager_OnWizardsTaleCompleted;
     protected override void OnDisabled() => WizardsTaleManager.OnWizardsTaleCompleted -= WizardsTaleManager_OnWizardsTaleCompleted;
 
-    // Whoever learned its words before it stood there finds it awake.
+    // Who left while it was waking finds it awake; so does whoever learned its words before it stood there.
     protected override void OnFirstFrame()
     {
-        base.OnFirstFrame();
-        if (!isWizardsTaleActivated && !isWizardsTaleComplete && ActivityManager.CompletedSpells.Count > 0)
+        if (IsWaiting && Object.Get<Hotspot>() is { Enabled: false })
+            Greet();
+        else if (!isWizardsTaleActivated && !isWizardsTaleComplete && ActivityManager.CompletedSpells.Count > 0)
             Start(WakeForItsWords());
     }
 

@@ -113,6 +113,13 @@ public sealed class SpellLearningTemplate : SleepingStone
 
     protected override void OnDisabled() => SpellLearningTemplateUI.OnSpellCompleted -= SpellLearningTemplateUI_OnSpellCompleted;
 
+    // A stone that still waits wakes again before the child's eyes.
+    protected override void OnFirstFrame()
+    {
+        if (IsWaiting)
+            Greet();
+    }
+
     protected override void OnFrame()
     {
         if (!isSpellComplete && ActivityManager.CompletedSpells.Contains(spellName))

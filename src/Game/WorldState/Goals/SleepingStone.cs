@@ -30,19 +30,18 @@ public abstract class SleepingStone : Component
     {
         if (Object.Get<Hotspot>() is { } hotspot)
             hotspot.Enabled = false;
+        Greet();
+    }
+
+    /// <summary>The same for whoever comes back: if it could be touched before, it can all the time.</summary>
+    protected void Greet()
+    {
         Stop(nameof(OpenEyes));
         Start(OpenEyes());
     }
 
     /// <summary>Shows the picture for "awake" or "done".</summary>
     protected void Look(string state) => Object.Get<Guise>()?.Become(state);
-
-    // Who left while it was waking finds it awake; and whoever comes back is greeted.
-    protected override void OnFirstFrame()
-    {
-        if (IsWaiting)
-            Start(OpenEyes());
-    }
 
     private IEnumerator<Wait> OpenEyes()
     {
