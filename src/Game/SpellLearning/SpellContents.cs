@@ -92,16 +92,20 @@ public sealed class SpellContents
 
     public FractureGameDetails FractureDetails = new();
 
-    /// <summary>As it stands on the stone. The word I stays tall, and a mark is larger than its name.</summary>
-    internal string Word => spellName.Split("<br>") switch
-    {
-        [var name, var mark] => $"<size=24%>{name.ToLowerInvariant()}</size><br>{mark}",
-        ["I"] => spellName,
-        _ => spellName.ToLowerInvariant(),
-    };
+    /// <summary>As it stands on a card.</summary>
+    internal string Word => WordWithName(30);
 
     /// <summary>Where there is less room: a mark without its name.</summary>
     internal string ShortWord => Word.Split("<br>")[^1];
+
+    /// <summary>The word I stays tall, and a mark is larger than its name.</summary>
+    /// <param name="size">Of a mark's name, in percent of the mark.</param>
+    internal string WordWithName(int size) => spellName.Split("<br>") switch
+    {
+        [var name, var mark] => $"<size={size}%>{name.ToLowerInvariant()}</size><br>{mark}",
+        ["I"] => spellName,
+        _ => spellName.ToLowerInvariant(),
+    };
 }
 
 /// <summary>A page that explains or shows the word.</summary>

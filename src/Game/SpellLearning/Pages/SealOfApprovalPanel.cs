@@ -6,6 +6,7 @@ namespace Lumenwise.Game.SpellLearning.Pages;
 public sealed class SealOfApprovalPanel : Component
 {
     private const double TimeToButton = 1;
+    private const int NameSize = 24; // of a mark, in percent of it
 
     public SpellLearningPanels panelType = SpellLearningPanels.SealOfApprovalPanel;
     public required Animator dozuTheSealAnimator;
@@ -34,7 +35,7 @@ public sealed class SealOfApprovalPanel : Component
     protected override void OnEnabled()
     {
         SpellLearningTemplateUI.OnSpellPanelChanged += Leave;
-        spellText.text = Lesson.Spell.Word;
+        spellText.text = Lesson.Spell.WordWithName(NameSize);
         completeActivityButton.Withdraw();
         completeActivityButton.Clicked = CompleteActivity;
         Start(Celebrate());

@@ -11,6 +11,9 @@ public sealed partial class ScrapePanel : Component
     private const double TimeToRead = 1;
     private const double RustleTime = 0.22;
 
+    /// <summary>On the stone there is less room for a mark's name: in percent.</summary>
+    private const int NameSize = 24;
+
     /// <summary>From here on nobody needs to be shown how.</summary>
     private const float FirstRub = 0.05f;
 
@@ -96,7 +99,7 @@ public sealed partial class ScrapePanel : Component
         nextTextButton.Withdraw();
         rubHand.Shown = scratchCardManagerReference.CanScratch = false;
         revealedBox.Scale = unrevealedBox.Scale = Vector3.One;
-        revealedBoxText.text = Spell.Word;
+        revealedBoxText.text = Spell.WordWithName(NameSize);
         revealedBoxText.Object.Shown = true;
         tabletButton.Object.Shown = tabletButton.isInteractive = true;
         ShowProgress(0);
