@@ -18,7 +18,7 @@ internal sealed class Household : IDisposable
     /// <summary>The key of the last mail.</summary>
     public string Key() => File.ReadLines(Files("cloud/outbox").Order().Last()).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 
-    /// <summary>The same family in another world, where things can go otherwise.</summary>
+    /// <summary>The same family in another world, where things can go otherwise. If devices are on, it is as if their power failed now.</summary>
     public Household Copy()
     {
         var copy = new Household();
@@ -26,10 +26,21 @@ internal sealed class Household : IDisposable
         {
             var path = Path.Combine(copy.folder, Path.GetRelativePath(folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.Copy(file, path);
+            if (Path.GetFileName(file) == "device.txt")
+                File.WriteAllText(path, File.ReadLines(file).First()); // in that world it lies where it belongs
+            else if (Path.GetExtension(file) != ".new")
+                File.Copy(file, path);
         }
 
         return copy;
+    }
+
+    /// <summary>Somebody copies all that a device has to another one.</summary>
+    public void CopyDevice(string from, string to)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, to));
+        foreach (var file in Directory.GetFiles(Path.Combine(folder, from)))
+            File.Copy(file, Path.Combine(folder, to, Path.GetFileName(file)));
     }
 
     /// <summary>What each child knows, as somebody sees who signs in on a device that nobody has used.</summary>
@@ -74,6 +85,18 @@ internal static class Living
             PersistentEngineManager.SaveProfilesData(isFetchingLoginData: false);
         });
         run.Advance(0.3);
+    }
+
+    /// <summary>This child plays now, from wherever he was. Perhaps he is new.</summary>
+    public static void Let(this Run run, string name)
+    {
+        var number = -1;
+        run.Do(() => number = ProfileSystemManager.GetProfileID(name));
+        if (number < 0)
+            run.Join(name);
+        else
+            run.Do(() => Profiles.Instance.Switch(number));
+        run.GoOn();
     }
 
     /// <summary>The child who plays goes on where he was.</summary>
@@ -141,15 +164,23 @@ internal static class Living
         run.TakeOver();
     }
 
-    /// <summary>Wants to go on here, if the account is in use elsewhere.</summary>
+    /// <summary>Wants to go on here, if the account is in use elsewhere. In the middle of the game nobody is asked: only on the title.</summary>
     public static void TakeOver(this Run run)
     {
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
         if (!run.IsElsewhere())
             return;
 
-        run.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
+        if (!run.Root.Find("OtherOk")!.IsActive)
+        {
+            run.Call("OtherPlayOn.Button.Click");
+            run.Open("QEV_Existence");
+            run.Until(run.IsElsewhere);
+        }
+
+        run.Call("OtherOk.Button.Click");
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+        run.Advance(0.1);
     }
 
     /// <summary>Who has been signed in here before is so again, as soon as that can be.</summary>

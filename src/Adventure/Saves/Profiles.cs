@@ -37,6 +37,9 @@ public sealed class Profiles : Component
     /// <summary>How options stand there.</summary>
     public static string ToText(OptionsData options) => Method + Records.ToText(options);
 
+    /// <summary>None if it is no such text.</summary>
+    public static OptionsData? Parse(string text) => text.StartsWith(Method, StringComparison.Ordinal) ? Records.Read<OptionsData>(text[Method.Length..]) : null;
+
     public string LabelOf(int id) => id == Active ? Options.label : Read(id)?.label ?? "";
 
     /// <summary>Makes a profile, and gives back its id. The active one stays active. Whoever has played without a name gets the first one, and keeps all that is his.</summary>
@@ -109,8 +112,7 @@ public sealed class Profiles : Component
     private void Apply() => (Run.Sound.MusicVolume, Run.Sound.EffectsVolume, Run.Sound.SpeechVolume) =
         (Options.musicVolume, Options.effectsVolume, Options.speechVolume);
 
-    private OptionsData? Read(int id) =>
-        Run.Preferences.GetText(KeyOf(id)) is var text && text.StartsWith(Method, StringComparison.Ordinal) ? Records.Read<OptionsData>(text[Method.Length..]) : null;
+    private OptionsData? Read(int id) => Parse(Run.Preferences.GetText(KeyOf(id)));
 
     private void Write(int id, OptionsData written) => Run.Preferences.Set(KeyOf(id), ToText(written));
 }

@@ -66,10 +66,13 @@ public sealed class Preferences
 
     public void Delete(string key) => isChanged |= Values.Remove(key);
 
-    public void DeleteAll()
+    public void DeleteAll() => DeleteAll(static _ => true);
+
+    /// <summary>Deletes those whose key fits.</summary>
+    public void DeleteAll(Func<string, bool> fits)
     {
-        isChanged |= Values.Count > 0;
-        Values.Clear();
+        foreach (var key in Values.Keys.Where(fits).ToList())
+            Delete(key);
     }
 
     /// <summary>Whatever is there, of any kind; or none.</summary>

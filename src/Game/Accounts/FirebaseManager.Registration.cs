@@ -1,3 +1,4 @@
+using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
@@ -7,6 +8,8 @@ namespace Lumenwise.Game.Accounts;
 // New accounts: for the children who play here, or for a game that begins anew.
 public sealed partial class FirebaseManager
 {
+    private bool makesRoom; // the game that lies here: another account has all of it
+
     /// <summary>Makes an account for the children who play here, or for those who will.</summary>
     public static async void CreateNewUserAccount(string userName, string password)
     {
@@ -14,37 +17,54 @@ public sealed partial class FirebaseManager
         await FirebaseManager.Instance.Register(new CredentialInfo(userName, password));
     }
 
-    /// <summary>The game on this device makes room for a new one, when all of it is in its account. False if that can't be done now.</summary>
-    internal async Task<bool> BeginNewGame()
-    {
-        if (!await SendOldGame())
-            return false;
-
-        PersistentEngineManager.ResetAndDeleteAllData();
-        gameReplacedActionList?.Play();
-        return true;
-    }
-
-    /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. False if it can't be reached.</summary>
-    internal async Task<bool> SendOldGame()
+    /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. Only an account that says it has all lets go of it.</summary>
+    internal async Task<OldGame> SendOldGame()
     {
         var (accounts, secrets, owner) = (Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
+        var wasIn = accounts.Mail is not null;
         try
         {
-            if (accounts.Mail is null && await Run.Cloud.Helper.Do(() => secrets.Read(owner)) is { } key)
-                await accounts.SignIn(owner, key);
+            if ((credentialInfo?.Password ?? await Run.Cloud.Helper.Do(() => secrets.Read(owner))) is not { } key)
+                return OldGame.IsOnlyHere;
+
+            await accounts.SignIn(owner, key); // perhaps it is gone since the last time
+            return await SendOwn() switch
+            {
+                CloudAnswer.None => OldGame.IsUnknown,
+                CloudAnswer.Done => OldGame.IsSafe,
+                _ => FirestoreManager.HasUnsent ? OldGame.IsOnlyHere : OldGame.IsSafe,
+            };
+        }
+        catch (CloudException refusal) when (refusal.Error == AuthError.UserNotFound)
+        {
+            Run.Log.Write("The account of this game is gone: it belongs to nobody.");
+            Run.Preferences.Delete(CredentialKey);
+            Leave();
+            return OldGame.IsNobodys;
         }
         catch (CloudException refusal)
         {
-            if (refusal.Error == AuthError.Failure)
-                return false; // else the account is closed to this device, and there is no more to be done
+            return refusal.Error == AuthError.Failure ? OldGame.IsUnknown : OldGame.IsOnlyHere;
         }
+        finally
+        {
+            if (!wasIn)
+                accounts.SignOut();
+        }
+    }
 
-        if (accounts.Mail is not null && await FirestoreManager.Instance.Send() == CloudAnswer.None)
-            return false;
+    /// <exception cref="CloudException">Nobody knows whether the game that lies here is safe.</exception>
+    private async Task CheckOldGame(string newcomer)
+    {
+        makesRoom = false;
+        if (!HasChildren || Owner.Length == 0 || Owner == newcomer)
+            return;
 
-        Leave();
-        return true;
+        var old = await SendOldGame();
+        Leave(); // if nobody comes after all, it is signed in again
+        makesRoom = old == OldGame.IsSafe;
+        if (old == OldGame.IsUnknown)
+            throw new CloudException(HttpStatusCode.ServiceUnavailable, "UNAVAILABLE", "The account of the game here could not be asked.");
     }
 
     private async Task Register(CredentialInfo entered)
@@ -55,7 +75,9 @@ public sealed partial class FirebaseManager
         isBusy = true;
         try
         {
+            await CheckOldGame(entered.userName);
             await CreateOrEnter(entered);
+            Forget();
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write("User Registration successful");
             await BeginAccount();
@@ -98,8 +120,10 @@ public sealed partial class FirebaseManager
     /// <summary>An account that has nothing yet.</summary>
     private async Task BeginAccount()
     {
-        if (HasChildren && Owner is var owner && owner.Length > 0 && owner != UserName)
-            PersistentEngineManager.ResetAndDeleteAllData(); // that game stays in its own account
+        if (makesRoom)
+            PersistentEngineManager.ResetAndDeleteAllData();
+        makesRoom = false;
+        FirestoreManager.NoteBehind(false); // it has nothing
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
         FirestoreManager.NoteNewAccount();
@@ -134,4 +158,20 @@ public sealed partial class FirebaseManager
         enableUserAuthenticationUIActionList?.Play();
         UserAuthenticationUI.DisplayResponseText("User registration failed", true);
     }
+}
+
+/// <summary>How a game stands whose device is about to get another account.</summary>
+internal enum OldGame
+{
+    /// <summary>Its account can't be asked now.</summary>
+    IsUnknown,
+
+    /// <summary>Its account has all of it: here it can make room.</summary>
+    IsSafe,
+
+    /// <summary>Its account can't be entered from here, or lacks something: it comes along.</summary>
+    IsOnlyHere,
+
+    /// <summary>Its account is gone: it comes along, as if there had been none.</summary>
+    IsNobodys,
 }

@@ -20,12 +20,16 @@ public sealed partial class FirebaseManager
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
-    private CredentialInfo? waiting; // until somebody says that he wants to play here
+    private CredentialInfo? waiting; // a grown-up has typed it, and is asked whether he wants to play here
+    private bool isAskedLater; // the same question, when the child is on the title
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
 
-    /// <summary>Signs in with a key. The account's game takes the place of whatever is on this device, unless that is its own.</summary>
+    /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
+    internal static bool CanTakeOver => FirebaseManager.Instance.waiting is not null || Run.Current.Scenes.Current.Name == Title;
+
+    /// <summary>Signs in with a key. What was played here comes along, unless another account has it.</summary>
     public static async void Login(string userName, string password)
     {
         Run.Current.Log.Write($"Login to {userName}");
@@ -133,6 +137,7 @@ public sealed partial class FirebaseManager
         Told?.Invoke("Login to your account");
         try
         {
+            await CheckOldGame(entered.userName);
             Run.Log.Write($"Logging to {entered.userName}");
             await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
@@ -158,29 +163,61 @@ public sealed partial class FirebaseManager
     // Somebody is signed in. Whose game lies here?
     private async Task Enter(bool isAtStart)
     {
-        var (cloud, isForm) = (FirestoreManager.Instance, UserAuthenticationUI.IsActive());
+        var (cloud, isForm, isOwn) = (FirestoreManager.Instance, UserAuthenticationUI.IsActive(), HasChildren && Owner == UserName);
 
         // What was played here meanwhile goes first. Then both sides are the same, and there is nothing to fetch.
-        if (HasChildren && Owner == UserName && !FirestoreManager.IsBehind(UserName) && await cloud.Send() != CloudAnswer.Elsewhere)
+        if (isOwn && !FirestoreManager.IsBehind(UserName) && await SendOwn() != CloudAnswer.Elsewhere)
         {
             OnLoginSuccessful();
             return;
         }
 
         Told?.Invoke("Fetching your game data . . .");
-        var (found, game) = await cloud.GetUserData();
+        var (found, game) = await cloud.GetUserData(isOwn ? Whose.Own : HasChildren && !makesRoom ? Whose.Nobodys : Whose.Others, IsWanted);
         if (found == CloudAnswer.Elsewhere)
         {
-            (isRefused, waiting) = (true, credentialInfo);
+            (isRefused, waiting) = (true, isAtStart ? null : credentialInfo);
             Leave();
-            UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
+            AskWhere();
+        }
+        else if (found == CloudAnswer.None || game is not null && !IsWanted())
+        {
+            isRefused = true;
+            Leave(); // he plays already: it comes with the next start, or when somebody signs in again
         }
         else if (game is null)
             await BeginAccount();
-        else if (isAtStart && Run.Scenes.Current.Name != Title || isForm && !UserAuthenticationUI.IsActive())
-            Leave(); // he plays already: it comes with the next start, or when somebody signs in again
         else
             await Replace(game);
+
+        bool IsWanted() => (!isAtStart || Run.Scenes.Current.Name == Title) && (!isForm || UserAuthenticationUI.IsActive());
+    }
+
+    // An account that has lost its documents gets them again: the sign-in has just proved that it is there.
+    private async Task<CloudAnswer> SendOwn()
+    {
+        var answer = await FirestoreManager.Instance.Send();
+        if (answer != CloudAnswer.Nothing)
+            return answer;
+
+        FirestoreManager.NoteNewAccount();
+        return await FirestoreManager.Instance.Send();
+    }
+
+    /// <summary>The account stays where it is. The game here goes on, and is asked about again at the next start.</summary>
+    internal void StayOut() => waiting = null;
+
+    // A child who plays can't answer. He is told, and asked when he comes to the title.
+    private void AskWhere()
+    {
+        isAskedLater = !CanTakeOver;
+        UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
+    }
+
+    private void AskAgain()
+    {
+        if (isAskedLater && Run.Scenes.Current.Name == Title && !IsLoginCompleted)
+            AskWhere();
     }
 
     private async Task Replace(FetchedGame game)
@@ -188,7 +225,7 @@ public sealed partial class FirebaseManager
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
 
-        await Task.WhenAll(game.Restore(), StoreCredential()); // in this order: the first wipes the device
+        await Task.WhenAll(game.Restore(isOthers: makesRoom), StoreCredential()); // in this order: the first wipes the device
         OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }
@@ -261,6 +298,8 @@ public sealed partial class FirebaseManager
             AuthError.MissingPassword => ("Missing Password", "Missing Password"),
             _ => ("Something went wrong", "NetworkRequestFailed"),
         };
+        if (errorCode == AuthError.CredentialAlreadyInUse)
+            Run.Newest<UserAuthenticationPanel>()?.AskForKey();
         UserAuthenticationUI.DisplayResponseText(shown, true);
         Run.Log.Write($"From Firebase: {logged}");
     }

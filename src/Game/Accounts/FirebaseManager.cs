@@ -119,6 +119,7 @@ public sealed partial class FirebaseManager : Component
 
     protected override void OnEnabled()
     {
+        Run.Scenes.Loaded += AskAgain;
         if (Run.Newest<FirestoreManager>() is not { } cloud)
             return;
 
@@ -129,6 +130,7 @@ public sealed partial class FirebaseManager : Component
 
     protected override void OnDisabled()
     {
+        Run.Scenes.Loaded -= AskAgain;
         if (Run.Newest<FirestoreManager>() is not { } cloud)
             return;
 
@@ -177,6 +179,8 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Another device plays with this account.</summary>
     private void GiveWay()
     {
+        waiting = null;
+        isAskedLater = !CanTakeOver;
         UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
         SignOutUser();
     }

@@ -2,9 +2,15 @@ using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
 
-/// <summary>Says that the account is in use on another device. Whoever wants to play here takes it over, with the game as it is there.</summary>
+/// <summary>Says that the account is in use on another device. Whoever wants to play here takes it over, and all that was played here comes along.</summary>
 public sealed class LoggedInAnotherDevicePanel : Component
 {
+    /// <summary>Asks whoever can answer.</summary>
+    public required GameObject question;
+
+    /// <summary>Only tells: a child is in the middle of his game, and plays on.</summary>
+    public required GameObject notice;
+
     [Callable]
     public async void OnOkButtonClicked()
     {
@@ -18,4 +24,9 @@ public sealed class LoggedInAnotherDevicePanel : Component
         if (UserAuthenticationUI.IsActive())
             UserAuthenticationUI.ShowForm();
     }
+
+    [Callable]
+    public void OnNotNowButtonClicked() => FirebaseManager.Instance.StayOut();
+
+    protected override void OnEnabled() => (question.Shown, notice.Shown) = (FirebaseManager.CanTakeOver, !FirebaseManager.CanTakeOver);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
@@ -34,8 +35,14 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>What is asked before the game on this device makes room for another one.</summary>
     public required Label question;
     public required string unknownAddress;
-    public required string otherGame;
+    public required string newAccount;
     public required string otherAccount;
+
+    /// <summary>The same, where the game here comes along.</summary>
+    public required string comesAlong;
+
+    /// <summary>The same, where it should be in another account, but can't be sent there: {0} is that one's address.</summary>
+    public required string isOnlyHere;
 
     private bool isAsking;
     private bool isValidEmail;
@@ -71,6 +78,13 @@ public sealed class UserAuthenticationPanel : Component
 
     [Callable]
     public void Disagree() => UserAuthenticationUI.ToggleQuestion(false);
+
+    /// <summary>The address has an account after all. The key that was just mailed opens nothing.</summary>
+    internal void AskForKey()
+    {
+        secretKeyInputField.Text = "";
+        Show(Form.Login);
+    }
 
     protected override void OnEnabled()
     {
@@ -128,7 +142,8 @@ public sealed class UserAuthenticationPanel : Component
     }
 
     /// <param name="exists">None: the service doesn't tell. Then the grown-up knows.</param>
-    private void Decide(bool? exists)
+    /// <param name="isKnown">The service has told. If not, the grown-up has.</param>
+    private void Decide(bool? exists, bool isKnown = true)
     {
         if (exists != false)
         {
@@ -138,18 +153,28 @@ public sealed class UserAuthenticationPanel : Component
                 UserAuthenticationUI.SetResponseText("", false);
             Show(exists == true ? Form.Login : Form.Either);
         }
-        else if (FirebaseManager.HasChildren && FirebaseManager.Owner.Length > 0)
-            Ask(unknownAddress, BeginNewGame);
         else
-            SendKey();
+            AskAbout(isKnown ? unknownAddress : newAccount, "", SendKey);
     }
 
-    private async void BeginNewGame()
+    /// <summary>What becomes of the game that lies here, if another account comes? Nothing has changed before its key is there.</summary>
+    private async void AskAbout(string makesRoom, string comesAlong, Action then)
     {
-        if (!await FirebaseManager.Instance.BeginNewGame())
+        var (mail, owner) = (Mail, FirebaseManager.Owner);
+        var old = !FirebaseManager.HasChildren || owner.Length == 0 ? OldGame.IsNobodys : await FirebaseManager.Instance.SendOldGame();
+        if (!this.Exists() || !Object.IsActive || Mail != mail)
+            return;
+
+        if (old == OldGame.IsUnknown)
             Say("Something went wrong");
-        else if (this.Exists() && Object.IsActive)
-            SendKey();
+        else if (old == OldGame.IsSafe)
+            Ask(makesRoom, then);
+        else if (old == OldGame.IsOnlyHere)
+            Ask(string.Format(CultureInfo.InvariantCulture, isOnlyHere, owner), then);
+        else if (comesAlong.Length > 0)
+            Ask(comesAlong, then);
+        else
+            then();
     }
 
     private void Ask(string text, Action then)
@@ -179,7 +204,7 @@ public sealed class UserAuthenticationPanel : Component
         if (!isValidEmail)
             Say("Entered email is invalid");
         else if (!isLogin && loginButton.Object.Shown)
-            Decide(exists: false); // he says so
+            Decide(exists: false, isKnown: false);
         else if (key.Length < ShortestKey)
             Say("Entered secret key is invalid");
         else if (isLogin)
@@ -201,18 +226,8 @@ public sealed class UserAuthenticationPanel : Component
     {
         if (!FirebaseManager.HasChildren || FirebaseManager.Owner == mail)
             Login(mail, key);
-        else if (FirebaseManager.Owner.Length == 0)
-            Ask(otherGame, () => Login(mail, key));
         else
-            Ask(otherAccount, () => ChangeAccount(mail, key));
-    }
-
-    private static async void ChangeAccount(string mail, string key)
-    {
-        if (await FirebaseManager.Instance.SendOldGame())
-            Login(mail, key);
-        else
-            Say("Something went wrong");
+            AskAbout(otherAccount, comesAlong, () => Login(mail, key));
     }
 
     private static void Login(string mail, string key)

@@ -1,12 +1,67 @@
 namespace Lumenwise.Game.Saves;
 
-/// <summary>All that an account has: whole, and ready to take the place of what is on the device.</summary>
+/// <summary>All that a family has played: whole, and ready to take the place of what is on the device.</summary>
 internal sealed record FetchedGame(List<ProfileElementsData> Children, string Current, List<KeyValue> Options, List<FetchedChild> Games)
 {
-    /// <summary>Wipes the device and puts this game on it. Done when its files are safe. If the task fails there was no room: then it has to be fetched again.</summary>
-    public async Task Restore()
+    /// <summary>What lies on this device, in the same form.</summary>
+    public static async Task<FetchedGame> ReadDevice()
     {
-        PersistentEngineManager.ResetAndDeleteAllData();
+        SaveFileManager.Instance.ChangeSaveFilesFormat();
+        var children = ProfileSystemManager.ProfileElementsDataProperty.ToList();
+        var reading = children.Select((child, profile) => ReadChild(child.profileName, profile)).ToList();
+        return new FetchedGame(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), FirestoreManager.OptionsOfAll, [.. await Task.WhenAll(reading)]);
+    }
+
+    /// <summary>
+    /// Takes in what was played on a device meanwhile. A child whom this game doesn't know joins the others; each of the others goes on where he has come further, with
+    /// all that he has learned on both sides. Gives those of whom this game has lacked something.
+    /// </summary>
+    /// <param name="hasPlayed">Whether the device has something new of a child.</param>
+    /// <param name="hasStood">Whether a child of this game is still as that device has last seen him.</param>
+    public List<FetchedChild> TakeIn(FetchedGame device, Func<FetchedChild, bool> hasPlayed, Func<FetchedChild, bool> hasStood)
+    {
+        var changed = new List<FetchedChild>();
+        foreach (var (place, child) in device.Children.Index())
+        {
+            var (played, options) = (device.Games[place], device.OptionsOf(place));
+            var (number, known) = (Children.FindIndex(one => one.profileName == child.profileName), Games.Find(games => games.Name == child.profileName));
+            if (number < 0)
+            {
+                Children.Add(child);
+                number = Children.Count - 1;
+            }
+
+            if (known is null)
+                Games.Add(played);
+            else
+            {
+                var (own, isStanding) = (OptionsOf(number), hasStood(known));
+                if (!hasPlayed(played) || !known.TakeIn(played, own.slots, options.slots, isStanding))
+                    continue;
+
+                (options, played) = (isStanding ? options : own, known);
+                options.slots = own.slots;
+            }
+
+            var key = Profiles.Instance.KeyOf(number);
+            Options.RemoveAll(option => option.Key == key);
+            Options.Add(new KeyValue { Key = key, Value = Profiles.ToText(options) });
+            changed.Add(played);
+        }
+
+        return changed;
+    }
+
+    /// <summary>
+    /// Puts this game in the place of what is on the device. Done when its files are safe. If the task fails there was no room: then it has to be fetched again.
+    /// </summary>
+    /// <param name="isOthers">What lies here belongs to somebody else. If not, his small things stay that no cloud has: coins, for instance.</param>
+    public async Task Restore(bool isOthers)
+    {
+        if (isOthers)
+            PersistentEngineManager.ResetAndDeleteAllData();
+        else
+            PersistentEngineManager.DeleteGames();
         FirestoreManager.NoteBehind(true);
         var (run, profiles, files) = (Run.Current, Profiles.Instance, SaveFileManager.Instance);
         Children.ForEach(ProfileSystemManager.AddProfileToList);
@@ -14,13 +69,14 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Preferences.Set(ProfileSystemManager.ActiveProfileKey, Math.Max(0, ProfileSystemManager.GetProfileID(Current)));
 
         // Only these: a key is a text from outside.
-        foreach (var (number, child) in ProfileSystemManager.ProfileElementsDataProperty.Index())
-            run.Preferences.Set(profiles.KeyOf(number), Options.Find(option => option.Key == profiles.KeyOf(number))?.Value ?? Profiles.ToText(new OptionsData { label = child.profileName }));
+        foreach (var number in Enumerable.Range(0, Children.Count))
+            run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(OptionsOf(number)));
 
         var writing = new List<Task>();
         foreach (var child in Games)
         {
             run.Preferences.Set($"{child.Name}_0_IsAnyProfileDataExist", child.IsAnyProfileDataExist);
+            FirestoreManager.NoteSeen(ProfileSystemManager.GetProfileID(child.Name), child.Mark);
             files.ACSaveSlotDataList.Clear();
             files.ACSaveSlotDataList.AddRange(child.Slots.Values);
             writing.Add(files.CreateLocalSaveFiles(child.Name, [.. child.Slots.Keys.Select(SaveFileManager.NameOf)]));
@@ -33,7 +89,22 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         await Task.WhenAll(writing);
         FirestoreManager.NoteBehind(false);
     }
-}
 
-/// <summary>A child's saved games, by slot.</summary>
-internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dictionary<int, ACSaveSlotData> Slots);
+    private static Task<FetchedChild> ReadChild(string name, int profile)
+    {
+        var (run, saves) = (Run.Current, SaveSystem.Instance);
+        var exists = run.Preferences.GetInt($"{name}_0_IsAnyProfileDataExist");
+        var paths = Enumerable.Range(0, saves.SlotsEnd).ToDictionary(slot => slot, slot => saves.PathOf(slot, profile));
+        return run.Disk.ReadInTurn(() =>
+        {
+            var slots = new Dictionary<int, ACSaveSlotData>();
+            foreach (var (slot, path) in paths)
+                if (File.Exists(path) && (Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read)) is { } game)
+                    slots[slot] = new ACSaveSlotData { saveData = game.Data, levelData = game.Levels };
+            return new FetchedChild(name, exists, slots);
+        });
+    }
+
+    private OptionsData OptionsOf(int number) =>
+        Profiles.Parse(Options.Find(option => option.Key == Profiles.Instance.KeyOf(number))?.Value ?? "") ?? new OptionsData { label = Children[number].profileName };
+}

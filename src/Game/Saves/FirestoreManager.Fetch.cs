@@ -5,15 +5,16 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Saves;
 
-// From the cloud to the device. Nothing here changes until all of it has come.
+// From the cloud to the device. Nothing here changes until all of it has come; and until the cloud has all that only the device had.
 public sealed partial class FirestoreManager
 {
     // The other device may be in the middle of a save.
     private const int MostTries = 5;
 
-    /// <summary>Fetches the signed-in account's whole game into memory.</summary>
+    /// <summary>Fetches the signed-in account's whole game into memory. What was played here without it comes in, and is in the cloud before anything here changes.</summary>
+    /// <param name="isWanted">Asked at the last moment before this device takes the account over. If not, all is as it was.</param>
     /// <exception cref="CloudException">Not all of it came.</exception>
-    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData()
+    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData(Whose here, Func<bool> isWanted)
     {
         await turn.WaitAsync();
         try
@@ -24,7 +25,7 @@ public sealed partial class FirestoreManager
             {
                 try
                 {
-                    return await GetPlayerInfoFromFirestore();
+                    return await GetPlayerInfoFromFirestore(here, isWanted);
                 }
                 catch (CloudException refusal) when (refusal.Word == "FAILED_PRECONDITION" && tries < MostTries)
                 {
@@ -42,7 +43,7 @@ public sealed partial class FirestoreManager
 
     private static string TextOf(Document document, string field) => document.Fields.GetValueOrDefault(field)?.ToString() ?? "";
 
-    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore()
+    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(Whose here, Func<bool> isWanted)
     {
         var path = GetUserDataDocumentReference(Run.Cloud.Accounts.Mail ?? throw Unreadable("address"));
         if (await Run.Cloud.Documents.Get(path) is not { } account)
@@ -51,8 +52,9 @@ public sealed partial class FirestoreManager
             return (CloudAnswer.Nothing, null);
         }
 
-        var isHere = TextOf(account, LAST_LOGGED_IN_DEVICE_ID) == Device.Id;
-        if (!isHere && !canChangeLastLoggedInDeviceId)
+        var holder = TextOf(account, LAST_LOGGED_IN_DEVICE_ID);
+        var isHere = holder == Device.Id;
+        if (!isHere && !canChangeLastLoggedInDeviceId && holder != Device.FormerId)
             return (CloudAnswer.Elsewhere, null);
 
         var children = KeptList.ReadAll<ProfileElementsData>(TextOf(account, PROFILE_LIST)) ?? throw Unreadable("list of players");
@@ -60,16 +62,40 @@ public sealed partial class FirestoreManager
         foreach (var profile in await Run.Cloud.Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
             games.Add(await GetProfileInfoDataFromFirestore(path.Collection(PROFILES_COLLECTION).Document(profile.Id), profile));
 
-        if (!isHere)
+        var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
+        var game = new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games);
+        var lacking = here == Whose.Others ? [] : game.TakeIn(
+            await FetchedGame.ReadDevice(),
+            child => here == Whose.Nobodys || IsNoted(ProfileSystemManager.GetProfileID(child.Name)),
+            child => here == Whose.Own && Run.Preferences.GetText($"{SeenKey}_{ProfileSystemManager.GetProfileID(child.Name)}") == child.Mark);
+        if (!isWanted())
+            return (CloudAnswer.None, null);
+
+        if (!isHere || lacking.Count > 0)
+            await TakeOver(path, account, game, lacking);
+        return (CloudAnswer.Done, game);
+    }
+
+    // From here on the other device sends nothing more, and this one only what is new. If that one was faster, all begins anew.
+    private async Task TakeOver(DocumentPath path, Document account, FetchedGame game, List<FetchedChild> lacking)
+    {
+        NoteBehind(true);
+        Run.Preferences.Save();
+        await Run.Disk.ReadInTurn(() => true); // or a game that ends now would send its own state over this one, at the next start
+
+        var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
+        var first = Change.Update(path, Describe(game.Children, game.Current, game.Options), account);
+        if (lacking is [])
+            await Run.Cloud.Documents.Commit([first]);
+        foreach (var (place, child) in lacking.Index())
         {
-            // From here on the other device sends nothing more, and what this one has not sent is out of date. If it was faster, all begins anew.
-            NoteBehind(true);
-            await Run.Cloud.Documents.Commit([Change.Update(path, new Dictionary<string, object> { [LAST_LOGGED_IN_DEVICE_ID] = Device.Id }, account)]);
-            canChangeLastLoggedInDeviceId = false;
+            var slots = await Run.Cloud.Helper.Do(() => child.Slots.ToDictionary(slot => slot.Key, slot => SlotParts.Of(new SlotContent(slot.Value.saveData, slot.Value.levelData), documented)));
+            var parcel = Pack(account.Id, game.Children.Find(one => one.profileName == child.Name)!, new SavedGames(-1, ([], [], []), new(slots)), isWhole: true);
+            await Run.Cloud.Documents.Commit(place == 0 ? [first, .. parcel.Changes] : parcel.Changes); // all of a child, or nothing
         }
 
-        var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
-        return (CloudAnswer.Done, new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games));
+        canChangeLastLoggedInDeviceId = false;
+        Device.ForgetFormerId();
     }
 
     private async Task<FetchedChild> GetProfileInfoDataFromFirestore(DocumentPath path, Document profile)

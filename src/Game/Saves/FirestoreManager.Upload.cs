@@ -14,6 +14,9 @@ public sealed partial class FirestoreManager
 
     private const string BehindKey = "BehindAccount";
 
+    /// <summary>What the cloud had of a child when both sides were last the same: see <see cref="FetchedChild.Mark"/>.</summary>
+    private const string SeenKey = "SeenGames";
+
     // So many changes are made together, and far less than the ten megabytes that the service takes.
     private const int MostTogether = 200;
 
@@ -26,11 +29,20 @@ public sealed partial class FirestoreManager
 
     private bool isAsked;
 
+    /// <summary>Whether anything of any child was never sent.</summary>
+    internal static bool HasUnsent => Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count).Any(IsNoted);
+
     /// <summary>Whether the cloud has a newer game of this account than the device, so that nothing of here may replace it.</summary>
     internal static bool IsBehind(string userName) => userName.Length > 0 && Run.Current.Preferences.GetText(BehindKey) == userName;
 
     /// <summary>Notes it for the account that is signed in, or that both are the same again. It outlives a new start.</summary>
     internal static void NoteBehind(bool isBehind) => Run.Current.Preferences.Set(BehindKey, isBehind ? Run.Current.Cloud.Accounts.Mail ?? "" : "");
+
+    internal static void NoteSeen(int profile, string mark) => Run.Current.Preferences.Set($"{SeenKey}_{profile}", mark);
+
+    /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
+    internal static bool IsOfStory(string key) =>
+        key == UnmadeKey || Array.Exists(["AC_", changed.Name, SaveFileManager.Slots.Name, SaveFileManager.Scenes.Name, SeenKey], start => key.StartsWith(start, StringComparison.Ordinal));
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -130,14 +142,18 @@ public sealed partial class FirestoreManager
     private static List<int> Noted(string userName) =>
     [
         .. Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count)
-            .Where(profile => IsUnmade(userName) || changed.In(profile).Count > 0 || SaveFileManager.Slots.In(profile).Count > 0),
+            .Where(profile => IsUnmade(userName) || IsNoted(profile)),
     ];
+
+    private static bool IsNoted(int profile) => changed.In(profile).Count > 0 || SaveFileManager.Slots.In(profile).Count > 0;
 
     // After the first question to the cloud the game may have ended: all that is to be sent is ready before.
     private static async Task<CloudAnswer> CheckLoggedInDeviceIdAndSetUserData(string userName, List<SavedGames> saved)
     {
         var (run, path, isUnmade) = (Run.Current, GetUserDataDocumentReference(userName), IsUnmade(userName));
-        var (about, parcels) = (Describe(), saved.ConvertAll(games => Pack(userName, games, isUnmade)));
+        var children = ProfileSystemManager.ProfileElementsDataProperty;
+        var about = Describe(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), OptionsOfAll);
+        var parcels = saved.ConvertAll(games => Pack(userName, children[games.Profile], games, isUnmade));
         var account = await run.Cloud.Documents.Get(path);
         var isNew = account is null && isUnmade;
         if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
@@ -161,19 +177,18 @@ public sealed partial class FirestoreManager
     }
 
     // All of it each time: it is short, and whatever was missed before comes right.
-    private static Dictionary<string, object> Describe() => new()
+    private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options) => new()
     {
-        [CURRENT_PROFILE_NAME] = ProfileSystemManager.NameOf(Profiles.Instance.Active),
-        [PROFILE_LIST] = KeptList.TextOf(ProfileSystemManager.ProfileElementsDataProperty),
-        [AC_PLAYER_PREF_SAVE_DATA] = Records.ToText(ACPlayerPrefSaveData.Select(option => new KeyValue { Key = option.Key, Value = option.Value }).ToList()),
+        [CURRENT_PROFILE_NAME] = current,
+        [PROFILE_LIST] = KeptList.TextOf(children),
+        [AC_PLAYER_PREF_SAVE_DATA] = Records.ToText(options),
         [LAST_LOGGED_IN_DEVICE_ID] = Device.Id,
     };
 
     /// <summary>Puts together what the cloud lacks of a child.</summary>
-    private static Parcel Pack(string userName, SavedGames saved, bool isWhole)
+    private static Parcel Pack(string userName, ProfileElementsData child, SavedGames saved, bool isWhole)
     {
         var (profile, games) = (saved.Profile, saved.Games);
-        var child = ProfileSystemManager.ProfileElementsDataProperty[profile];
         var (kinds, slots, scenes) = saved.Notes;
         isWhole |= kinds.Contains($"{FirestoreData.ProfileInfo}");
         var own = ProfileOf(userName, child.profileName);
@@ -182,6 +197,7 @@ public sealed partial class FirestoreManager
             changed.TickOff(profile, kinds);
             SaveFileManager.Slots.TickOff(profile, slots);
             SaveFileManager.Scenes.TickOff(profile, scenes);
+            NoteSeen(profile, FetchedChild.MarkOf(games.Select(game => (game.Key, game.Value.Main))));
         });
 
         parcel.Changes.Add(Change.Set(own, new Dictionary<string, object>(games.GetValueOrDefault(0)?.Counters ?? noCounters)
@@ -264,6 +280,19 @@ internal sealed class KeyValue
 {
     public string Key = "";
     public string Value = "";
+}
+
+/// <summary>Whose game lies on this device, as seen by the account that comes to it.</summary>
+internal enum Whose
+{
+    /// <summary>The account's own. What it lacks of it comes in.</summary>
+    Own,
+
+    /// <summary>It was played without an account, or has lost its own. It comes in as a whole.</summary>
+    Nobodys,
+
+    /// <summary>Another account has all of it, so it can make room. Or there is none.</summary>
+    Others,
 }
 
 internal enum CloudAnswer

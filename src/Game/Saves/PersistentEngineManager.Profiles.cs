@@ -45,18 +45,26 @@ public sealed partial class PersistentEngineManager
     public static void ResetAndDeleteAllData()
     {
         var run = Run.Current;
+        run.Cloud.Secrets.Clear();
+        DeleteGames();
+        run.Preferences.DeleteAll();
+        run.Log.Write("Deleted all local data and save files");
+    }
+
+    /// <summary>Wipes the story of all children. What else this device knows of them stays: the coins of small games, for instance.</summary>
+    internal static void DeleteGames()
+    {
+        var run = Run.Current;
         Chronicle.IsFreshGame = true;
         DeleteProfileData();
         ClearPersistentEngineData();
         Metrics.Forget();
         AnnouncementManager.ForgetMeters();
-        run.Cloud.Secrets.Clear();
-        run.Preferences.DeleteAll();
+        run.Preferences.DeleteAll(FirestoreManager.IsOfStory);
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
         SaveSystem.Instance.BeginAnew();
         run.Story.ProfileDataExists = false;
-        run.Log.Write("Deleted all local data and save files");
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>

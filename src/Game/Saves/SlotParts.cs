@@ -16,6 +16,9 @@ internal sealed class SlotParts
 
     public Dictionary<string, string> Texts { get; } = [];
 
+    /// <summary>The text of the part without which there is no game.</summary>
+    public string Main => Texts[MainData];
+
     /// <summary>The texts of all kept lists. Most have documents of their own, for all slots together.</summary>
     public IReadOnlyDictionary<string, string> Progress { get; }
 

@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Lumenwise.Game.Saves;
+
+/// <summary>A child's saved games, by slot.</summary>
+internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dictionary<int, ACSaveSlotData> Slots)
+{
+    private const int Autosave = 0;
+    private const int Backup = 1;
+    private const int Goal = 12; // the story's variable
+
+    /// <summary>Two are the same if nobody has played in between.</summary>
+    public string Mark => MarkOf(Slots.Select(slot => (slot.Key, TextOf(slot.Value))));
+
+    /// <summary>The same, out of the texts of the slots' main records.</summary>
+    public static string MarkOf(IEnumerable<(int Slot, string Main)> games) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', games.OrderBy(game => game.Slot)))));
+
+    /// <summary>
+    /// Takes in what the same child has played elsewhere. The game that has come further goes on. If both sides have played, the other one gets a slot of its own.
+    /// What was learned and seen is there in each of them. False if there was nothing new.
+    /// </summary>
+    /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is.</param>
+    public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels, bool hasStood)
+    {
+        var isNew = false;
+        var (here, there) = (Slots.Values.Select(TextOf).ToHashSet(), other.Slots.Values.Select(TextOf).ToHashSet());
+        var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && IsFurther(their, own);
+        foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
+        {
+            if (here.Contains(TextOf(game)) || slot == Backup && !goesOn)
+                continue;
+
+            var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
+            isNew = true;
+            if (before is not null && slot != Backup && !(slot == Autosave && goesOn))
+            {
+                Keep(game, label, labels);
+                continue;
+            }
+
+            if (before is not null && slot == Autosave && !hasStood && !there.Contains(TextOf(before)))
+                Keep(before, LabelIn(labels, slot), labels);
+            Slots[slot] = game;
+            Call(slot, label, labels);
+        }
+
+        return Learn<Spells>("SpellsData", other) | Learn<string>("UnlockedScenesData", other) | isNew;
+    }
+
+    private static string TextOf(ACSaveSlotData game) => Records.ToText(game.saveData.mainData);
+
+    private static string LabelIn(List<SlotLabel> labels, int slot) => labels.Find(label => label.slot == slot)?.label ?? "";
+
+    private static void Call(int slot, string label, List<SlotLabel> labels)
+    {
+        labels.RemoveAll(known => known.slot == slot);
+        labels.Add(new SlotLabel { slot = slot, label = label });
+    }
+
+    private static List<T> ListIn<T>(string list, ACSaveSlotData game) => KeptList.ListOf<T>(game.saveData.progress?.GetValueOrDefault(list) ?? "");
+
+    private static bool IsFurther(ACSaveSlotData game, ACSaveSlotData than) => Reached(game).CompareTo(Reached(than)) > 0;
+
+    private static (int Goal, int Words, double Time) Reached(ACSaveSlotData game)
+    {
+        _ = int.TryParse(game.saveData.mainData.variables.ElementAtOrDefault(Goal), CultureInfo.InvariantCulture, out var goal);
+        return (goal, ListIn<Spells>("SpellsData", game).Count, game.saveData.mainData.gameTime);
+    }
+
+    // In the first free slot of the player's own. If there is none, the game that has come least far gives way.
+    private void Keep(ACSaveSlotData game, string label, List<SlotLabel> labels)
+    {
+        var own = Enumerable.Range(Backup + 1, SaveSystem.Instance.SlotsEnd - Backup - 1).ToList();
+        var slot = own.Find(number => !Slots.ContainsKey(number));
+        if (slot == 0)
+            slot = own.MinBy(number => Reached(Slots[number]));
+        Slots[slot] = game;
+
+        // The place, and when it was: "KnightsYard (12/20/2026 06:35:21 AM)".
+        var place = game.saveData.mainData.scene.Replace("QEV_", "");
+        Call(slot, label.StartsWith("Autosave", StringComparison.Ordinal) ? label.Replace("Autosave", place) : label.Length > 0 ? label : place, labels);
+    }
+
+    /// <summary>Whichever game he goes on with, he knows what he knows.</summary>
+    private bool Learn<T>(string list, FetchedChild other)
+    {
+        var isNew = false;
+        var all = Slots.Concat(other.Slots).OrderBy(slot => slot.Key).SelectMany(slot => ListIn<T>(list, slot.Value)).Distinct().ToList();
+        foreach (var game in Slots.Values)
+        {
+            var known = ListIn<T>(list, game);
+            if (all.TrueForAll(known.Contains))
+                continue;
+
+            isNew = true;
+            (game.saveData.progress ??= [])[list] = KeptList.TextOf<T>([.. known.Union(all)]);
+        }
+
+        return isNew;
+    }
+}

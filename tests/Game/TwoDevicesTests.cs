@@ -1,0 +1,146 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>What was learned where, in whichever order the devices come back: it is there afterwards.</summary>
+public sealed class TwoDevicesTests : IDisposable
+{
+    private readonly Household family = new();
+
+    public void Dispose() => family.Dispose();
+
+    /// <summary>
+    /// Ann knows "The" on both devices; the laptop had the account last. "tablet- Ann A" is a day on which Ann learns "A" on the tablet, without a network;
+    /// on "tablet+" there is one, and whoever is asked wants to play here.
+    /// </summary>
+    [Theory]
+    [InlineData("tablet- Ann A, tablet+", "Ann: A The")]
+    [InlineData("tablet- Ann A, laptop+ Ann I, tablet+, laptop+", "Ann: A I The")]
+    [InlineData("tablet- Ann A, laptop- Ann I, tablet+, laptop+", "Ann: A I The")]
+    [InlineData("tablet- Ann A, laptop- Ann I, laptop+, tablet+", "Ann: A I The")]
+    [InlineData("laptop- Ann I, tablet- Ann A, tablet+ Ann Of, laptop+ Ann To, tablet+ Ann And", "Ann: A And I Of The To")]
+    [InlineData("tablet- Zoe A, tablet+", "Ann: The, Zoe: A")]
+    [InlineData("tablet- Zoe A, laptop- Tom I, laptop+, tablet+, laptop+ Zoe Of", "Ann: The, Tom: I, Zoe: A Of")]
+    [InlineData("tablet- Zoe A, laptop+ Zoe I, tablet+", "Ann: The, Zoe: A I")]
+    [InlineData("laptop+ Zoe I, tablet- Ann A, tablet+, laptop+", "Ann: A The, Zoe: I")]
+    public void Each_word_that_somebody_has_learned_is_there_afterwards(string days, string known)
+    {
+        BeginOnBoth();
+        var device = "";
+        foreach (var day in days.Split(", "))
+        {
+            var words = day.Split(' ');
+            device = words[0][..^1];
+            using var run = family.Start(device, connection => connection.IsOff = words[0].EndsWith('-'));
+            run.TakeOver();
+            Assert.Equal(words[0].EndsWith('+'), run.IsSignedIn());
+            if (words is not [_, var child, var word])
+                continue;
+
+            run.Let(child);
+            run.Learn(Enum.Parse<Spells>(word));
+        }
+
+        using (var run = family.Start(device))
+            Assert.Equal((known, true), (Sorted(run.Known()), run.IsSignedIn()));
+        Assert.Equal(known, Sorted(family.KnownElsewhere()));
+    }
+
+    [Fact]
+    public void The_game_that_has_come_further_goes_on_and_the_other_one_is_among_the_saved_games()
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.Do(() => laptop.Story.CurrentGoal = 5);
+            laptop.Learn(Spells.I);
+        }
+
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Do(() => tablet.Story.CurrentGoal = 3);
+            tablet.Do(() => tablet.Preferences.Set("Ann_Coins", 12));
+            tablet.Learn(Spells.A);
+        }
+
+        using var run = family.Start("tablet");
+        run.TakeOver();
+        run.GoOn();
+        Assert.Equal((5, 12), (run.Story.CurrentGoal, run.Preferences.GetInt("Ann_Coins")));
+        run.Load(2);
+        Assert.Equal(3, run.Story.CurrentGoal);
+        Assert.Equal([Spells.The, Spells.A, Spells.I], ActivityManager.CompletedSpells.Order());
+        Assert.StartsWith("PlayerHome (", SaveSystem.Instance.Slots.Find(slot => slot.slot == 2)!.label);
+    }
+
+    [Fact]
+    public void The_power_can_fail_at_any_moment_of_the_meeting()
+    {
+        BeginOnBoth();
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Learn(Spells.A);
+            tablet.Join("Zoe");
+            tablet.Learn(Spells.Of);
+        }
+
+        using (var laptop = family.Start("laptop"))
+            laptop.Learn(Spells.I);
+
+        using var run = family.Start("tablet");
+        Assert.True(run.IsElsewhere());
+        run.Call("OtherOk.Button.Click");
+        var moments = 0;
+        for (var isOver = false; !isOver; moments++)
+        {
+            run.Frame(0.02);
+            isOver = run.IsSignedIn();
+            using var world = family.Copy(); // as it lies on the disks now
+            using var again = world.Start("tablet");
+            again.TakeOver();
+            Assert.Equal((moments, "Ann: A I The, Zoe: Of", true), (moments, Sorted(again.Known()), again.IsSignedIn()));
+        }
+
+        Assert.InRange(moments, 3, 1000);
+    }
+
+    [Fact]
+    public void A_child_in_the_middle_of_his_game_is_told_and_plays_on()
+    {
+        BeginOnBoth();
+        using var tablet = family.Start("tablet", connection => connection.IsOff = true);
+        tablet.Learn(Spells.A);
+        tablet.Cloud.Connection.IsOff = false;
+        tablet.Until(tablet.IsElsewhere);
+        Assert.Equal((false, true), (tablet.Root.Find("OtherOk")!.IsActive, tablet.Root.Find("OtherPlayOn")!.IsActive));
+
+        // Escape does the same as the only button.
+        tablet.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Escape, IsDown: true));
+        tablet.Advance(0.3);
+        Assert.Equal((false, "Ann: The A"), (tablet.IsElsewhere(), tablet.Known()));
+        tablet.Learn(Spells.Of);
+        Assert.False(tablet.IsElsewhere());
+
+        // On the title he, or his mother, can answer. "Not now" leaves all as it is.
+        tablet.Open("QEV_Existence");
+        tablet.Until(tablet.IsElsewhere);
+        Assert.True(tablet.Root.Find("OtherOk")!.IsActive);
+        tablet.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Escape, IsDown: true));
+        tablet.Advance(0.3);
+        Assert.Equal((false, false, "Ann: The A Of"), (tablet.IsElsewhere(), tablet.IsSignedIn(), tablet.Known()));
+    }
+
+    private static string Sorted(string known) => string.Join(", ", known.Split(", ").Order().Select(child => child.Split(": ") is [var name, var words] ? $"{name}: {string.Join(' ', words.Split(' ').Order())}" : child));
+
+    private void BeginOnBoth()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+        }
+
+        using var laptop = family.Start("laptop");
+        laptop.SignIn(family.Key());
+        Assert.Equal("Ann: The", laptop.Known());
+    }
+}
