@@ -106,7 +106,7 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Matches("^[1-9][0-9]* MB$", $"{records[2]["eventDetails"]}");
         Assert.DoesNotContain(records, record => $"{record["eventDetails"]}" == Environment.MachineName);
         run.Disk.Finish();
-        Assert.Equal(File.ReadAllText(Path.Combine(folder, "device.txt")), $"{records[0]["deviceID"]}");
+        Assert.Equal(File.ReadLines(Path.Combine(folder, "device.txt")).First(), $"{records[0]["deviceID"]}");
     }
 
     private Run StartLogging() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Broiler", "Hotspot": { "label": "Oven" }, "ActivityType": { "activityName": "Boiler" } }, { "name": "Post", "FirebaseManager": {} }"""));

@@ -53,7 +53,8 @@ internal sealed class Household : IDisposable
     }
 
     /// <summary>Switches a device on. Who played there before is signed in, if he has an account.</summary>
-    public Run Start(string device, Action<Connection>? listen = null)
+    /// <param name="isOnTitle">He waits there, as everybody does who has just started the game. Else he is at home already.</param>
+    public Run Start(string device, Action<Connection>? listen = null, bool isOnTitle = false)
     {
         var run = Story.StartIn(
             Path.Combine(folder, device),
@@ -63,9 +64,10 @@ internal sealed class Household : IDisposable
                 listen?.Invoke(Run.Current.Cloud.Connection);
                 Run.Current.Scenes.Built += () => Run.Current.Newest<FirebaseManager>()!.pause = 1;
             },
-            ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" } }"""), ("QEV_KnightsYard", ""));
+            [.. isOnTitle ? [("QEV_Existence", "")] : Array.Empty<(string, string)>(), ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" } }"""), ("QEV_KnightsYard", "")]);
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
-        run.GoOn();
+        if (!isOnTitle)
+            run.GoOn();
         return run;
     }
 }

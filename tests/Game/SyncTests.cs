@@ -30,13 +30,12 @@ public sealed class SyncTests : IDisposable
         laptop.Do(() => Profiles.Instance.Switch(0));
         laptop.Learn(Spells.Is);
 
-        // The tablet still lies there as it was. Its next save tells that the account is elsewhere, and changes nothing there.
+        // The tablet still lies there as it was. Its next save tells that the account is elsewhere, and changes nothing there. What Bob has learned meanwhile comes along.
         tablet.Learn(Spells.Of);
         Assert.Equal((false, true), (tablet.IsSignedIn(), tablet.IsElsewhere()));
         laptop.Learn(Spells.To);
-        tablet.Call("OtherDevice.LoggedInAnotherDevicePanel.OnOkButtonClicked");
-        tablet.Until(() => tablet.IsSignedIn());
-        Assert.Equal("Ann: The Is To, Bob: A", tablet.Known());
+        tablet.TakeOver();
+        Assert.Equal(("Ann: The Is To, Bob: A And Of", true), (tablet.Known(), tablet.IsSignedIn()));
         tablet.Load(0);
         Assert.Equal("QEV_KnightsYard", tablet.Scenes.Current.Name);
     }

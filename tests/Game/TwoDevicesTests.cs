@@ -93,9 +93,11 @@ public sealed class TwoDevicesTests : IDisposable
         {
             run.Frame(0.02);
             isOver = run.IsSignedIn();
+            run.Disk.Finish();
             using var world = family.Copy(); // as it lies on the disks now
-            using var again = world.Start("tablet");
+            using var again = world.Start("tablet", isOnTitle: true);
             again.TakeOver();
+            if (!again.IsSignedIn()) Assert.Fail(string.Join('\n', again.Log.Lines.TakeLast(60)));
             Assert.Equal((moments, "Ann: A I The, Zoe: Of", true), (moments, Sorted(again.Known()), again.IsSignedIn()));
         }
 

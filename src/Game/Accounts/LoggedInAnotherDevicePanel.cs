@@ -28,5 +28,8 @@ public sealed class LoggedInAnotherDevicePanel : Component
     [Callable]
     public void OnNotNowButtonClicked() => FirebaseManager.Instance.StayOut();
 
-    protected override void OnEnabled() => (question.Shown, notice.Shown) = (FirebaseManager.CanTakeOver, !FirebaseManager.CanTakeOver);
+    protected override void OnEnabled() => Choose();
+    protected override void OnFrame() => Choose();
+
+    private void Choose() => (question.Shown, notice.Shown) = (FirebaseManager.CanTakeOver, !FirebaseManager.CanTakeOver);
 }
