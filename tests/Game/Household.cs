@@ -16,7 +16,7 @@ internal sealed class Household : IDisposable
     public string[] Files(string name) => Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*", SearchOption.AllDirectories) : [];
 
     /// <summary>The key of the last mail.</summary>
-    public string Key() => File.ReadLines(Files("cloud/outbox").Order().Last()).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
+    public string Key() => File.ReadLines(Files("cloud/outbox").MaxBy(File.GetLastWriteTimeUtc)!).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 
     /// <summary>The same family in another world, where things can go otherwise. If devices are on, it is as if their power failed now.</summary>
     public Household Copy()

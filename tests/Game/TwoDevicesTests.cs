@@ -105,6 +105,36 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void A_copied_data_folder_is_another_device()
+    {
+        BeginOnBoth();
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.TakeOver();
+        tablet.Dispose();
+        family.CopyDevice("tablet", "copy");
+        using var old = family.Start("tablet");
+        old.Learn(Spells.A);
+        Assert.True(old.IsSignedIn());
+
+        // Perhaps the family has moved to it. So nobody is asked there, but whoever plays on the old one is told.
+        using (var copy = family.Start("copy", isOnTitle: true))
+        {
+            Assert.Equal(("Ann: The A", true, false), (copy.Known(), copy.IsSignedIn(), copy.IsElsewhere()));
+            copy.GoOn();
+            copy.Learn(Spells.I);
+        }
+
+        old.Learn(Spells.Of);
+        Assert.True(old.IsElsewhere());
+        old.TakeOver();
+        Assert.Equal("Ann: A I Of The", Sorted(old.Known()));
+
+        // It was the copy's only once. From now on it asks like any other device.
+        using var again = family.Start("copy", isOnTitle: true);
+        Assert.True(again.IsElsewhere());
+    }
+
+    [Fact]
     public void A_child_in_the_middle_of_his_game_is_told_and_plays_on()
     {
         BeginOnBoth();

@@ -15,6 +15,9 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
     private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
 
+    /// <summary>Nobody learns which addresses have an account, as in most projects.</summary>
+    public bool IsDiscreet { get; set; }
+
     public HttpContent Answer(LocalCall call)
     {
         var body = call.Json();
@@ -22,6 +25,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         {
             "signUp" => SignUp(Mail(body, "email", "EMAIL"), Key(body)),
             "signInWithPassword" => SignIn(Mail(body, "email", "EMAIL"), Key(body)),
+            "createAuthUri" when IsDiscreet => [],
             "createAuthUri" => new JsonObject { ["registered"] = Find(Mail(body, "identifier", "IDENTIFIER")) is not null },
             "sendOobCode" => SendReset(Mail(body, "email", "EMAIL")),
             "delete" => Delete(body["idToken"]?.ToString() ?? ""),
@@ -97,11 +101,11 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
     private JsonObject SignIn(string mail, string key)
     {
-        var account = Find(mail) ?? throw Refusal("EMAIL_NOT_FOUND");
+        var account = Find(mail) ?? throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "EMAIL_NOT_FOUND");
         if (Fits(key, account["key"]!))
             return Enter(account);
         if (account["reset"] is not JsonObject reset || (long)reset["until"]! < Now() || !Fits(key, reset["key"]!))
-            throw Refusal("INVALID_PASSWORD");
+            throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "INVALID_PASSWORD");
 
         // The key of a reset mail takes the old one's place when it is first used, and ends all sign-ins made with that.
         account["key"] = reset["key"]!.DeepClone();
@@ -128,7 +132,9 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
     private JsonObject SendReset(string mail)
     {
-        var account = Find(mail) ?? throw Refusal("EMAIL_NOT_FOUND");
+        if (Find(mail) is not { } account)
+            return IsDiscreet ? new() { ["email"] = mail } : throw Refusal("EMAIL_NOT_FOUND");
+
         var key = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz", 8) + RandomNumberGenerator.GetInt32(10, 100);
         account["reset"] = new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)resetLife.TotalMilliseconds };
         folder.Write(FileOf(mail), account);

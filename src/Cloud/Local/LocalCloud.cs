@@ -49,6 +49,13 @@ public sealed class LocalCloud : HttpMessageHandler
     /// </summary>
     public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
+    /// <summary>Nobody learns which addresses have an account, as in most projects of the real service.</summary>
+    public bool IsDiscreet
+    {
+        get => accounts.IsDiscreet;
+        set => accounts.IsDiscreet = value;
+    }
+
     /// <summary>What the last mail says, as its reader sees it; or none.</summary>
     public string? LastMail => Outbox.ReadLast();
 

@@ -20,10 +20,11 @@ public sealed partial class FirebaseManager
         var (secrets, name) = (Run.Cloud.Secrets, Owner);
         var owner = credentialInfo ?? new CredentialInfo(name, await Run.Cloud.Helper.Do(() => secrets.Read(name)) ?? "");
         Run.Log.Write("Deleting user account");
+        var isSecondTry = Run.Preferences.GetInt(EndingKey) == 1;
         Run.Preferences.Set(EndingKey, 1);
         try
         {
-            await Delete(owner);
+            await Delete(owner, isSecondTry);
         }
         catch (CloudException refusal)
         {
@@ -45,7 +46,7 @@ public sealed partial class FirebaseManager
     }
 
     // Only who knows the key may delete the account. Until that is proved nothing goes.
-    private async Task Delete(CredentialInfo owner)
+    private async Task Delete(CredentialInfo owner, bool isSecondTry)
     {
         try
         {
@@ -54,6 +55,11 @@ public sealed partial class FirebaseManager
         catch (CloudException refusal) when (refusal.Error == AuthError.UserNotFound)
         {
             return; // it is gone: it went last
+        }
+        catch (CloudException refusal) when (isSecondTry && refusal.Error == AuthError.WrongPassword)
+        {
+            // Some services don't tell a wrong key from an account that is gone. Only that one can be made anew, and then goes for good.
+            await Run.Cloud.Accounts.Create(owner.userName, owner.Password);
         }
 
         await FirestoreManager.Instance.DeleteUserData(() => Run.Cloud.Accounts.Delete());

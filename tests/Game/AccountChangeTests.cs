@@ -1,0 +1,217 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>Another account comes to a device. All of it goes through the form, as a parent fills it in.</summary>
+public sealed class AccountChangeTests : IDisposable
+{
+    private const string Other = "dad@home.example";
+
+    private readonly Household family = new();
+
+    public void Dispose() => family.Dispose();
+
+    /// <summary>In each case the account lacks what Ann has learned last, and this device can't send it there.</summary>
+    [Theory]
+    [InlineData("account deleted", Household.Mail)]
+    [InlineData("account deleted", Other)]
+    [InlineData("key changed", Other)]
+    [InlineData("taken over", Other)]
+    [InlineData("key file lost", Other)]
+    public void What_only_this_device_has_comes_along_into_the_new_account(string trouble, string address)
+    {
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            if (trouble is not "key file lost")
+                laptop.SignIn(family.Key());
+            if (trouble == "account deleted")
+                Assert.True(laptop.DeleteAccount());
+            if (trouble != "key changed")
+                laptop.Advance(0.1);
+            else
+            {
+                laptop.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
+                laptop.Advance(0.5);
+                laptop.SignIn(family.Key());
+                Assert.True(laptop.IsSignedIn());
+            }
+        }
+
+        if (trouble == "key file lost")
+            File.Delete(family.Files("tablet").Single(file => Path.GetFileName(file) == "secrets"));
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+            tablet.Learn(Spells.A);
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            if (tablet.IsElsewhere())
+                tablet.Press("OtherLater");
+            tablet.Enter(address);
+            if (tablet.Root.Find("SignInQuestion")!.IsActive)
+            {
+                Assert.Contains(Household.Mail, tablet.Get<Label>("SignInQuestionText").text);
+                tablet.Press("NewGame");
+            }
+
+            Assert.Equal("Ann: The A", tablet.Known());
+            tablet.TypeMailedKey(family);
+            tablet.Until(tablet.IsSignedIn);
+            Assert.Equal(("Ann: The A", address), (tablet.Known(), tablet.Is(() => FirebaseManager.UserName == address) ? address : ""));
+        }
+
+        Assert.Equal("Ann: The A", KnownTo(address));
+    }
+
+    [Fact]
+    public void A_game_that_is_safe_in_its_account_makes_room_when_the_new_key_is_typed_and_not_before()
+    {
+        Begin();
+        var key = family.Key();
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.Enter(Other);
+            Assert.Contains("stays in its own account", tablet.Get<Label>("SignInQuestionText").text);
+            tablet.Press("NewGame");
+            Assert.Equal("Ann: The", tablet.Known());
+        }
+
+        // He has closed the game instead: it was a slip. Another day he means it.
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            Assert.Equal(("Ann: The", true), (tablet.Known(), tablet.IsSignedIn()));
+            tablet.Enter(Other);
+            tablet.Press("NewGame");
+            tablet.TypeMailedKey(family);
+            tablet.Until(() => tablet.Known().Length == 0);
+            tablet.Join("Tom");
+            tablet.Until(tablet.IsSignedIn);
+        }
+
+        using var elsewhere = family.Start("elsewhere");
+        elsewhere.SignIn(key);
+        Assert.Equal("Ann: The", elsewhere.Known());
+    }
+
+    [Fact]
+    public void Who_has_played_without_an_account_joins_the_family_s()
+    {
+        Begin();
+        using (var laptop = family.Start("laptop", isOnTitle: true))
+        {
+            laptop.Join("Zoe");
+            laptop.Open("QEV_PlayerHome");
+            laptop.Learn(Spells.I);
+            laptop.Enter(Household.Mail);
+            laptop.Get<InputLine>("SignInKey").Text = family.Key();
+            laptop.Press("SignInButton");
+            Assert.Contains("join this account", laptop.Get<Label>("SignInQuestionText").text);
+            laptop.Press("NewGame");
+            laptop.TakeOver();
+            Assert.Equal(("Ann: The, Zoe: I", true), (laptop.Known(), laptop.IsSignedIn()));
+        }
+
+        Assert.Equal("Ann: The, Zoe: I", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void An_account_that_has_lost_its_documents_gets_them_again()
+    {
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Cloud.Connection.Fail(1, "accounts:delete");
+            Assert.False(laptop.DeleteAccount());
+        }
+
+        Assert.Empty(family.Files("cloud/documents"));
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void Where_the_service_doesn_t_tell_who_has_an_account_the_form_still_leads_in()
+    {
+        Begin();
+        var key = family.Key();
+        using var laptop = family.Start("laptop", isOnTitle: true);
+        laptop.Cloud.Local.IsDiscreet = true;
+        laptop.Join("Zoe");
+        laptop.Enter(Household.Mail);
+        laptop.Press("NewAccount");
+        laptop.TypeMailedKey(family);
+        laptop.Until(() => laptop.Get<Label>("SignInAnswer").text == "Credential already in use");
+        Assert.Equal((true, true, ""), (laptop.Root.Find("SignInButton")!.IsActive, laptop.Root.Find("KeyForgotten")!.IsActive, laptop.Get<InputLine>("SignInKey").Text));
+
+        laptop.Get<InputLine>("SignInKey").Text = key;
+        laptop.Press("SignInButton");
+        laptop.Press("NewGame");
+        laptop.TakeOver();
+        Assert.Equal(("Ann: The, Zoe: ", true), (laptop.Known(), laptop.IsSignedIn()));
+
+        // Nobody knows whether this address has an account. So nobody says it.
+        laptop.Do(() => laptop.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        laptop.Enter(Other);
+        laptop.Press("NewAccount");
+        Assert.StartsWith("A new account starts a new game here.", laptop.Get<Label>("SignInQuestionText").text);
+        laptop.Press("CheckAddress");
+
+        // The last answer of a deletion is lost: the next try brings it to its end.
+        laptop.Cloud.Connection.CutOff(1, "accounts:delete");
+        laptop.WaitForSignIn();
+        Assert.False(laptop.DeleteAccount());
+        Assert.True(laptop.DeleteAccount());
+        Assert.Equal((0, 1), (family.Files("cloud/documents").Length, family.Files("cloud/accounts").Length));
+    }
+
+    private void Begin()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Learn(Spells.The);
+        tablet.SignUp(family);
+    }
+
+    private string KnownTo(string address)
+    {
+        using var run = family.Start("elsewhere");
+        run.Do(() => FirebaseManager.Login(address, family.Key()));
+        run.TakeOver();
+        Assert.True(run.IsSignedIn());
+        return run.Known();
+    }
+}
+
+internal static class FormFilling
+{
+    public static void Press(this Run run, string button)
+    {
+        Assert.True(run.Root.Find(button)!.IsActive, $"{button} is not there");
+        run.Call($"{button}.Button.Click");
+        run.Advance(0.5);
+    }
+
+    /// <summary>Opens the form and types an address, until the form says what to do next.</summary>
+    public static void Enter(this Run run, string address)
+    {
+        run.Do(() => run.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        run.Until(() => NetworkStatusManager.IsInternetConnected);
+        run.Get<InputLine>("SignInMail").Text = address;
+        run.Press("SignInNext");
+        run.Until(() => run.Root.Find("SignInKey")!.IsActive || run.Root.Find("SignInQuestion")!.IsActive);
+        run.Advance(0.5);
+    }
+
+    /// <summary>The mail has come: the key is typed, the terms are accepted.</summary>
+    public static void TypeMailedKey(this Run run, Household family)
+    {
+        run.Get<InputLine>("SignInKey").Text = family.Key();
+        run.Get<Toggle>("Conditions").IsOn = true;
+        run.Press("NewAccount");
+    }
+}
