@@ -68,7 +68,13 @@ public sealed class TwoDevicesTests : IDisposable
         run.Load(2);
         Assert.Equal(3, run.Story.CurrentGoal);
         Assert.Equal([Spells.The, Spells.A, Spells.I], ActivityManager.CompletedSpells.Order());
+
+        // That was a child's finger. The other one has changed places with it, and comes back in the same way.
+        run.Learn(Spells.Of);
+        run.Learn(Spells.To);
         Assert.StartsWith("PlayerHome (", SaveSystem.Instance.Slots.Find(slot => slot.slot == 2)!.label);
+        run.Load(2);
+        Assert.Equal(5, run.Story.CurrentGoal);
     }
 
     [Fact]

@@ -49,6 +49,14 @@ public sealed partial class SaveSystem
         profiles.StoreLabels();
     }
 
+    /// <summary>The autosave and one of the player's own games change places. Both are on the disk all the time.</summary>
+    public void Exchange(int slot)
+    {
+        foreach (var (from, to) in ((int, int)[])[(0, 1), (slot, 0), (1, slot)])
+            Run.Disk.Copy(PathOf(from), PathOf(to));
+        progress.Clear();
+    }
+
     /// <summary>Deletes the saved game, with all that was kept to mend it.</summary>
     public void Delete(int slot)
     {

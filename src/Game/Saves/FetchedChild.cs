@@ -78,10 +78,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         if (slot == 0)
             slot = own.MinBy(number => Reached(Slots[number]));
         Slots[slot] = game;
-
-        // The place, and when it was: "KnightsYard (12/20/2026 06:35:21 AM)".
-        var place = game.saveData.mainData.scene.Replace("QEV_", "");
-        Call(slot, label.StartsWith("Autosave", StringComparison.Ordinal) ? label.Replace("Autosave", place) : label.Length > 0 ? label : place, labels);
+        Call(slot, PersistentEngineManager.GetKeptLabel(game, label), labels);
     }
 
     /// <summary>Whichever game he goes on with, he knows what he knows.</summary>

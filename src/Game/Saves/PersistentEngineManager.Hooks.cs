@@ -30,6 +30,7 @@ public sealed partial class PersistentEngineManager
         saves.BackingUp += BackUp;
         saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
+        saves.Restored += (slot, _) => ChangePlaces(slot);
         saves.Restored += (_, _) => AnnouncementManager.ForgetMeters();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Arrived += Welcome;
@@ -105,6 +106,21 @@ public sealed partial class PersistentEngineManager
         foreach (var list in progress.Value)
             if (list.Kind is { } kind)
                 FirestoreManager.SetFirestoreDataState(kind, true);
+    }
+
+    // Nobody knows whether a child has meant it: the game that he has played until now takes the place of the one that he has chosen.
+    private static void ChangePlaces(int slot)
+    {
+        var saves = SaveSystem.Instance;
+        if (slot <= 1 || SaveFileManager.Instance.GetACSaveSlotData(0) is not { } before)
+            return;
+
+        var label = saves.Slots.Find(known => known.slot == 0)?.label ?? "";
+        saves.Exchange(slot);
+        saves.Rename(slot, GetKeptLabel(before, label));
+        saves.Rename(0, GetSaveLabel(isAutoSave: true));
+        SaveFileManager.SetSaveAndLevelData(slot);
+        SaveFileManager.SetSaveAndLevelData(0);
     }
 
     private void Welcome(bool isLoaded)

@@ -9,6 +9,7 @@ namespace Lumenwise.Game.Saves;
 // What the game adds to saving and loading, and the children who play.
 public sealed partial class PersistentEngineManager
 {
+    private const string Autosave = "Autosave";
     private const string ProfilesKey = "ProfileData";
 
     private static readonly PerRun<(Vector3 Position, string Scene)> beforeMinigame = new();
@@ -70,10 +71,19 @@ public sealed partial class PersistentEngineManager
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
     public static string GetSaveLabel(bool isAutoSave)
     {
-        var (now, scene) = (Run.Current.Clock.Now, Run.Current.Scenes.Current.Name);
-        var place = isAutoSave ? "Autosave" : scene.Split("QEV_").ElementAtOrDefault(1) ?? scene;
+        var now = Run.Current.Clock.Now;
+        var place = isAutoSave ? Autosave : PlaceOf(Run.Current.Scenes.Current.Name);
         return string.Create(CultureInfo.InvariantCulture, $"{place} ({now:d} {now:hh:mm:ss tt})");
     }
+
+    /// <summary>What an autosave is called that gets a slot of its own: the place in front, and when it was.</summary>
+    internal static string GetKeptLabel(ACSaveSlotData game, string label)
+    {
+        var place = PlaceOf(game.saveData.mainData.scene);
+        return label.Length == 0 ? place : label.Replace(Autosave, place);
+    }
+
+    private static string PlaceOf(string scene) => scene.Split("QEV_").ElementAtOrDefault(1) ?? scene;
 
     /// <summary>A game that begins forgets what the one before it kept in memory alone.</summary>
     public static void ClearCacheData()
