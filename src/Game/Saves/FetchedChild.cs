@@ -27,7 +27,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     {
         var isNew = false;
         var (here, there) = (Slots.Values.Select(TextOf).ToHashSet(), other.Slots.Values.Select(TextOf).ToHashSet());
-        var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && IsFurther(their, own);
+        var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
         {
             if (here.Contains(TextOf(game)) || slot == Backup && !goesOn)
