@@ -46,6 +46,18 @@ public sealed class LessonTests
         Assert.True(run.Root.Find("WordPanel")!.IsActive);
     }
 
+    [Theory]
+    [InlineData(2, "SealOfApproval")]
+    [InlineData(3, "LearnAgain")]
+    public void A_word_that_came_from_another_device_is_sealed_where_the_story_waits_for_it(int goal, string panel)
+    {
+        using var run = Pupil.Start();
+        run.Story.CurrentGoal = goal;
+        run.Do(() => ActivityManager.AddSpellToList(Spells.The));
+        new Pupil(run).Open(Spells.The);
+        Assert.True(run.Root.Find(panel)!.IsActive);
+    }
+
     [Fact]
     public void A_lesson_that_is_left_begins_clean_however_far_it_was()
     {

@@ -106,7 +106,7 @@ public sealed partial class SpellLearningTemplateUI : Component
         var isKnown = ActivityManager.CompletedSpells.Contains(Spell.spell);
         if (isKnown && BringsGoal)
         {
-            CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel; // the game was closed there, and the story still waits
+            CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel; // the game was closed there, or the word comes from another one; the story still waits
             return;
         }
 
