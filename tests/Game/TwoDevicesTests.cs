@@ -58,15 +58,16 @@ public sealed class TwoDevicesTests : IDisposable
         {
             tablet.Do(() => tablet.Story.CurrentGoal = 3);
             tablet.Do(() => tablet.Preferences.Set("Ann_Coins", 12));
+            tablet.Do(() => ActivityManager.SetFeedbackValue(true));
             tablet.Learn(Spells.A);
         }
 
         using var run = family.Start("tablet");
         run.TakeOver();
         run.GoOn();
-        Assert.Equal((5, 12), (run.Story.CurrentGoal, run.Preferences.GetInt("Ann_Coins")));
+        Assert.Equal((5, 12, false), (run.Story.CurrentGoal, run.Preferences.GetInt("Ann_Coins"), run.Is(ActivityManager.CurrentSceneFeedbackState)));
         run.Load(2);
-        Assert.Equal(3, run.Story.CurrentGoal);
+        Assert.Equal((3, true), (run.Story.CurrentGoal, run.Is(ActivityManager.CurrentSceneFeedbackState)));
         Assert.Equal([Spells.The, Spells.A, Spells.I], ActivityManager.CompletedSpells.Order());
 
         // That was a child's finger. The other one has changed places with it, and comes back in the same way.
@@ -74,7 +75,34 @@ public sealed class TwoDevicesTests : IDisposable
         run.Learn(Spells.To);
         Assert.StartsWith("PlayerHome (", SaveSystem.Instance.Slots.Find(slot => slot.slot == 2)!.label);
         run.Load(2);
-        Assert.Equal(5, run.Story.CurrentGoal);
+        Assert.Equal((5, false), (run.Story.CurrentGoal, run.Is(ActivityManager.CurrentSceneFeedbackState)));
+    }
+
+    [Fact]
+    public void Where_only_one_side_was_played_its_game_goes_on_and_nothing_is_left_over()
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.Do(() => laptop.Story.CurrentGoal = 5);
+            laptop.Learn(Spells.I);
+        }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+            tablet.TakeOver();
+
+        // She begins anew in the car, and has not come far.
+        using (var laptop = family.Start("laptop", connection => connection.IsOff = true))
+        {
+            laptop.Do(() => laptop.Story.CurrentGoal = 1);
+            laptop.Learn(Spells.A);
+        }
+
+        using var run = family.Start("laptop", isOnTitle: true);
+        run.TakeOver();
+        run.GoOn();
+        Assert.Equal((1, "Ann: The I A"), (run.Story.CurrentGoal, run.Known()));
+        Assert.DoesNotContain(SaveSystem.Instance.Slots, slot => slot.slot > 1);
     }
 
     [Fact]

@@ -69,7 +69,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Preferences.Set(ProfileSystemManager.ActiveProfileKey, Math.Max(0, ProfileSystemManager.GetProfileID(Current)));
 
         // Only these: a key is a text from outside.
-        foreach (var number in Enumerable.Range(0, Children.Count))
+        foreach (var number in Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count))
             run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(OptionsOf(number)));
 
         var writing = new List<Task>();

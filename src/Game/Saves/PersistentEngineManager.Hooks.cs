@@ -30,9 +30,9 @@ public sealed partial class PersistentEngineManager
         saves.BackingUp += BackUp;
         saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
-        saves.Restored += (slot, _) => ChangePlaces(slot);
         saves.Restored += (_, _) => AnnouncementManager.ForgetMeters();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
+        saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
         saves.Arrived += Welcome;
         profiles.Leaving += () => Metrics.Instance.SetTimeSpentInTheGame(isLog: false);
         profiles.Switching += NoteProfile;
