@@ -56,10 +56,10 @@ public sealed class SlotTests : IDisposable
         Assert.Contains(FirestoreData.BasementData, Changed());
         Send();
 
-        run.Load(2); // its words are fewer
+        run.Load(2); // its words are fewer, and it is the autosave now
+        Assert.Contains(FirestoreData.SpellsData, Changed());
         Send();
         run.Save(0);
-        Assert.Contains(FirestoreData.SpellsData, Changed());
         Assert.Equal([0, 2], SaveFileManager.UnsentSlots);
         Assert.Equal([1], SaveFileManager.ChangedDataSceneIndexList);
 
