@@ -1,3 +1,5 @@
+using Lumenwise.Cloud;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>What was learned where, in whichever order the devices come back: it is there afterwards.</summary>
@@ -42,6 +44,60 @@ public sealed class TwoDevicesTests : IDisposable
         using (var run = family.Start(device))
             Assert.Equal((known, true), (Sorted(run.Known()), run.IsSignedIn()));
         Assert.Equal(known, Sorted(family.KnownElsewhere()));
+    }
+
+    /// <summary>Three devices, three children, any order, with a bad line: each fourth call fails, or its answer is lost.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Whatever_a_family_does_no_word_is_lost(int seed)
+    {
+        BeginOnBoth();
+        var (chance, isBad) = (new Random(seed), false);
+        string[] children = ["Ann", "Tom", "Zoe"], devices = ["tablet", "laptop", "phone"];
+        var learned = new SortedDictionary<string, SortedSet<string>>(StringComparer.Ordinal) { ["Ann"] = new(StringComparer.Ordinal) { "The" } };
+        for (var day = 0; day < 12; day++)
+        {
+            var (device, isOff) = (devices[chance.Next(devices.Length)], chance.Next(2) == 0);
+            isBad = chance.Next(3) == 0;
+            using var run = family.Start(device, connection => Listen(connection, isOff), isOnTitle: true);
+            if (!isOff && run.Is(() => ProfileSystemManager.ProfileElementsDataProperty is []))
+                run.SignIn(family.Key());
+            run.TakeOver();
+            run.Open("QEV_PlayerHome");
+            for (var words = chance.Next(3); words >= 0; words--)
+            {
+                var (child, word) = (children[chance.Next(children.Length)], (Spells)chance.Next(1, 36));
+                run.Let(child);
+                run.Learn(word);
+                learned.TryAdd(child, new(StringComparer.Ordinal));
+                learned[child].Add($"{word}");
+            }
+        }
+
+        isBad = false;
+        foreach (var device in devices)
+        {
+            using var run = family.Start(device, isOnTitle: true);
+            run.SignIn(family.Key());
+            Assert.True(run.IsSignedIn());
+        }
+
+        Assert.Equal(string.Join(", ", learned.Select(child => $"{child.Key}: {string.Join(' ', child.Value)}")), Sorted(family.KnownElsewhere()));
+
+        void Listen(Connection connection, bool isOff)
+        {
+            connection.IsOff = isOff;
+            connection.Called += call =>
+            {
+                if (isBad && chance.Next(4) == 0)
+                    (chance.Next(2) == 0 ? (Action<int, string>)connection.Fail : connection.CutOff)(1, call);
+            };
+        }
     }
 
     [Fact]
@@ -194,7 +250,7 @@ public sealed class TwoDevicesTests : IDisposable
         Assert.Equal((false, false, "Ann: The A Of"), (tablet.IsElsewhere(), tablet.IsSignedIn(), tablet.Known()));
     }
 
-    private static string Sorted(string known) => string.Join(", ", known.Split(", ").Order().Select(child => child.Split(": ") is [var name, var words] ? $"{name}: {string.Join(' ', words.Split(' ').Order())}" : child));
+    private static string Sorted(string known) => string.Join(", ", known.Split(", ").Order().Select(child => child.Split(": ") is [var name, var words] ? $"{name}: {string.Join(' ', words.Split(' ').Order(StringComparer.Ordinal))}" : child));
 
     private void BeginOnBoth()
     {
