@@ -100,16 +100,17 @@ public sealed class AccountChangeTests : IDisposable
             laptop.Join("Zoe");
             laptop.Open("QEV_PlayerHome");
             laptop.Learn(Spells.I);
+            laptop.Do(() => ActivityManager.AddSpellToList(Spells.Of)); // and the game was not saved since
             laptop.Enter(Household.Mail);
             laptop.Get<InputLine>("SignInKey").Text = family.Key();
             laptop.Press("SignInButton");
             Assert.Contains("join this account", laptop.Get<Label>("SignInQuestionText").text);
             laptop.Press("NewGame");
             laptop.TakeOver();
-            Assert.Equal(("Ann: The, Zoe: I", true), (laptop.Known(), laptop.IsSignedIn()));
+            Assert.Equal(("Ann: The, Zoe: I Of", true), (laptop.Known(), laptop.IsSignedIn()));
         }
 
-        Assert.Equal("Ann: The, Zoe: I", family.KnownElsewhere());
+        Assert.Equal("Ann: The, Zoe: I Of", family.KnownElsewhere());
     }
 
     [Fact]

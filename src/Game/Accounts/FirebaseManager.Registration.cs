@@ -60,6 +60,7 @@ public sealed partial class FirebaseManager
         if (!HasChildren || Owner.Length == 0 || Owner == newcomer)
             return;
 
+        await SaveFirst();
         var old = await SendOldGame();
         Leave(); // if nobody comes after all, it is signed in again
         makesRoom = old == OldGame.IsSafe;

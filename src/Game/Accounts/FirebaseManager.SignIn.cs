@@ -17,6 +17,9 @@ public sealed partial class FirebaseManager
     /// <summary>Real seconds that the start waits for a game from the cloud.</summary>
     private const double Patience = 8;
 
+    /// <summary>Real seconds that a sign-in waits for a save.</summary>
+    private const double LongestSave = 1;
+
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
@@ -160,6 +163,17 @@ public sealed partial class FirebaseManager
         }
     }
 
+    // What was played since the last save comes along, too, if the story lets go of the stage in time.
+    private async Task SaveFirst()
+    {
+        if (!HasChildren || Run.Scenes.Current.Name == Title)
+            return;
+
+        var saved = new TaskCompletionSource();
+        SaveSystem.SaveAutoSave(saved.SetResult);
+        await Task.WhenAny(saved.Task, Task.Delay(TimeSpan.FromSeconds(LongestSave), Run.Alarms));
+    }
+
     // Somebody is signed in. Whose game lies here?
     private async Task Enter(bool isAtStart)
     {
@@ -173,6 +187,8 @@ public sealed partial class FirebaseManager
         }
 
         Told?.Invoke("Fetching your game data . . .");
+        if (!isAtStart)
+            await SaveFirst();
         var (found, game) = await cloud.GetUserData(isOwn ? Whose.Own : HasChildren && !makesRoom ? Whose.Nobodys : Whose.Others, IsWanted);
         if (found == CloudAnswer.Elsewhere)
         {
