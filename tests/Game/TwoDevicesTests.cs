@@ -52,8 +52,8 @@ public sealed class TwoDevicesTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
+    [InlineData(50)]
+    [InlineData(67)]
     public void Whatever_a_family_does_no_word_is_lost(int seed)
     {
         BeginOnBoth();

@@ -23,14 +23,9 @@ public sealed partial class FirebaseManager
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
-    private CredentialInfo? waiting; // a grown-up has typed it, and is asked whether he wants to play here
-    private bool isAskedLater; // the same question, when the child is on the title
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
-
-    /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
-    internal static bool CanTakeOver => FirebaseManager.Instance.waiting is not null || Run.Current.Scenes.Current.Name == Title;
 
     /// <summary>Signs in with a key. What was played here comes along, unless another account has it.</summary>
     public static async void Login(string userName, string password)
@@ -218,22 +213,6 @@ public sealed partial class FirebaseManager
 
         FirestoreManager.NoteNewAccount();
         return await FirestoreManager.Instance.Send();
-    }
-
-    /// <summary>The account stays where it is. The game here goes on, and is asked about again at the next start.</summary>
-    internal void StayOut() => waiting = null;
-
-    // A child who plays can't answer. He is told, and asked when he comes to the title.
-    private void AskWhere()
-    {
-        isAskedLater = !CanTakeOver;
-        UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
-    }
-
-    private void AskAgain()
-    {
-        if (isAskedLater && Run.Scenes.Current.Name == Title && !IsLoginCompleted)
-            AskWhere();
     }
 
     private async Task Replace(FetchedGame game)

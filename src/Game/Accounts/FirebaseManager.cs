@@ -176,15 +176,6 @@ public sealed partial class FirebaseManager : Component
         enableSaveProgressUIActionList?.Play();
     }
 
-    /// <summary>Another device plays with this account.</summary>
-    private void GiveWay()
-    {
-        waiting = null;
-        isAskedLater = !CanTakeOver;
-        UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
-        SignOutUser();
-    }
-
     // A new account is complete with its first child.
     private void WelcomeChild()
     {

@@ -10,6 +10,8 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     private const int Autosave = 0;
     private const int Backup = 1;
     private const int Goal = 12; // the story's variable
+    private const string WordList = "SpellsData";
+    private const string PlaceList = "UnlockedScenesData";
 
     /// <summary>Two are the same if nobody has played in between.</summary>
     public string Mark => MarkOf(Slots.Select(slot => (slot.Key, TextOf(slot.Value))));
@@ -25,7 +27,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is.</param>
     public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels, bool hasStood)
     {
-        var isNew = false;
+        var (isNew, words, places) = (false, AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other)); // before a game makes room
         var (here, there) = (Slots.Values.Select(TextOf).ToHashSet(), other.Slots.Values.Select(TextOf).ToHashSet());
         var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
@@ -47,7 +49,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             Call(slot, label, labels);
         }
 
-        return Learn<Spells>("SpellsData", other) | Learn<string>("UnlockedScenesData", other) | isNew;
+        return Learn(WordList, words) | Learn(PlaceList, places) | isNew;
     }
 
     private static string TextOf(ACSaveSlotData game) => Records.ToText(game.saveData.mainData);
@@ -67,7 +69,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     private static (int Goal, int Words, double Time) Reached(ACSaveSlotData game)
     {
         _ = int.TryParse(game.saveData.mainData.variables.ElementAtOrDefault(Goal), CultureInfo.InvariantCulture, out var goal);
-        return (goal, ListIn<Spells>("SpellsData", game).Count, game.saveData.mainData.gameTime);
+        return (goal, ListIn<Spells>(WordList, game).Count, game.saveData.mainData.gameTime);
     }
 
     // In the first free slot of the player's own. If there is none, the game that has come least far gives way.
@@ -81,11 +83,13 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         Call(slot, PersistentEngineManager.GetKeptLabel(game, label), labels);
     }
 
+    /// <summary>What stands in any of his games, here or there.</summary>
+    private List<T> AllIn<T>(string list, FetchedChild other) => [.. Slots.Concat(other.Slots).OrderBy(slot => slot.Key).SelectMany(slot => ListIn<T>(list, slot.Value)).Distinct()];
+
     /// <summary>Whichever game he goes on with, he knows what he knows.</summary>
-    private bool Learn<T>(string list, FetchedChild other)
+    private bool Learn<T>(string list, List<T> all)
     {
         var isNew = false;
-        var all = Slots.Concat(other.Slots).OrderBy(slot => slot.Key).SelectMany(slot => ListIn<T>(list, slot.Value)).Distinct().ToList();
         foreach (var game in Slots.Values)
         {
             var known = ListIn<T>(list, game);
