@@ -142,7 +142,7 @@ public sealed class ChartTests : IDisposable
     private static string NameMarked(Run run, string measure) =>
         run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand", IsActive: true } && member.Find("BandMarker")!.IsActive).Find("BandLabel")!.Get<Label>()!.text!;
 
-    private static void Play(string activity, float seconds, int tries)
+    internal static void Play(string activity, float seconds, int tries)
     {
         var metrics = Metrics.Instance;
         metrics.InitMetricsInfo();

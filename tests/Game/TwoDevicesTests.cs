@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Lumenwise.Cloud;
 
 namespace Lumenwise.Tests.Game;
@@ -132,6 +133,28 @@ public sealed class TwoDevicesTests : IDisposable
         Assert.StartsWith("PlayerHome (", SaveSystem.Instance.Slots.Find(slot => slot.slot == 2)!.label);
         run.Load(2);
         Assert.Equal((5, false), (run.Story.CurrentGoal, run.Is(ActivityManager.CurrentSceneFeedbackState)));
+    }
+
+    [Fact]
+    public void The_chart_keeps_the_fuller_row_of_each_activity()
+    {
+        BeginOnBoth();
+        PlayOn("laptop", isOff: false, "SpellLearning", "SpellLearning");
+        PlayOn("tablet", isOff: true, "SpellLearning", "WizardTale");
+
+        using var run = family.Start("tablet");
+        run.TakeOver();
+        run.GoOn();
+        using var chart = JsonDocument.Parse(run.Preferences.GetText("Ann_0_KnightChartData"));
+        Assert.Equal(["SpellLearning 2", "WizardTale 1"], chart.RootElement.EnumerateObject().Single().Value.EnumerateArray().Select(row => $"{row.GetProperty("activityName")} {row.GetProperty("numberOfTimesActivityDone")}").Order(StringComparer.Ordinal));
+
+        void PlayOn(string device, bool isOff, params string[] activities)
+        {
+            using var run = family.Start(device, connection => connection.IsOff = isOff);
+            foreach (var activity in activities)
+                run.Do(() => ChartTests.Play(activity, 3, 1));
+            run.Learn(device == "laptop" ? Spells.I : Spells.A);
+        }
     }
 
     [Fact]

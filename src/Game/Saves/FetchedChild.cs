@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Saves;
 
@@ -12,6 +13,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     private const int Goal = 12; // the story's variable
     private const string WordList = "SpellsData";
     private const string PlaceList = "UnlockedScenesData";
+    private const string ChartList = "KnightChartData";
 
     /// <summary>Two are the same if nobody has played in between.</summary>
     public string Mark => MarkOf(Slots.Select(slot => (slot.Key, TextOf(slot.Value))));
@@ -27,7 +29,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is.</param>
     public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels, bool hasStood)
     {
-        var (isNew, words, places) = (false, AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other)); // before a game makes room
+        var (isNew, words, places, chart) = (false, AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other), FullerOfEach(AllIn<ChartSums>(ChartList, other))); // before a game makes room
         var (here, there) = (Slots.Values.Select(TextOf).ToHashSet(), other.Slots.Values.Select(TextOf).ToHashSet());
         var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
@@ -49,7 +51,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             Call(slot, label, labels);
         }
 
-        return Learn(WordList, words) | Learn(PlaceList, places) | isNew;
+        return Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart) | isNew;
     }
 
     private static string TextOf(ACSaveSlotData game) => Records.ToText(game.saveData.mainData);
@@ -97,9 +99,13 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
                 continue;
 
             isNew = true;
-            (game.saveData.progress ??= [])[list] = KeptList.TextOf<T>([.. known.Union(all)]);
+            (game.saveData.progress ??= [])[list] = KeptList.TextOf<T>([.. known.Where(all.Contains).Union(all)]);
         }
 
         return isNew;
     }
+
+    // The knight's chart has a row of sums for each kind of activity: the fuller one stays.
+    private static List<ChartSums> FullerOfEach(List<ChartSums> all) =>
+        [.. all.GroupBy(sums => sums.activityName).Select(same => same.MaxBy(sums => sums.numberOfTimesActivityDone)!)];
 }
