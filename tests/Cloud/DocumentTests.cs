@@ -173,12 +173,21 @@ public sealed class DocumentTests
 
         // An invitation comes in the sender's own name, and is the invited player's to delete.
         var invitation = other.Collection("invitesInfo").Document("tribe");
-        await Denied(() => documents.Set(invitation, Fields(("ownerEmailId", you))));
-        await documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeName", "Owls")));
-        await documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeName", "Larks")));
+        await Denied(() => documents.Set(invitation, Letter(you)));
+        await documents.Set(invitation, Letter(me));
+        await documents.Set(invitation, Letter(me, ("tribeName", "Wise Larks")));
         await Denied(() => documents.Delete(invitation));
-        var (strangers, _) = await Player(cloud);
-        await Denied(() => strangers.Set(invitation, Fields(("ownerEmailId", me))));
+        var (strangers, stranger) = await Player(cloud);
+        await Denied(() => strangers.Set(invitation, Letter(me)));
+        await Denied(() => strangers.Set(invitation, Letter(stranger.Id)));
+
+        // It has the name of its tribe, and room for nothing else.
+        foreach (var (name, value) in new (string, object)[]
+        {
+            ("tribeId", "other"), ("tribeName", new string('a', 41)), ("tribeName", 5), ("ownerStarProfileName", new string('a', 41)), ("avatarData", new string('a', 401)), ("more", "Hello!"),
+        })
+            await Denied(() => documents.Set(invitation, Letter(me, (name, value))));
+        await Denied(() => documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeId", "tribe"))));
         await others.Delete(invitation);
 
         // Who accepts it writes a row of one's own.
@@ -198,6 +207,14 @@ public sealed class DocumentTests
 
     private static Dictionary<string, object> Fields(params (string Name, object Value)[] fields) =>
         fields.ToDictionary(field => field.Name, field => field.Value);
+
+    private static Dictionary<string, object> Letter(string owner, params (string Name, object Value)[] changes)
+    {
+        var letter = Fields(("ownerEmailId", owner), ("ownerStarProfileName", "Brave Golden Pear"), ("tribeId", "tribe"), ("tribeName", "Wise Owls"), ("avatarData", "{}"));
+        foreach (var (name, value) in changes)
+            letter[name] = value;
+        return letter;
+    }
 
     private static async Task<(DocumentStore Documents, DocumentPath Own)> Player(TestCloud cloud)
     {

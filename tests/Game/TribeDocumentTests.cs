@@ -2,6 +2,10 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class TribeDocumentTests : IDisposable
 {
+    // Names that the wheels can make: a letter with any other isn't shown.
+    private const string Ann = "Kind Golden Apple";
+    private const string Ben = "Brave Blue Pear";
+
     private readonly Household neighbours = new();
 
     public void Dispose() => neighbours.Dispose();
@@ -9,43 +13,43 @@ public sealed class TribeDocumentTests : IDisposable
     [Fact]
     public void Children_of_two_accounts_become_a_tribe_and_leave_it()
     {
-        using var ann = Join("Ann", "ann@home.example", Spells.The, Spells.A);
-        using var ben = Join("Ben", "ben@home.example", Spells.I);
+        using var ann = Join(Ann, "ann@home.example", Spells.The, Spells.A);
+        using var ben = Join(Ben, "ben@home.example", Spells.I);
         var heard = new List<string>();
         foreach (var run in new[] { ann, ben })
             run.Do(() => Listen(heard));
 
         // A tribe, and a letter to somebody who types his address with large letters.
-        Wait(ann, () => FirestoreManager.CreateTribe("Owls"), "created");
+        Wait(ann, () => FirestoreManager.CreateTribe("Wise Owls"), "created");
         var tribe = Fetch(ann).Single();
-        Assert.Equal(("Owls", 1), (tribe.tribeName, tribe.isCreated));
-        var letter = new InviteInfo { tribeId = tribe.tribeId, tribeName = "Owls", fromEmailId = "ann@home.example", fromStarProfileName = "Ann", avatarData = new() { hairID = 3 } };
+        Assert.Equal(("Wise Owls", 1), (tribe.tribeName, tribe.isCreated));
+        var letter = new InviteInfo { tribeId = tribe.tribeId, tribeName = "Wise Owls", fromEmailId = "ann@home.example", fromStarProfileName = Ann, avatarData = new() { hairID = 3 } };
         Wait(ann, () => FirestoreManager.SendInvite("Ben@Home.example", letter), "invited");
         Wait(ann, () => FirestoreManager.SendInvite("ben@home.example", letter), "invited");
 
         Wait(ben, () => FirestoreManager.GetInvites(), "letters");
         InviteInfo invitation = null!;
         ben.Do(() => invitation = FirestoreManager.InviteInfoList.Single());
-        Assert.Equal(("Owls", "ann@home.example", "Ann", 3), (invitation.tribeName, invitation.fromEmailId, invitation.fromStarProfileName, invitation.avatarData!.hairID));
+        Assert.Equal(("Wise Owls", "ann@home.example", Ann, 3), (invitation.tribeName, invitation.fromEmailId, invitation.fromStarProfileName, invitation.avatarData!.hairID));
 
         // He joins: each sees the other, and how far he has come.
         var answer = new InviteResponseInfo
         {
             tribeId = invitation.tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
-            emailId = "ben@home.example", starProfileName = "Ben", avatarData = new(),
+            emailId = "ben@home.example", starProfileName = Ben, avatarData = new(),
         };
         ben.Do(() => ben.Cloud.Connection.Fail(1, "commit"));
         Wait(ben, () => FirestoreManager.AcceptInvite(answer), "not answered True");
         Assert.Empty(Fetch(ben));
         Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
-        Assert.Equal(("Owls", 0), Fetch(ben).Select(joined => (joined.tribeName, joined.isCreated)).Single());
+        Assert.Equal(("Wise Owls", 0), Fetch(ben).Select(joined => (joined.tribeName, joined.isCreated)).Single());
         Assert.Equal(("ann@home.example", 2, 1), Member(ben));
         Fetch(ann);
         Assert.Equal(("ben@home.example", 1, 1), Member(ann));
         ann.Do(() => Assert.NotNull(FirestoreManager.PlayersDetailedInfoList.Single().avatarData));
 
         // A member who can't be read is left out, and the others are told of.
-        ann.Do(() => ann.Cloud.Connection.Fail(2, "profiles/Ben"));
+        ann.Do(() => ann.Cloud.Connection.Fail(2, $"profiles/{Ben}"));
         Wait(ann, FirestoreManager.GetLeaderboardInfo, "member missing");
 
         Wait(ann, () => FirestoreManager.RemovePlayerFromTribe(tribe.tribeId, "ben@home.example"), "removed");
@@ -76,8 +80,8 @@ public sealed class TribeDocumentTests : IDisposable
     public void On_the_page_of_tribes_two_knights_meet_and_overtake_each_other()
     {
         const int tribesPage = 5;
-        using var ann = Join("Ann", "ann@home.example", Spells.The, Spells.A);
-        using var ben = Join("Ben", "ben@home.example", Spells.The);
+        using var ann = Join(Ann, "ann@home.example", Spells.The, Spells.A);
+        using var ben = Join(Ben, "ben@home.example", Spells.The);
         foreach (var run in new[] { ann, ben })
         {
             run.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
@@ -112,9 +116,9 @@ public sealed class TribeDocumentTests : IDisposable
         ben.Call("AdventuresMenu.Panel.Close");
         ben.Save(0);
         ben.Rest();
-        Assert.Equal(["Ben 4 1", "Ann 1 2"], Members(ann));
+        Assert.Equal([$"{Ben} 4 1", $"{Ann} 1 2"], Members(ann));
         ann.Do(() => ann.Story.CurrentAdventure = 4);
-        Assert.Equal(["Ann 5 2", "Ben 4 1"], Members(ann));
+        Assert.Equal([$"{Ann} 5 2", $"{Ben} 4 1"], Members(ann));
 
         // He is taken out again, and the tribe goes.
         ann.Call("InviteKnight.Button.Click");
@@ -135,6 +139,41 @@ public sealed class TribeDocumentTests : IDisposable
             run.Until(() => Says(run, "Fetched invites info successfully"));
             run.Do(() => run.Root.Find("TribeRows")!.Children[1].Get<Toggle>()!.IsOn = true);
             return [.. run.Root.Find("MemberRows")!.Children.Select(row => $"{row.Find("PlayerName")!.Get<Label>()!.text} {string.Join(' ', row.Find("Counts")!.Children.Take(2).Select(count => count.Get<Label>()!.text))}")];
+        }
+    }
+
+    [Fact]
+    public void A_stranger_puts_no_words_of_his_own_before_a_child()
+    {
+        const int tribesPage = 5;
+        using var ann = Join(Ann, "ann@home.example", Spells.The);
+        using var ben = Join(Ben, "ben@home.example", Spells.The);
+        foreach (var (tribe, tribeName, sender) in new[] { ("rude", "You are stupid", Ben), ("odd", "Wise Owls", "a/b"), ("good", "Wise Owls", Ben) })
+            Write(tribe, tribeName, sender);
+
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        ann.Call("TribeMail.Button.Click");
+        ann.Until(() => ann.Root.Find("RejectInvite") is not null);
+        Assert.Equal(["Wise Owls"], ann.Root.Find("LetterRows")!.Children.Select(row => row.Find("InviteTribe")!.Get<Label>()!.text));
+
+        // "No" takes the letter away, whatever it says about itself.
+        var letter = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"), file => file.EndsWith("good.json"));
+        File.WriteAllText(letter, File.ReadAllText(letter).Replace("\"good\"", "\"other\""));
+        ann.Call("TribeMail.Button.Click");
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        ann.Call("RejectInvite.Button.Click");
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Successfully rejected");
+        Assert.False(File.Exists(letter));
+
+        void Write(string tribe, string tribeName, string sender)
+        {
+            Task work = null!;
+            ben.Do(() => work = ben.Cloud.Documents.Set(ben.Cloud.Documents.Collection("players").Document("ann@home.example").Collection("invitesInfo").Document(tribe), new Dictionary<string, object>
+            {
+                ["tribeId"] = tribe, ["tribeName"] = tribeName, ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = sender, ["avatarData"] = "{}",
+            }));
+            ben.Until(() => work.IsCompletedSuccessfully);
         }
     }
 

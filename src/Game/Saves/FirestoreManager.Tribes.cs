@@ -235,6 +235,7 @@ public sealed partial class FirestoreManager
                 var invitation = new InviteInfo();
                 foreach (var (key, value) in document.Fields)
                     SetInviteInfo(key, value, invitation);
+                invitation.tribeId = document.Id; // whatever stands in it: an answer takes the letter away by its name
                 InviteInfoList.Add(invitation);
             }
         }

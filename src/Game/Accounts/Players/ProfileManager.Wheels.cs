@@ -36,14 +36,6 @@ public sealed partial class ProfileManager
 
     public required Button warningPanelCloseButton;
 
-    // The words of a name with their pictures.
-    public List<string> option1 = [];
-    public List<string> option2 = [];
-    public List<string> option3 = [];
-    public List<Art> option1Images = [];
-    public List<Art> option2Images = [];
-    public List<Art> option3Images = [];
-
     public List<string> gradeLevelDropdownList = [];
     public List<Art> profileImages = [];
 
@@ -137,9 +129,10 @@ public sealed partial class ProfileManager
 
     private void FillWheels()
     {
-        wordDropdown.choices = Choices(option1, option1Images);
-        colorDropdown.choices = Choices(option2, option2Images);
-        fruitNameDropdown.choices = Choices(option3, option3Images);
+        var words = KnightNames.Instance;
+        wordDropdown.choices = Choices(words.option1, words.option1Images);
+        colorDropdown.choices = Choices(words.option2, words.option2Images);
+        fruitNameDropdown.choices = Choices(words.option3, words.option3Images);
         imageDropdown.choices = profileImages.ConvertAll(picture => new Choice { picture = picture });
         imageDropdown.Changed = _ => Compose();
         foreach (var wheel in new[] { wordDropdown, colorDropdown, fruitNameDropdown })

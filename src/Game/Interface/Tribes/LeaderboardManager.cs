@@ -1,4 +1,5 @@
 using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Saves;
@@ -162,6 +163,9 @@ public sealed class LeaderboardManager : Component
         SortedPlayersList = rows;
     }
 
+    /// <summary>Whether the two lists of words can make this name.</summary>
+    public bool CanMake(string tribeName) => tribeName.Split(' ') is [var first, var second] && firstTribeNameList.Contains(first) && secondTribeNameList.Exists(word => word.word == second);
+
     /// <summary>By the last word of its name.</summary>
     public Art FlagOf(string tribeName) => (secondTribeNameList.Find(word => tribeName.EndsWith($" {word.word}")) ?? secondTribeNameList[0]).flag;
 
@@ -232,8 +236,10 @@ public sealed class LeaderboardManager : Component
 
     private static void OnSendInviteResponseFail(InviteResponseInfo answer, bool isAccepted) => (isAccepted ? OnTribeRequestAcceptFailed : OnTribeRequestRejectFailed)?.Invoke();
 
+    // Anybody with an account can write to a child. Only what the game itself could have written is shown.
     private static void TellOfInvites()
     {
+        InviteInfoList.RemoveAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
         AreInvitesKnown = true;
         if (InviteInfoList.Count > 0)
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
