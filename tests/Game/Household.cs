@@ -18,6 +18,9 @@ internal sealed class Household : IDisposable
     /// <summary>The key of the last mail.</summary>
     public string Key() => File.ReadLines(Files("cloud/outbox").MaxBy(File.GetLastWriteTimeUtc)!).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 
+    /// <summary>What the cloud's event log has.</summary>
+    public List<JsonNode> Events() => [.. File.ReadLines(Files("cloud").Single(file => file.EndsWith("events.jsonl", StringComparison.Ordinal))).Select(line => JsonNode.Parse(line)!.AsObject().Single().Value!)];
+
     /// <summary>The same family in another world, where things can go otherwise. If devices are on, it is as if their power failed now.</summary>
     public Household Copy()
     {

@@ -144,6 +144,9 @@ public sealed class MetricsTests : IDisposable
         Assert.Equal("1767355200000", Util.GetCurrentUnixTimeMilliseconds());
         Assert.Equal([new(2026, 1, 2, 4, 0, 0), new(1969, 12, 31, 16, 0, 0), new(1969, 12, 31, 16, 0, 0)], new[] { "1767355200000", "0", "" }.Select(Util.ConvertMillisecondsToDateTime));
         Assert.Equal([new(2025, 7, 4, 9, 30, 0), new(2025, 7, 4, 2, 30, 0)], new[] { "07/04/2025 09:30:00", "2025-07-04T09:30:00Z" }.Select(Util.ConvertMillisecondsToDateTime));
+        foreach (var old in new[] { "20.12.2026 06:35:21", "20.12.2026 6:35:21", "20/12/2026 06:35:21", "20-12-2026 06:35:21", "12/20/2026 06:35:21 AM", "12/20/2026 06:35:21" })
+            Assert.Equal(new DateTime(2026, 12, 20, 6, 35, 21), Util.ConvertMillisecondsToDateTime(old));
+        Assert.Equal(new DateTime(2026, 5, 4), Util.ConvertMillisecondsToDateTime("04.05.2026"));
         Assert.Equal((true, false, false), (IsOver(start, 2.4f), IsOver(start, 2.5f), Util.IsDeviceTimerExceeded(false, false, false, false, start, 0)));
         Assert.True(Util.IsCurrentDeviceTimerExceeded(false, false, false, true, new DateTime(2026, 1, 2, 3, 59, 0), 59));
 

@@ -79,6 +79,38 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_begins_anew_does_so_on_every_device()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+            tablet.Learn(Spells.A);
+            tablet.Do(PersistentEngineManager.DeletePersistentEngineData);
+            tablet.Save(0);
+            tablet.Rest();
+        }
+
+        Assert.Equal("Ann: ", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void The_event_log_is_told_of_each_child_who_goes_to_the_cloud()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Join("Ben");
+        tablet.SignUp(family);
+        tablet.Advance(0.2);
+        Assert.Equal(2, Children());
+        tablet.Join("Cat");
+        tablet.Until(() => Children() == 3);
+
+        int Children() => family.Events().Count(told => ($"{told["activityID"]}", $"{told["currentState"]}") == ("CloudSyncSave", "SaveInProgress"));
+    }
+
+    [Fact]
     public void Nothing_is_lost_when_somebody_signs_out_and_plays_on()
     {
         using (var tablet = family.Start("tablet"))

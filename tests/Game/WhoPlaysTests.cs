@@ -47,6 +47,10 @@ public sealed class WhoPlaysTests : IDisposable
             Press(run, "TurnAgain", "WordWheel/WheelDown", "Start");
             Assert.Equal([first, run.Story.ProfileName], ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName));
             Assert.Equal((1, run.Story.ProfileName), (Profiles.Instance.Active, Profiles.Instance.Options.label));
+
+            // The time that was played until now is the first child's.
+            run.Advance(0.2);
+            Assert.Contains($"\"{first}\"", File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")).Last(line => line.Contains("SessionLength")));
         }
     }
 

@@ -5,6 +5,9 @@ namespace Lumenwise.Game.Journal;
 // Moments and lengths of time on the device's clock.
 public static partial class Util
 {
+    // As most countries write them.
+    private static readonly string[] dayFirst = [.. from mark in "./-" from time in new[] { "", " H:mm", " H:mm:ss" } select $"d{mark}M{mark}yyyy{time}"];
+
     /// <summary>Whether more than this many of the unit have passed since then, both in UTC.</summary>
     public static bool IsDeviceTimerExceeded(bool days, bool hours, bool minutes, bool seconds, DateTime dateTimeToCheck, float valueToExceed) =>
         IsTimerExceeded(days, hours, minutes, seconds, Run.Current.Clock.UtcNow - dateTimeToCheck, valueToExceed);
@@ -36,12 +39,17 @@ public static partial class Util
     /// <summary>A date without an offset is in local time. 0 for no text, and for the text of no date.</summary>
     public static long GetUnixMillisecondsFromDateTimeString(string dateTime)
     {
+        dateTime = WithYearFirst(dateTime);
         if (!DateTimeOffset.TryParse(dateTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment) || moment.Year == 1)
             return 0;
 
         var isLocal = DateTime.Parse(dateTime, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).Kind == DateTimeKind.Unspecified;
         return moment.ToUnixTimeMilliseconds() - (isLocal ? (long)Run.Current.Clock.Zone.GetUtcOffset(moment.DateTime).TotalMilliseconds : 0);
     }
+
+    // Each device wrote dates in its own way. With dots the day comes first; else where it can't be a month.
+    private static string WithYearFirst(string date) =>
+        DateTime.TryParseExact(date, dayFirst, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && (date.Contains('.') || !DateTime.TryParse(date, CultureInfo.InvariantCulture, out _)) ? $"{day:s}" : date;
 
     internal static string ShortDate(DateTime date) => date.ToString("d", CultureInfo.InvariantCulture);
 

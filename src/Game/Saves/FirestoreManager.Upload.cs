@@ -52,6 +52,7 @@ public sealed partial class FirestoreManager
         if (await Send() != CloudAnswer.Done)
             return false;
 
+        ProfileSystemManager.ProfileElementsDataProperty.ForEach(_ => TellOfChild());
         CloudSyncUI.CanAnimateResponseText = false;
         CloudSyncUI.AddProgressBarValue(10, "profile creation complete");
         CloudSyncUI.AddProgressBarValue(40, "upload file complete");
@@ -66,7 +67,10 @@ public sealed partial class FirestoreManager
             NoteAll(children - 1);
         var answer = await Send();
         if (answer == CloudAnswer.Done)
+        {
+            TellOfChild();
             ChildSent?.Invoke();
+        }
         else if (answer == CloudAnswer.Elsewhere)
             HeldElsewhere?.Invoke();
     }
@@ -127,6 +131,9 @@ public sealed partial class FirestoreManager
             Tell(refusal);
         }
     }
+
+    // All that there is of a child has gone to the cloud.
+    private static void TellOfChild() => Chronicle.Tell("CloudSyncSave", "CloudSyncSave", $"{EventCloudSyncSave.SaveInProgress}");
 
     /// <summary>The cloud may lack anything of this child.</summary>
     private static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);

@@ -34,7 +34,7 @@ public sealed partial class PersistentEngineManager
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
         saves.Arrived += Welcome;
-        profiles.Leaving += () => Metrics.Instance.SetTimeSpentInTheGame(isLog: false);
+        profiles.Leaving += TellOfLeaver;
         profiles.Switching += NoteProfile;
         profiles.ProfileSwitched += LoadProfile;
         profiles.Tapped += NoteTapped;
@@ -142,6 +142,13 @@ public sealed partial class PersistentEngineManager
             return;
 
         AnnouncementManager.AnnounceGoalOnContinue();
+    }
+
+    // A new child's name may stand there already.
+    private void TellOfLeaver()
+    {
+        Run.Story.ProfileName = Profiles.Instance.Options.label;
+        Metrics.Instance.SetTimeSpentInTheGame(isLog: false);
     }
 
     private void NoteProfile(string label)

@@ -56,7 +56,10 @@ public sealed partial class PersistentEngineManager : Component
         SaveSystem.Instance.LevelStorage.ClearAllLevelData();
         SaveSystem.Instance.Delete(0);
         foreach (var list in All)
+        {
             Run.Current.Preferences.Delete(GetActiveSavePrefixName(0) + list.Name); // those of an older version
+            NoteChange(list, "", KeptList.Nothing); // or the cloud would keep what was there
+        }
     }
 
     /// <summary>Nothing is done, as far as the game itself remembers. What is stored stays.</summary>
