@@ -39,17 +39,20 @@ public sealed class LocalCloudTests
     public async Task Whoever_deletes_his_account_is_gone_from_the_event_log()
     {
         using var cloud = new TestCloud();
+        await cloud.NewDevice().Accounts.Create("ben@example.com", "garden42");
         await cloud.Device.Accounts.Create("Ann+1@example.com", "garden42");
-        foreach (var mail in (string[])["Ann+1@example.com", "ben@example.com", ""])
-            await cloud.Device.EventLog.Push($$"""{"activityName":"Spell","emailID":"{{mail}}"}""");
+
+        // On her tablet she has played before she had an account, and somebody has mistyped her address. Ben has an account, and plays there sometimes.
+        foreach (var (device, mail) in new[] { ("tablet", ""), ("tablet", "am@example.com"), ("tablet", "Ann+1@example.com"), ("tablet", "Ben@example.com"), ("laptop", "ben@example.com"), ("laptop", ""), ("", "") })
+            await cloud.Device.EventLog.Push($$"""{"activityName":"Spell","deviceID":"{{device}}","emailID":"{{mail}}"}""");
         var log = Path.Combine(cloud.Folder, "cloud", "events.jsonl");
         File.AppendAllText(log, """{"-Nx":{"activityName":"Sp"""); // the power went out
 
         await cloud.Device.Accounts.Delete();
         await cloud.Device.EventLog.Push("""{"activityName":"Spell","emailID":"cleo@example.com"}""");
 
-        var left = File.ReadLines(log).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["emailID"]}");
-        Assert.Equal(["ben@example.com", "", "cleo@example.com"], left);
+        var left = File.ReadLines(log).Select(line => JsonNode.Parse(line)!.AsObject().Single().Value!).Select(told => $"{told["deviceID"]} {told["emailID"]}");
+        Assert.Equal(["tablet Ben@example.com", "laptop ben@example.com", "laptop ", " ", " cleo@example.com"], left);
     }
 
     [Fact]

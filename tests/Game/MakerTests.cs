@@ -165,16 +165,18 @@ public sealed class MakerTests : IDisposable
         run.Do(mail.VerifyEmail);
         run.Until(() => mail.warningMessage.text == mail.failed);
         Assert.True(mail.DoneButton.Shown);
-        Assert.Single(Reports());
+        Assert.Empty(Reports());
 
         run.Cloud.Connection.IsOff = false;
+        run.Clock.UtcNow = new DateTime(2026, 7, 4, 19, 30, 0);
         run.Advance(0.1);
         run.Do(mail.VerifyEmail);
         run.Until(() => mail.warningMessage.text == mail.done);
-        Assert.Single(Reports()); // that of the first try
+        Assert.Empty(Reports());
         var sent = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(folder, "cloud", "outbox"))));
         Assert.Contains("The hen walks on her head.", sent);
         Assert.Contains("report_", sent);
+        Assert.Contains("Subject: Bug Report : 07-04-26 | 12:30:", sent); // the makers' own time
 
         string[] Reports() => Directory.GetFiles(folder, "report_*");
     }

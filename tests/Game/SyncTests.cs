@@ -111,6 +111,33 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_deleted_account_leaves_no_trace_of_its_children()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Wilhelmina");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+        }
+
+        // Here nobody but the laptop's own child has played before, and no mail was sent from it.
+        using var laptop = family.Start("laptop");
+        laptop.Join("Theodora");
+        laptop.Learn(Spells.I);
+        laptop.SignIn(family.Key());
+        laptop.Learn(Spells.A);
+        var report = Path.Combine(Path.GetDirectoryName(family.Files("laptop").First(file => file.EndsWith("preferences.json")))!, "report_1.pdf");
+        File.WriteAllText(report, "The log of Wilhelmina");
+
+        Assert.True(laptop.DeleteAccount());
+        laptop.Advance(2); // until all is written
+        laptop.Disk.Finish();
+
+        string[] names = ["Wilhelmina", "Theodora", Household.Mail];
+        Assert.Empty(from file in family.Files("laptop").Concat(family.Files("cloud")) where !file.Contains("outbox") && names.Any(File.ReadAllText(file).Contains) select file);
+    }
+
+    [Fact]
     public void Nothing_is_lost_when_somebody_signs_out_and_plays_on()
     {
         using (var tablet = family.Start("tablet"))

@@ -145,8 +145,8 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private JsonObject Delete(string token)
     {
         var mail = Owner(token, "id", "INVALID_ID_TOKEN").Text("email");
-        events.Forget(mail);
         folder.Delete(FileOf(mail));
+        events.Forget(mail, folder.ReadAll("accounts").Select(other => other.Text("email")).ToHashSet(StringComparer.OrdinalIgnoreCase));
         return [];
     }
 

@@ -30,26 +30,35 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         return Calls.Json(new JsonObject { ["name"] = key });
     }
 
-    /// <summary>An account has ended: what its player did is nobody's business any more. A torn line may be his, and goes, too.</summary>
-    public void Forget(string mail)
+    /// <summary>
+    /// An account has ended: what its players did is nobody's business any more. On their devices they may have played before anybody signed in,
+    /// so all goes that isn't another account's. A torn line may be theirs, and goes, too.
+    /// </summary>
+    public void Forget(string mail, HashSet<string> others)
     {
-        foreach (var file in (string[])[File, Older])
-            if (folder.ReadFile(file) is { } content)
-            {
-                var others = Encoding.UTF8.GetString(content).Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(line => !IsOf(line, mail));
-                folder.WriteFile(file, Encoding.UTF8.GetBytes(string.Concat(others.Select(line => $"{line}\n"))));
-            }
+        var files = ((string[])[Older, File]).Where(file => folder.Length(file) > 0).ToDictionary(file => file, file =>
+            Encoding.UTF8.GetString(folder.ReadFile(file)!).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => (Line: line, Record: Read(line))).ToList());
+        var devices = files.Values.SelectMany(lines => lines).Where(line => IsTheirs(line.Record)).Select(line => Text(line.Record, "deviceID")).Where(device => device.Length > 0).ToHashSet();
+        foreach (var (file, lines) in files)
+        {
+            lines.RemoveAll(line => line.Record is null || IsTheirs(line.Record) || devices.Contains(Text(line.Record, "deviceID")) && !others.Contains(Text(line.Record, "emailID")));
+            folder.WriteFile(file, Encoding.UTF8.GetBytes(string.Concat(lines.Select(line => $"{line.Line}\n"))));
+        }
+
+        bool IsTheirs(JsonNode? record) => mail.Equals(Text(record, "emailID"), StringComparison.OrdinalIgnoreCase);
     }
 
-    private static bool IsOf(string line, string mail)
+    private static string Text(JsonNode? record, string name) => record?[name]?.ToString() ?? "";
+
+    private static JsonNode? Read(string line)
     {
         try
         {
-            return mail.Equals(JsonNode.Parse(line)!.AsObject().First().Value?["emailID"]?.ToString(), StringComparison.OrdinalIgnoreCase);
+            return JsonNode.Parse(line)!.AsObject().First().Value;
         }
         catch (JsonException)
         {
-            return true;
+            return null;
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class Preferences
     private readonly Run run;
     private bool isChanged;
     private bool isWaiting; // what has changed can wait
+    private bool isWiped; // nothing may stay of what was there before
     private double writtenAt = double.NegativeInfinity;
     private Task writing = Task.CompletedTask;
 
@@ -66,13 +67,15 @@ public sealed class Preferences
 
     public void Delete(string key) => isChanged |= Values.Remove(key);
 
+    /// <summary>For a player who wants nothing of himself to stay here: the next writing leaves no older file behind.</summary>
     public void DeleteAll() => DeleteAll(static _ => true);
 
-    /// <summary>Deletes those whose key fits.</summary>
+    /// <summary>Deletes those whose key fits, in the same way.</summary>
     public void DeleteAll(Func<string, bool> fits)
     {
         foreach (var key in Values.Keys.Where(fits).ToList())
             Delete(key);
+        isChanged = isWiped = true;
     }
 
     /// <summary>Whatever is there, of any kind; or none.</summary>
@@ -92,7 +95,7 @@ public sealed class Preferences
 
         (isChanged, isWaiting, writtenAt) = (false, false, run.Clock.RealTime);
         KeyValuePair<string, object>[] entries = [.. Values];
-        writing = run.Disk.Write(path, file => Write(entries, file));
+        writing = isWiped ? run.Disk.WriteAnew(path, file => Write(entries, file)) : run.Disk.Write(path, file => Write(entries, file));
     }
 
     /// <summary>What changes in one go is written in one go.</summary>
@@ -103,6 +106,8 @@ public sealed class Preferences
             run.Log.Write($"Preferences could not be written: {writing.Exception.InnerException!.Message}", LogType.Error);
             (isChanged, writing) = (true, Task.CompletedTask);
         }
+        else if (writing.IsCompleted && !isChanged)
+            isWiped = false;
 
         if (isChanged && writing.IsCompleted && run.Clock.RealTime >= writtenAt + ShortestPause)
             Save();

@@ -233,6 +233,8 @@ public sealed partial class FirebaseManager
             preferences.Set(key, 1);
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);
+        preferences.Set("EmailAddress", UserName); // under it stands what the event log has of this account
+        story.EmailAddress = UserName;
         story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
         story.ProfileDataExists = PersistentEngineManager.IsAnyProfileDataExist;

@@ -64,6 +64,8 @@ public sealed partial class PersistentEngineManager
         run.Preferences.DeleteAll(FirestoreManager.IsOfStory);
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
+        foreach (var report in (string[])["report_*.pdf", "screenshot_*.png"]) // to the makers, of a game that ended before they were sent
+            Array.ForEach(Directory.GetFiles(run.DataFolder, report), File.Delete);
         SaveSystem.Instance.BeginAnew();
         run.Story.ProfileDataExists = false;
     }

@@ -9,7 +9,6 @@ namespace Lumenwise.Game.Interface.Makers;
 /// <summary>A grown-up tells the makers what went wrong. A picture of the game and its log go with the mail.</summary>
 public sealed class MailToDev : Component
 {
-    private const string PacificTime = "Pacific Standard Time";
     private const double Patience = 3; // real seconds that a picture may take
 
     public required InputLine emailInputField;
@@ -50,7 +49,6 @@ public sealed class MailToDev : Component
     public int mostPictures = 60;
 
     private bool isScreenshotAttached;
-    private bool isUTC;
     private string attachedFilePath = "";
     private string screenshotName_Game = "";
     private string reportPath = "";
@@ -125,22 +123,9 @@ public sealed class MailToDev : Component
         string Of(params LogType[] types) => string.Concat(all.Where(line => types.Contains(line.logType)).Select(line => line.Text));
     }
 
-    /// <summary>The makers' own time. A device that doesn't know it takes Greenwich's.</summary>
-    public DateTime GetPacificStandardTime(DateTime time)
-    {
-        var utc = TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(time, DateTimeKind.Unspecified), Run.Clock.Zone);
-        try
-        {
-            isUTC = false;
-            return TimeZoneInfo.ConvertTimeFromUtc(utc, TimeZoneInfo.FindSystemTimeZoneById(PacificTime));
-        }
-        catch (Exception e) when (e is TimeZoneNotFoundException or InvalidTimeZoneException)
-        {
-            isUTC = true;
-            Run.Log.Write($"PSTTimeZoneNotFoundException:{e.Message}", LogType.Warning);
-            return utc;
-        }
-    }
+    /// <summary>The makers' own time.</summary>
+    public DateTime GetPacificStandardTime(DateTime time) =>
+        TimeZoneInfo.ConvertTime(DateTime.SpecifyKind(time, DateTimeKind.Unspecified), Run.Clock.Zone, TimeZones.Find("Pacific Standard Time"));
 
     protected override void OnEnabled()
     {
@@ -198,13 +183,11 @@ public sealed class MailToDev : Component
         var sent = Mail(isScreenshotAttached || File.Exists(picture) ? [picture, reportPath] : [reportPath]);
         yield return sent;
         (warningMessage.text, DoneButton.Shown) = (sent.Result ? done : failed, true);
-        if (!sent.Result)
-            yield break;
-
-        Chronicle.Tell($"{Chronicle.Prefix}BugReport", "BugReport", "MailSent", "none", "none");
-        File.Delete(reportPath);
+        File.Delete(reportPath); // the next try writes its own
         if (!isScreenshotAttached)
             File.Delete(picture);
+        if (sent.Result)
+            Chronicle.Tell($"{Chronicle.Prefix}BugReport", "BugReport", "MailSent", "none", "none");
     }
 
     private bool TryCreateReport()
@@ -225,7 +208,7 @@ public sealed class MailToDev : Component
 
     private async Task<bool> Mail(string[] files)
     {
-        var time = GetPacificStandardTime(Run.Clock.Now).ToString("MM-dd-yy | HH:mm:ss", CultureInfo.InvariantCulture) + (isUTC ? " UTC" : "");
+        var time = GetPacificStandardTime(Run.Clock.Now).ToString("MM-dd-yy | HH:mm:ss", CultureInfo.InvariantCulture);
         Run.Log.Write($"DateTime:{time}");
         var text = $"Email ID: {emailInputField.Text}\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nOperation System: {Device.System}\nBuild Number: {CheatController.BuildNumber} \nProfile Name: {Run.Story.ProfileName}\nMessage: {MessageField.Text}";
         try
