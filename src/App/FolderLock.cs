@@ -21,8 +21,10 @@ internal sealed class FolderLock : IDisposable
         pipe = $"Lumenwise-{Number(Path.GetFullPath(folder)):x}";
         try
         {
-            Directory.CreateDirectory(folder);
+            Disk.MakeFolder(folder);
             file = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            if (folder == Options.PlayersFolder)
+                Disk.CloseFolder(folder);
         }
         catch (IOException e) when (e.HResult is SharingViolation or TryAgain or WouldBlock)
         {

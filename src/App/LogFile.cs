@@ -16,7 +16,7 @@ internal sealed class LogFile : IDisposable
         before = Path.Combine(folder, "log.before.txt");
         try
         {
-            Directory.CreateDirectory(folder);
+            Disk.MakeFolder(folder);
             var path = Path.Combine(folder, "log.txt");
             if (File.Exists(path))
                 File.Move(path, before, overwrite: true);

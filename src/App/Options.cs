@@ -33,8 +33,8 @@ internal sealed record Options
     /// <summary>The window is saved as a picture, then the game ends.</summary>
     public string? Shot { get; private init; }
 
-    // Not made here: where that can't be done, the game is played all the same.
-    private static string PlayersFolder =>
+    /// <summary>Where the game keeps a player's files by itself. Not made here: where that can't be done, the game is played all the same.</summary>
+    public static string PlayersFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lumenwise");
 
     public static Options Read(IReadOnlyList<string> words)

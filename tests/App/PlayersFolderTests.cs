@@ -72,6 +72,22 @@ public sealed class PlayersFolderTests : IDisposable
     }
 
     [Fact]
+    public void Is_closed_to_other_users_of_the_computer()
+    {
+        const UnixFileMode ownersOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        if (OperatingSystem.IsWindows())
+            return; // there it lies in a folder that is closed
+
+        var data = Path.Combine(folder, "data");
+        using (new FolderLock(data))
+            Assert.Equal(ownersOnly, File.GetUnixFileMode(data));
+
+        File.SetUnixFileMode(data, ownersOnly | UnixFileMode.GroupRead | UnixFileMode.OtherRead | UnixFileMode.OtherExecute); // as older versions left it
+        Disk.CloseFolder(data);
+        Assert.Equal(ownersOnly, File.GetUnixFileMode(data));
+    }
+
+    [Fact]
     public void Can_hold_settings_with_a_mistake()
     {
         File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "acounts": "https://example.com" }""");
