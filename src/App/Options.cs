@@ -9,8 +9,8 @@ internal sealed record Options
     /// <summary>The player's own files. A script plays on new ones, unless it is told where.</summary>
     public string Data { get => field ??= Script is null && Shot is null ? PlayersFolder : Directory.CreateTempSubdirectory("lumenwise-").FullName; private init; }
 
-    /// <summary>Where the local cloud keeps its files: several devices may share them.</summary>
-    public string Cloud { get => field ?? Path.Combine(Data, "cloud"); private init; }
+    /// <summary>Where the local cloud keeps its files, so that several devices share them: all those of a script do. None: beside the player's own.</summary>
+    public string? Cloud { get => field ?? (Script is null ? null : Path.Combine(Data, "cloud")); private init; }
 
     /// <summary>Where the game begins, if not at its beginning.</summary>
     public string? Scene { get; private init; }

@@ -21,7 +21,8 @@ try
     Run Start(string data)
     {
         var run = new Run(content.Read, components.Value) { DataFolder = data, IsWatched = options.Script is null, Sensors = options.IsInHand ? MotionSensors.Accelerometer | MotionSensors.Gyroscope : MotionSensors.None };
-        run.Do(() => GameCloud.LiveIn(options.Cloud));
+        if (options.Cloud is { } cloud)
+            run.Do(() => GameCloud.LiveIn(cloud));
         return run;
     }
 

@@ -51,6 +51,9 @@ public sealed class CloudSettings
             : throw new InvalidDataException($"\"{name}\" must be a whole number, not \"{text}\".");
     }
 
+    /// <summary>Whether this address leads to the cloud inside the program, so that nothing leaves the machine.</summary>
+    public static bool IsInside(string address) => address.StartsWith(Inside, StringComparison.Ordinal);
+
     public string Project { get; }
     public string AppId { get; }
     public string Accounts { get; }

@@ -69,6 +69,35 @@ public sealed class GrownUpTests : IDisposable
         Assert.False(run.Root.Find("ConfirmMail")!.Shown);
     }
 
+    [Fact]
+    public void Where_no_mail_can_be_sent_nobody_waits_for_one()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() => run.Root.Find("ConfirmMail")!.Shown = true);
+        run.Get<InputLine>("KeyMail").Text = "mum@home.example";
+        var answer = Press(run, "SendKey");
+        Assert.Contains(Outbox, answer);
+
+        run.Do(() => run.Root.Find("SignIn")!.Shown = true);
+        Assert.StartsWith("This game has no cloud yet.", run.Get<Label>("SignInWhyText").text);
+        run.Get<InputLine>("SignInMail").Text = "mum@home.example";
+        run.Call("SignInNext.Button.Click");
+        run.Until(() => run.Get<Label>("SignInAnswer").text == answer);
+        run.Advance(5);
+        Assert.Equal(answer, run.Get<Label>("SignInAnswer").text); // somebody has to copy it
+    }
+
+    [Theory]
+    [InlineData("", "I agree: this address")]
+    [InlineData("www.example.com", "I accept the <link=Terms and conditions>")]
+    public void Nobody_agrees_to_pages_that_can_not_be_read(string host, string text)
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Newest<WebSite>()!.host = host;
+        run.Do(() => Assert.All(["ConfirmMail", "SignIn"], screen => run.Root.Find(screen)!.Shown = true));
+        Assert.All(["ConfirmConditions", "ConditionText"], label => Assert.StartsWith(text, run.Get<Label>(label).text));
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");
@@ -80,7 +109,7 @@ public sealed class GrownUpTests : IDisposable
 
     private Run Start(string menu, string? button = null)
     {
-        var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        var run = Story.StartIn(folder, _ => GameCloud.LiveIn(Path.Combine(folder, "cloud")), ("QEV_PlayerHome", ""));
         run.Do(() => run.Root.Find(menu)!.Get<Panel>()!.Open());
         run.Advance(0.1);
         if (button is not null)

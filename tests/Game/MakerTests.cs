@@ -181,7 +181,7 @@ public sealed class MakerTests : IDisposable
         string[] Reports() => Directory.GetFiles(folder, "report_*");
     }
 
-    private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "_Hotspots", "children": [ { "name": "Door", "Hotspot": { "label": "Door" } } ] }"""), ("QEV_Loft", ""));
+    private Run Start() => Story.StartIn(folder, _ => GameCloud.LiveIn(Path.Combine(folder, "cloud")), ("QEV_PlayerHome", """{ "name": "_Hotspots", "children": [ { "name": "Door", "Hotspot": { "label": "Door" } } ] }"""), ("QEV_Loft", ""));
 
     private Run Open(string screen)
     {

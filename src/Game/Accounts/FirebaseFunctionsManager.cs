@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 
@@ -12,6 +13,9 @@ public sealed class FirebaseFunctionsManager : Component
     /// <summary>Who gets a copy when an account is deleted; nobody by default.</summary>
     public string accountDeletionBccAddress = "";
 
+    /// <summary>Said of a mail that can't leave the computer, with the folder where it lies.</summary>
+    public string keptMail = "This game can't send mails yet. They lie in the folder\n{0}";
+
     private string secretKey = "";
     private string keyOwner = "";
 
@@ -21,6 +25,9 @@ public sealed class FirebaseFunctionsManager : Component
 
     /// <summary>Whether a key has gone to this address.</summary>
     public static bool HasMailed(string mailID) => FirebaseFunctionsManager.Instance.keyOwner == mailID;
+
+    /// <summary>What to say of a mail: that it is sent; or where it lies, if the service can't send any.</summary>
+    public static string TellOf(string? service, string sent) => GameCloud.FindOutbox(Run.Current, service) is { } outbox ? string.Format(CultureInfo.InvariantCulture, FirebaseFunctionsManager.Instance.keptMail, outbox) : sent;
 
     /// <summary>Mails a new key. Any that was mailed before is worth nothing from now on.</summary>
     public static async void SendMailForRegistration(string mailID)
@@ -35,7 +42,7 @@ public sealed class FirebaseFunctionsManager : Component
         }
 
         NoteMail(mailID);
-        UserAuthenticationUI.DisplayResponseText("An email has been sent with the Secret Key.<br>Please keep this safe for future logins.", true);
+        UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Functions, "An email has been sent with the Secret Key.<br>Please keep this safe for future logins.");
     }
 
     /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest, also where its log has it.</summary>

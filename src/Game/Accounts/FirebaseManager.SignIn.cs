@@ -50,7 +50,7 @@ public sealed partial class FirebaseManager
 
             await Run.Current.Cloud.Accounts.SendResetMail(mailID);
             FirebaseFunctionsManager.NoteMail(mailID);
-            UserAuthenticationUI.DisplayResponseText($"Mail sent to {mailID}", true);
+            UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Accounts, $"Mail sent to {mailID}");
         }
         catch (CloudException)
         {

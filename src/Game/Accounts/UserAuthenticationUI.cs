@@ -38,6 +38,13 @@ public sealed class UserAuthenticationUI : Component
             Here!.Start(Here.Say(text, canAutomaticallyDisable));
     }
 
+    /// <summary>Says that a mail is sent. Where it can't be, it says where it lies instead, until somebody has found it.</summary>
+    public static void DisplayMailed(string service, string sent)
+    {
+        var text = FirebaseFunctionsManager.TellOf(service, sent);
+        DisplayResponseText(text, canAutomaticallyDisable: text == sent);
+    }
+
     /// <summary>Says one thing, then another. That stays.</summary>
     public static void DisplayResponseTexts(string text1, string text2) => Here?.Start(Here.Say(text1, text2));
 

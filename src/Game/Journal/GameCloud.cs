@@ -18,6 +18,14 @@ public static class GameCloud
     /// <summary>Says where the cloud's folder is, before anybody speaks to it. Devices that share it share their accounts.</summary>
     public static void LiveIn(string path) => folder.Value = path;
 
+    /// <summary>Whether an account reaches no further than this device. Who has said where the cloud's folder is may share it with others.</summary>
+    public static bool IsAlone(Run run) => folder.Value is null && CloudSettings.IsInside(run.Cloud.Settings.Accounts);
+
+    /// <summary>Where the mails of a service lie that can't send any; or none. Who has said where the cloud's folder is knows that himself.</summary>
+    /// <param name="run">The game that mails.</param>
+    /// <param name="service">Its address, if it has one.</param>
+    public static string? FindOutbox(Run run, string? service) => folder.Value is null && (service is null || CloudSettings.IsInside(service)) ? Path.Combine(FolderOf(run), "outbox") : null;
+
     /// <summary>What is wrong in the file of settings. Without a file there is nothing to look for.</summary>
     public static string? FindMistake(Run run)
     {
@@ -31,7 +39,7 @@ public static class GameCloud
         var cloud = new CloudServices(
             Read(run),
             run.DataFolder,
-            folder.Value ?? Path.Combine(run.DataFolder, "cloud"),
+            FolderOf(run),
             run.Alarms,
             run.IsWatched);
         var speak = new Lazy<Func<string, byte[]>>(() => new HouseVoice().Speak);
@@ -53,6 +61,8 @@ public static class GameCloud
             return new CloudSettings(static _ => null);
         }
     }
+
+    private static string FolderOf(Run run) => folder.Value ?? Path.Combine(run.DataFolder, "cloud");
 
     private static string SettingsOf(Run run) => Path.Combine(run.DataFolder, "cloud.json");
 }

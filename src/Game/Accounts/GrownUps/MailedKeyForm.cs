@@ -65,7 +65,7 @@ public abstract class MailedKeyForm : Component
 
         OnSent(address);
         Tell(EventEmailHandler.EmailSent);
-        Say($"Mail sent to {address}");
+        Say(FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.Functions, $"Mail sent to {address}"));
         responsePanelButton.isInteractive = true;
         if (!IsDestroyed && Object.IsActive)
             Start(CoolDown());

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Lumenwise.Cloud;
+using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -182,7 +183,7 @@ public sealed class MailToDev : Component
 
         var sent = Mail(isScreenshotAttached || File.Exists(picture) ? [picture, reportPath] : [reportPath]);
         yield return sent;
-        (warningMessage.text, DoneButton.Shown) = (sent.Result ? done : failed, true);
+        (warningMessage.text, DoneButton.Shown) = (sent.Result ? FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.MailServer, done) : failed, true);
         File.Delete(reportPath); // the next try writes its own
         if (!isScreenshotAttached)
             File.Delete(picture);
