@@ -104,6 +104,22 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_list_tells_that_it_goes_on_below()
+    {
+        using var run = TestRun.Scene(List.Replace("\"ScrollView\": {}", "\"ScrollView\": { \"more\": \"More\" }").Replace("{ \"name\": \"View\"", "{ \"name\": \"More\", \"hidden\": true, \"Frame\": {} }, { \"name\": \"View\""));
+        var view = run.Get<ScrollView>("View");
+        run.Advance(0.1);
+        Assert.True(view.Object.Find("More")!.Shown);
+
+        view.Position = new Vector2(0, 0.75f);
+        run.Advance(0.1);
+        Assert.False(view.Object.Find("More")!.Shown); // a row is seen in part
+        view.Position = Vector2.Zero;
+        run.Advance(0.1);
+        Assert.False(view.Object.Find("More")!.Shown);
+    }
+
+    [Fact]
     public void A_view_of_pages_comes_to_rest_on_one()
     {
         using var run = TestRun.Scene("""

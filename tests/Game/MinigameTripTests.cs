@@ -176,6 +176,8 @@ public sealed class MinigameTripTests
         trip.Until(() => trip.Scene == "Splash" || trip.Run.Log.Lines.Any(line => line.Contains("not the one that was expected")));
         trip.Run.Advance(1);
         Assert.Equal((expected, expected == "Splash"), (trip.Scene, trip.Run.Is(() => DLCManager.CheckAssetBundleAlreadyLoaded("Splash"))));
+        if (expected == "Splash")
+            trip.Leave();
     }
 
     [Fact]

@@ -42,9 +42,9 @@ public sealed class TribeDocumentTests : IDisposable
         Wait(ben, () => FirestoreManager.AcceptInvite(answer), "not answered True");
         Assert.Empty(Fetch(ben));
         Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
-        Assert.Equal(("Wise Owls", 0), Fetch(ben).Select(joined => (joined.tribeName, joined.isCreated)).Single());
+        Assert.Equal(("Wise Owls", 0), Fetch(ben, "members").Select(joined => (joined.tribeName, joined.isCreated)).Single());
         Assert.Equal(("ann@home.example", 2, 1), Member(ben));
-        Fetch(ann);
+        Fetch(ann, "members");
         Assert.Equal(("ben@home.example", 1, 1), Member(ann));
         ann.Do(() => Assert.NotNull(FirestoreManager.PlayersDetailedInfoList.Single().avatarData));
 
@@ -66,11 +66,11 @@ public sealed class TribeDocumentTests : IDisposable
             run.Until(() => heard.Contains(word));
         }
 
-        List<TribeInfo> Fetch(Run run)
+        List<TribeInfo> Fetch(Run run, string last = "tribes")
         {
             List<TribeInfo> found = [];
             run.Do(() => FirestoreManager.TribeInfoList.Clear());
-            Wait(run, FirestoreManager.GetTribesInfoList, "members");
+            Wait(run, FirestoreManager.GetTribesInfoList, last);
             run.Do(() => found = FirestoreManager.TribeInfoList);
             return found;
         }
@@ -100,10 +100,17 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.True(Says(ann, "Tribe name already exists"));
 
         ann.Call("InviteKnight.Button.Click");
+        Type(ann, "InviteMail", "Ann@home.example"); // herself
+        ann.Call("SendInvite.Button.Click");
+        Assert.True(Says(ann, "Invalid email !"));
         Type(ann, "InviteMail", "Ben@Home.example");
         ann.Call("SendInvite.Button.Click");
         ann.Until(() => Says(ann, "Tribe invitation sent successfully"));
 
+        // He has the page open all the time, and looks once more.
+        ben.Call("RefreshTribes.Button.Click");
+        Assert.True(Says(ben, "Fetching Leaderboard info . . ."));
+        ben.Until(() => ben.Root.Find("LetterSign")!.Shown);
         ben.Call("TribeMail.Button.Click");
         ben.Until(() => ben.Root.Find("AcceptInvite") is not null);
         ben.Call("AcceptInvite.Button.Click");
@@ -178,6 +185,18 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void On_her_way_through_the_story_a_child_sees_what_she_has_done()
+    {
+        using var ann = Join(Ann, "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", 5);
+        ann.Advance(0.1);
+        var here = ann.Root.Find("MemberRows")!.Children.Single(row => row.Find("PlayerStar")!.Shown);
+        Assert.Equal(["1", "1", "0", "0"], here.Find("Counts")!.Children.Select(count => count.Get<Label>()!.text));
+        Assert.Contains("1 adventure", here.Get<TextToSpeechButton>()!.text);
+        Assert.DoesNotContain("1 adventures", here.Get<TextToSpeechButton>()!.text);
+    }
+
+    [Fact]
     public void Whoever_is_overtaken_changes_places()
     {
         using var ann = Join("Ann", "ann@home.example", Spells.The);
@@ -200,7 +219,7 @@ public sealed class TribeDocumentTests : IDisposable
         Answers("Fetched invites info successfully");
         Assert.True(ann.Root.Find("TribesSettings")!.IsActive);
         ann.Call("CreateTribe.Button.Click");
-        Answers("Players info fetched successfully");
+        Answers("Fetched tribes info successfully"); // she is alone in it
 
         // The list is fetched anew while she is asked whether the tribe shall go.
         ann.Call("NewTribe.Button.Click");
@@ -224,7 +243,7 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("NewTribe.Button.Click");
         ann.Call("CreateTribe.Button.Click");
         ann.Call("CreateTribe.Button.Click"); // two quick taps make one tribe
-        Answers("Players info fetched successfully");
+        Answers("Fetched tribes info successfully"); // she is alone in it
         Assert.Equal(2, ann.Root.Find("TribeRows")!.Children.Length);
         var name = ann.Get<Label>("NewName").text;
 

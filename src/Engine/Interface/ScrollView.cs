@@ -15,6 +15,11 @@ public sealed class ScrollView : Component
     private const float SnapSpeed = 12;
     private const float SlowestGlide = 20;
 
+    /// <summary>View points of a thing: fewer are taken for its border.</summary>
+    private const float LeastSeen = 16;
+
+    private const float LeastShare = 0.4f;
+
     /// <summary>The frame that moves; none for its first child.</summary>
     public GameObject? content;
 
@@ -30,7 +35,11 @@ public sealed class ScrollView : Component
     /// <summary>Shows how far it is, and moves it. A bar from the top begins at the top.</summary>
     public Slider? bar;
 
+    /// <summary>Lies over its lower end while it goes on there, and nothing else tells that: no bar, nothing that is seen in part. Copied when that is first so.</summary>
+    public GameObject? more;
+
     private Vector2? goal;
+    private GameObject? shownMore;
     private bool isHeld;
     private Vector2 speed;
     private Vector2? told;
@@ -175,6 +184,7 @@ public sealed class ScrollView : Component
         else
             Glide(seconds);
         At = At; // the content may have become smaller
+        TellOfMore();
         if (At == told)
             return;
 
@@ -184,6 +194,27 @@ public sealed class ScrollView : Component
             bar.value = goesUpright ? 1 - Position.Y : Position.X;
         if (hasMoved)
             Scrolled?.Invoke();
+    }
+
+    private void TellOfMore()
+    {
+        if (more is null || bar is not null || !goesUpright)
+            return;
+
+        var goesOn = Range.High.Y - At.Y > LeastSeen && !IsCut(Window.Min.Y - Content.Position.Y);
+        if (goesOn && shownMore is null)
+            shownMore = more.Copy(Object);
+        shownMore?.Shown = goesOn;
+    }
+
+    // Of a row without a border nothing is seen before its words.
+    private bool IsCut(float end)
+    {
+        foreach (var thing in Content.Children)
+            if (thing is { IsActive: true, Frame.Box: var box } && thing.Position.Y + box.Min.Y < end - LeastSeen && thing.Position.Y + box.Max.Y > end + box.Size.Y * LeastShare)
+                return true;
+
+        return false;
     }
 
     private void TakeWheel()

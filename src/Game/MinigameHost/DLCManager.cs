@@ -1,4 +1,5 @@
 using Lumenwise.Cloud;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.MinigameHost;
 
@@ -69,6 +70,7 @@ public sealed class DLCManager : Component
         }
 
         yield return Wait.Seconds(ChangeTime);
+        PersistentEngineManager.RecordPlayerDataBeforeMinigame(false);
         MinigamesManager.Instance.Enter(bundle, pack.sceneName);
     }
 

@@ -211,7 +211,8 @@ public sealed partial class FirestoreManager
 
         (TribeInfoList, PlayersDetailedInfoList) = (found, rowsFound);
         OnTribesInfoListFetchSuccess?.Invoke();
-        TellOfMembers(members);
+        if (members.Count > 0)
+            TellOfMembers(members);
     }
 
     private static async void TellOfMembers(List<Task> members)

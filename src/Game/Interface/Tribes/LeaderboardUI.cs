@@ -100,6 +100,14 @@ public sealed class LeaderboardUI : Component
         CurrentLeaderboardUIPanel = LeaderboardUIPanels.MessagesPanel;
     }
 
+    /// <summary>Looks whether anything is new.</summary>
+    [Callable]
+    public void Refresh()
+    {
+        ToggleResponsePanel("Fetching Leaderboard info . . .", closePanelAutomatically: false);
+        LeaderboardManager.GetLeaderboardInfo();
+    }
+
     /// <summary>Does what depends on how many tribes there are, as soon as that is known. If the child goes elsewhere meanwhile it is forgotten.</summary>
     internal void WhenTribesAreKnown(Action act)
     {

@@ -47,7 +47,7 @@ public sealed class PlayerDetailsPanel : Component
 
     /// <param name="who">The member.</param>
     /// <param name="isStation">It is the child himself, somewhere in the story.</param>
-    /// <param name="isHere">So far he has come.</param>
+    /// <param name="isHere">So far he has come: with what he has really done.</param>
     public void Show(PlayerDetailedInfo who, bool isStation, bool isHere = false)
     {
         var isOwn = !isStation && who.emailId == FirebaseManager.UserName;
@@ -58,9 +58,10 @@ public sealed class PlayerDetailsPanel : Component
             button?.Object.Shown = !isOwn && !isStation;
         if ((isStation ? AvatarManager.AvatarData[0] : who.avatarData) is { } face)
             leaderboardAvatar.Draw(face, emoteIndex: 0);
+        var counts = isHere ? LeaderboardManager.GetPlayerLeaderboardMetricsInfo() : who.metricsInfo;
         var categories = LeaderboardManager.Instance.metricCategories;
-        contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(who.metricsInfo, category.name)}");
-        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(who.metricsInfo, category.name), category)).Prepend(who.starProfileName));
+        contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(counts, category.name)}");
+        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(counts, category.name), category)).Prepend(who.starProfileName));
     }
 
     protected override void OnCreated()

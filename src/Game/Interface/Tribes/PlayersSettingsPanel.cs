@@ -44,7 +44,7 @@ public sealed class PlayersSettingsPanel : Component
 
     private void OnSendInviteButtonClicked()
     {
-        if (!Util.IsValidEmail(emailInputField.Text))
+        if (!Util.IsValidEmail(emailInputField.Text) || emailInputField.Text.Equals(FirebaseManager.UserName, StringComparison.OrdinalIgnoreCase))
         {
             Page.ToggleResponsePanel("Invalid email !", closePanelAutomatically: true);
             return;

@@ -20,7 +20,13 @@ public sealed class TribesSettingsPanel : Component
 
     public required GameObject tribePanel;
 
+    /// <summary>All that is there while nothing is asked.</summary>
+    public required GameObject form;
+
+    /// <summary>Takes the place of the form.</summary>
     public required GameObject tribeDeletionPanel;
+
+    public required Image tribeDeletionFlag;
     public required Label tribeDeletionText;
     public required Button tribeDeletionPanelYesButton;
     public required Button tribeDeletionPanelNoButton;
@@ -33,7 +39,7 @@ public sealed class TribesSettingsPanel : Component
     /// <summary>A row for each tribe.</summary>
     public void GenerateTribePanels()
     {
-        tribeDeletionPanel.Shown = false;
+        Ask(isOn: false);
         tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList, (row, tribe) =>
         {
             row.Get<Label>()!.text = tribe.tribeName;
@@ -58,7 +64,7 @@ public sealed class TribesSettingsPanel : Component
         secondTribeNameDropdown.Changed += _ => TellName();
         createTribeButton.Clicked += OnCreateTribeButtonClicked;
         tribeDeletionPanelYesButton.Clicked += OnTribeDeletionPanelYesButtonClicked;
-        tribeDeletionPanelNoButton.Clicked += () => tribeDeletionPanel.Shown = false;
+        tribeDeletionPanelNoButton.Clicked += () => Ask(isOn: false);
     }
 
     protected override void OnEnabled()
@@ -66,6 +72,8 @@ public sealed class TribesSettingsPanel : Component
         GenerateTribePanels();
         SetCurrentTribeNameText();
     }
+
+    private void Ask(bool isOn) => (tribeDeletionPanel.Shown, form.Shown) = (isOn, !isOn);
 
     private void TellName()
     {
@@ -96,13 +104,13 @@ public sealed class TribesSettingsPanel : Component
 
     private void OnTribePanelDeleteButtonClicked(TribeInfo tribe)
     {
-        (doomed, tribeDeletionText.text) = (tribe, tribe.tribeName);
-        tribeDeletionPanel.Shown = true;
+        (doomed, tribeDeletionText.text, tribeDeletionFlag.art) = (tribe, tribe.tribeName, LeaderboardManager.Instance.FlagOf(tribe.tribeName));
+        Ask(isOn: true);
     }
 
     private void OnTribeDeletionPanelYesButtonClicked()
     {
-        tribeDeletionPanel.Shown = false;
+        Ask(isOn: false);
         var tribe = doomed!.tribeId;
         Page.WhenTribesAreKnown(() => Delete(tribe));
     }
