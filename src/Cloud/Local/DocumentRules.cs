@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Text.Json.Nodes;
 
 namespace Lumenwise.Cloud.Local;
@@ -6,7 +7,7 @@ namespace Lumenwise.Cloud.Local;
 internal static class DocumentRules
 {
     // What an invitation holds, and the most letters that a child has to read there.
-    private static readonly Dictionary<string, int> letter = new() { ["tribeName"] = 40, ["ownerStarProfileName"] = 40, ["avatarData"] = 400 };
+    private static readonly FrozenDictionary<string, int> letter = new Dictionary<string, int> { ["tribeName"] = 40, ["ownerStarProfileName"] = 40, ["avatarData"] = 400 }.ToFrozenDictionary();
 
     /// <summary>One document, whether it exists or not.</summary>
     public static bool MayRead(string caller, IReadOnlyList<string> path) => IsOwn(caller, path) || path is

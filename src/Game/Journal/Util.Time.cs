@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Globalization;
 
 namespace Lumenwise.Game.Journal;
@@ -6,7 +7,7 @@ namespace Lumenwise.Game.Journal;
 public static partial class Util
 {
     // As most countries write them.
-    private static readonly string[] dayFirst = [.. from mark in "./-" from time in new[] { "", " H:mm", " H:mm:ss" } select $"d{mark}M{mark}yyyy{time}"];
+    private static readonly ImmutableArray<string> dayFirst = [.. from mark in "./-" from time in new[] { "", " H:mm", " H:mm:ss" } select $"d{mark}M{mark}yyyy{time}"];
 
     /// <summary>Whether more than this many of the unit have passed since then, both in UTC.</summary>
     public static bool IsDeviceTimerExceeded(bool days, bool hours, bool minutes, bool seconds, DateTime dateTimeToCheck, float valueToExceed) =>
@@ -49,7 +50,7 @@ public static partial class Util
 
     // Each device wrote dates in its own way. With dots the day comes first; else where it can't be a month.
     private static string WithYearFirst(string date) =>
-        DateTime.TryParseExact(date, dayFirst, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && (date.Contains('.') || !DateTime.TryParse(date, CultureInfo.InvariantCulture, out _)) ? $"{day:s}" : date;
+        DateTime.TryParseExact(date, [.. dayFirst], CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && (date.Contains('.') || !DateTime.TryParse(date, CultureInfo.InvariantCulture, out _)) ? $"{day:s}" : date;
 
     internal static string ShortDate(DateTime date) => date.ToString("d", CultureInfo.InvariantCulture);
 
