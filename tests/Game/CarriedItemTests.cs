@@ -58,6 +58,31 @@ public sealed class CarriedItemTests
         Assert.Equal((null, 1), (run.Root.Find("Boots"), RuntimeInventory.Instance.Count((int)HandableType.Boots)));
     }
 
+    [Fact]
+    public void What_is_dropped_elsewhere_lies_there_after_a_load()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var lists = Household[Household.IndexOf("{ \"name\": \"drop\"", StringComparison.Ordinal)..].Split("\n")[0].TrimEnd(',');
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Household.Replace("\"Hotspot\": { \"label\": \"Boots\"", "\"RememberTransform\": {}, \"Hotspot\": { \"label\": \"Boots\"")), ("QEV_KnightsYard", lists)))
+        {
+            run.Call("take.ActionList.Play");
+            run.Do(() => run.Scenes.Open("QEV_KnightsYard"));
+            run.Advance(0.3);
+            run.Call("drop.ActionList.Play");
+            run.Advance(0.3);
+            Assert.False(run.Asks(new ActionIsItemInHand()));
+            run.Save(0);
+            run.Load(0);
+            Assert.Equal("Boots", run.Root.FindAll<LyingItem>().Single().Object.Get<Hotspot>()!.label, ignoreCase: true);
+
+            run.Do(() => run.Scenes.Open("QEV_PlayerHome"));
+            run.Advance(0.3);
+            Assert.Null(run.Root.Find("Boots"));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("lose", 0, false)]
     [InlineData("store", 1, false)]
@@ -74,7 +99,7 @@ public sealed class CarriedItemTests
         run.Advance(0.1);
         Assert.False(run.Asks(new ActionIsItemInHand()));
         Assert.Equal((left, false), (RuntimeInventory.Instance.Count((int)HandableType.Lunch), run.Variables.GetBool(22)));
-        Assert.Equal(liesThere, run.Root.Find("Lunch")?.Get<Picture>() is { art: not null });
+        Assert.Equal(liesThere, run.Root.FindAll<LyingItem>().Exists(thing => thing.thing.art is not null));
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed class HandableItem : Component, ITapsThrough
     /// <summary>The player holds it.</summary>
     public bool isChildOfPlayer => Object.IsWithPlayer();
 
+    /// <summary>The place that it was taken from; none for what came out of a bag.</summary>
+    internal string Home { get; private set; } = "";
+
     /// <summary>Its number in the bag.</summary>
     internal int ItemID => HandableSpawner.HandableItems.Find(known => known.handableType == $"{handableType}")!.id;
 
@@ -91,6 +94,8 @@ public sealed class HandableItem : Component, ITapsThrough
         Run.Story.IsItemInHand = false;
         Object.Destroy();
     }
+
+    protected override void OnFirstFrame() => Home = isChildOfPlayer ? "" : Run.Scenes.Current.Name;
 
     protected override void OnPress(Touch touch)
     {
