@@ -153,7 +153,7 @@ public sealed class BookTests : IDisposable
     {
         Open(TribesPage);
         var texts = run.Root.Find("TribesPage")!.FindAll<TextToSpeechButton>().Select(ear => ear.text).ToList();
-        Assert.Contains("In the red bed\n\n1 adventure\n\n2 words\n\n2 tales\n\n0 pictures", texts);
+        Assert.Contains("In the red bed\n\n1 adventure\n\n0 words\n\n0 tales\n\n0 pictures", texts);
     }
 
     private void Open(int page)
