@@ -140,13 +140,13 @@ public sealed class TwoDevicesTests : IDisposable
     {
         BeginOnBoth();
         PlayOn("laptop", isOff: false, "SpellLearning", "SpellLearning");
-        PlayOn("tablet", isOff: true, "SpellLearning", "WizardTale");
+        PlayOn("tablet", isOff: true, "SpellLearning", "WizardsTale");
 
         using var run = family.Start("tablet");
         run.TakeOver();
         run.GoOn();
         using var chart = JsonDocument.Parse(run.Preferences.GetText("Ann_0_KnightChartData"));
-        Assert.Equal(["SpellLearning 2", "WizardTale 1"], chart.RootElement.EnumerateObject().Single().Value.EnumerateArray().Select(row => $"{row.GetProperty("activityName")} {row.GetProperty("numberOfTimesActivityDone")}").Order(StringComparer.Ordinal));
+        Assert.Equal(["SpellLearning 2", "WizardsTale 1"], chart.RootElement.EnumerateObject().Single().Value.EnumerateArray().Select(row => $"{row.GetProperty("activityName")} {row.GetProperty("numberOfTimesActivityDone")}").Order(StringComparer.Ordinal));
 
         void PlayOn(string device, bool isOff, params string[] activities)
         {
