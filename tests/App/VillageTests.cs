@@ -29,6 +29,31 @@ public sealed class VillageTests
         Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
     }
 
+    /// <summary>"Now the old tree has it": a child who can't read wants to see what is meant.</summary>
+    [Theory]
+    [InlineData("NiaMarker", false)]
+    [InlineData("Above", true)]
+    public void Who_speaks_does_not_hide_what_he_speaks_of(string kiteIsAt, bool comesDown)
+    {
+        using var child = new StoryPlayer(1);
+        var run = child.Run;
+        run.Open("QEV_GardenaMajorEast");
+        run.Advance(1);
+        run.Do(() =>
+        {
+            child.Knight.Object.WorldPosition = new Vector3(20, 1.3f, 0);
+            run.Root.Find("Sails")!.Shown = false;
+            run.Root.Find("Kite")!.WorldPosition = run.Root.Find(kiteIsAt)!.WorldPosition;
+        });
+        run.Advance(2);
+        run.Do(() => run.Content.Template("say")!.Get<ActionList>()!.Play(["Knight", "Oh!"]));
+        run.Advance(0.1);
+
+        var panel = run.Newest<SubtitlePanel>()!;
+        Assert.Equal("Oh!", panel.Current?.text);
+        Assert.Equal(comesDown, panel.text.Object.Canvas!.ToView(panel.text.Object.WorldPlace.Outward(Vector2.Zero)).Y > run.Screen.Size.Y / 2);
+    }
+
     [Fact]
     public void Ms_Chams_hides_until_she_is_found_or_has_won()
     {
@@ -55,7 +80,7 @@ public sealed class VillageTests
     [InlineData(false, "EmptyBowl", "FullBowl")]
     public void Lance_guards_the_bed_with_his_eyes_shut(bool isWarm, string dreamtOf, string notDreamtOf)
     {
-        using var child = new StoryPlayer(19);
+        using var child = new StoryPlayer(21);
         var run = child.Run;
         run.Open("QEV_PlayerHome");
         run.Advance(1);

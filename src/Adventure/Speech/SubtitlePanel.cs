@@ -6,6 +6,9 @@ public sealed class SubtitlePanel : Component
     // How near its ends the panel's tail can come, in view points.
     private const float TailMargin = 250;
 
+    // Its distance from the lower edge of the picture, in view points.
+    private const float LowMargin = 26;
+
     /// <summary>All that is seen of a line that somebody says.</summary>
     public required GameObject speech;
 
@@ -20,6 +23,7 @@ public sealed class SubtitlePanel : Component
     public required Label tale;
 
     private GameObject? talking;
+    private bool isLow;
 
     /// <summary>The line that is being said.</summary>
     public SpeechAction? Current { get; private set; }
@@ -44,6 +48,7 @@ public sealed class SubtitlePanel : Component
         portrait.Object.Shown = portrait.art is not null;
         MoveMouth(true);
         Object.Shown = true;
+        PutTo(0);
     }
 
     internal void Hide()
@@ -55,16 +60,39 @@ public sealed class SubtitlePanel : Component
 
     protected override void OnLateFrame()
     {
-        if (tail is null || Run.Stage.MainCamera is not { } camera)
+        if (Run.Stage.MainCamera is not { } camera)
+            return;
+
+        GiveWay(camera);
+        if (tail is null)
             return;
 
         var at = talking.Exists() ? camera.ToView(new Vector2(talking.WorldPosition.X, talking.WorldPosition.Y)) : new Vector2(-1);
-        tail.Object.Shown = at.X >= 0 && at.X <= Run.Screen.Size.X;
+        tail.Object.Shown = !isLow && at.X >= 0 && at.X <= Run.Screen.Size.X;
         if (tail.Object.Canvas is { } canvas && tail.Object.Parent?.Frame is { } panel)
         {
             var inner = panel.Object.WorldPlace.Inward(canvas.FromView(at)).X;
             tail.Object.Position = tail.Object.Position with { X = Math.Clamp(inner, panel.Box.Min.X + TailMargin, panel.Box.Max.X - TailMargin) };
         }
+    }
+
+    // What it speaks of may come in the middle of a line. Then it stays down there.
+    private void GiveWay(Camera camera)
+    {
+        if (isLow || !speech.IsActive || speech.Canvas is not { } canvas || text.Object.Frame is not { } panel)
+            return;
+
+        var place = panel.Object.WorldPlace;
+        var (one, other) = (canvas.ToView(place.Outward(panel.Box.Min)), canvas.ToView(place.Outward(panel.Box.Max)));
+        var covered = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        if (SpokenOf.IsIn(covered, camera))
+            PutTo(Run.Screen.Size.Y - LowMargin - covered.Max.Y);
+    }
+
+    private void PutTo(float depth)
+    {
+        isLow = depth > 0;
+        speech.Position = speech.Position with { Y = -depth };
     }
 
     private void MoveMouth(bool isTalking)
