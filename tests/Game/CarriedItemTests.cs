@@ -15,6 +15,23 @@ public sealed class CarriedItemTests
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 2, "changeType": "Disable" } } ] } }
         """;
 
+    /// <summary>A child learns to read: no word may stand the wrong way round.</summary>
+    [Theory]
+    [InlineData(41, true)]
+    [InlineData(0, false)]
+    public void What_he_holds_turns_with_him_but_no_letters_do(int item, bool readsAlways)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", Household));
+        run.Call("Knight.HandableSpawner.AddHandable", item);
+        var held = run.Get<Picture>("Held");
+        foreach (var facing in new[] { Facing.Left, Facing.Right, Facing.Left })
+        {
+            run.Do(() => Player.Instance.Face(facing));
+            run.Advance(0.1);
+            Assert.Equal(facing == Facing.Left && !readsAlways, held.Object.WorldPlace.Scale.X < 0 != held.isFlipped);
+        }
+    }
+
     [Fact]
     public void Something_is_taken_looked_at_dropped_and_lost()
     {

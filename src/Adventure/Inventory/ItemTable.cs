@@ -30,6 +30,9 @@ public sealed class Item
 
     /// <summary>The story will ask for it: the player never leaves it in a cupboard.</summary>
     public bool isKept;
+
+    /// <summary>There are letters on its picture: it is never seen in a mirror.</summary>
+    public bool hasLetters;
 }
 
 /// <summary>So many of one item.</summary>

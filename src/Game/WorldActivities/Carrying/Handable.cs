@@ -49,6 +49,7 @@ public sealed class Handable : Component
     private GameObject? chosen;
 
     private GameObject? shownWays;
+    private bool hasLetters;
 
     // Both arrows are away until they are asked for.
     private GameObject? ShownWays => shownWays ??= ways?.Copy(Object.Parent!, Object.WorldPosition);
@@ -131,13 +132,15 @@ public sealed class Handable : Component
         var inventory = RuntimeInventory.Instance;
         if (chosen is not null && (chosen.IsDestroyed || chosen.Parent != held.Object))
             LoseChosen(inventory);
+        held.isFlipped = hasLetters && held.Object.WorldPlace.Scale is var scale && scale.X * scale.Y < 0; // the knight looks left
         if (inventory.Selected == shown)
             return;
 
         chosen?.Destroy();
         shown = inventory.Selected;
         chosen = shown == RuntimeInventory.None ? null : Hold(inventory.items.Find(shown)!);
-        held.art = inventory.items.Find(shown)?.picture;
+        var item = inventory.items.Find(shown);
+        (held.art, hasLetters) = (item?.picture, item is { hasLetters: true });
         Run.Story.IsItemInHand = shown != RuntimeInventory.None;
         Run.Story.ItemInHand = shown;
     }
