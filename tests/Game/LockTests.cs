@@ -197,6 +197,11 @@ public sealed class LockTests
 
             run.Advance(3);
             Assert.True(PlayerInput.Instance.canWalk);
+            run.Call("TestBox.Hotspot.Tap"); // he doesn't like to
+            run.Advance(1);
+            Assert.Empty(box.FindAll<ClickerLockButton>());
+            run.Call("TestBox.Hotspot.Tap");
+            run.Advance(4);
             var boards = box.FindAll<ClickerLockButton>();
             var right = boards.Where(board => board.correct).ToList();
             if (right.Count > 1)

@@ -46,10 +46,16 @@ public sealed class ClickerLock : Component
 
     private Hotspot Hotspot => Object.Get<Hotspot>()!;
 
+    /// <summary>Whoever touches the thing once more puts them away.</summary>
     [Callable]
     public void SpawnObjects()
     {
-        Hotspot.Enabled = false;
+        if (boards.Count > 0)
+        {
+            PutAway();
+            return;
+        }
+
         disablePlayer.Play();
         boards.Clear();
         isSpawning = true;
@@ -84,6 +90,16 @@ public sealed class ClickerLock : Component
             board.Object.Destroy();
         boards.Clear();
         Run.Newest<ClickerLine>()?.Hide();
+    }
+
+    private void PutAway()
+    {
+        Stop(nameof(Spawn));
+        Release();
+        ClickerLine.Instance.Hide();
+        foreach (var board in boards)
+            board.Sink(TimeToSink);
+        boards.Clear();
     }
 
     private void Release()
@@ -126,6 +142,7 @@ public sealed class ClickerLock : Component
 
     private IEnumerator<Wait> Complete()
     {
+        Hotspot.Enabled = false;
         Stop(nameof(Spawn)); // a quick child needs no more boards
         Release();
         foreach (var board in boards)
