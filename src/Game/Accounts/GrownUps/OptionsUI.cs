@@ -46,6 +46,9 @@ public sealed class OptionsUI : Component
         }
     }
 
+    /// <summary>It is open, and nothing lies over its buttons.</summary>
+    public bool IsInFront => Object.IsActive && !accountInfoPanel.Shown && !delegateEmailPanel.Shown;
+
     public static void ToggleDelegateEmailPanel(bool state) => OptionsUI.Instance.delegateEmailPanel.Shown = state;
 
     protected override void OnEnabled()

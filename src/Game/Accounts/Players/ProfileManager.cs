@@ -1,3 +1,4 @@
+using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
@@ -44,6 +45,9 @@ public sealed partial class ProfileManager : Component
     public required Button startGameButton;
     public required Button playerProfileInstructionButton;
     public required Button requirementsButton;
+
+    /// <summary>Seen only with the page for grown-ups.</summary>
+    public required GameObject belowGrownUps;
 
     /// <summary>Around the door for grown-ups, when only they can put the account right.</summary>
     public required GameObject grownUpsGlow;
@@ -218,8 +222,11 @@ public sealed partial class ProfileManager : Component
         account.VersionCompared -= ToggleUpdatePanel;
     }
 
-    protected override void OnFrame() =>
+    protected override void OnFrame()
+    {
         currentProfileImage.art = profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(CurrentProfileName));
+        belowGrownUps.Shown = Run.Newest<OptionsUI>() is { IsInFront: true };
+    }
 
     private void Listen()
     {
