@@ -8,7 +8,7 @@ internal static class World
         ("templates/adventure", $$"""
             {
               "name": "Adventure", "ActionRunner": {},
-              "GlobalVariables": { "list": [ {{string.Join(", ", Enumerable.Range(0, 70).Select(Variable))}} ] },
+              "GlobalVariables": { "goal": 12, "list": [ {{string.Join(", ", Enumerable.Range(0, 70).Select(Variable))}} ] },
               "SaveSystem": { "saveFileName": "Lumenwise" }
             }
             """),

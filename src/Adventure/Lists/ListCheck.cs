@@ -12,6 +12,7 @@ internal static class ListCheck
         where parameter is null || !field.Takes(parameter)
         select $"{action.GetType().Name}: parameter {number} {(parameter is null ? "is missing" : $"is no {field.Target.Name}")}";
 
-    private static IEnumerable<AdventureAction> AllOf(List<AdventureAction> actions) =>
+    /// <summary>With those in both exits of each question.</summary>
+    public static IEnumerable<AdventureAction> AllOf(List<AdventureAction> actions) =>
         actions.SelectMany(action => action is AdventureCheck check ? [check, .. AllOf(check.yes), .. AllOf(check.no)] : (IEnumerable<AdventureAction>)[action]);
 }

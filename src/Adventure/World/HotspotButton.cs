@@ -4,6 +4,10 @@ namespace Lumenwise.Adventure.World;
 public sealed class HotspotButton
 {
     public bool enabled = true;
+
+    /// <summary>It waits until the story has come to this goal. So a way says when it opens.</summary>
+    public int fromGoal;
+
     public ActionList? run;
 
     /// <summary>What the list is told.</summary>
@@ -13,6 +17,8 @@ public sealed class HotspotButton
 
     /// <summary>For inventory buttons: the item that is used here.</summary>
     [KnownNumber("item")] public int item = RuntimeInventory.None;
+
+    public bool CanBePressed => enabled && Run.Current.HasReached(fromGoal);
 
     internal void Press(GameObject owner)
     {

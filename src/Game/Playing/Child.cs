@@ -8,7 +8,7 @@ namespace Lumenwise.Game.Playing;
 
 /// <summary>
 /// A child who can't read, and plays the story: it taps what glows and whoever hops, and whatever a screen offers.
-/// It knows no name of any thing or place. Where nothing leads on, it is lost, and says so.
+/// It knows no name of any thing, and of places only its home. Where nothing leads on, it is lost, and says so.
 /// </summary>
 public sealed class Child(Run run)
 {
@@ -20,6 +20,8 @@ public sealed class Child(Run run)
 
     // So long the story may stay at one goal.
     private const double LongestGoal = 1800;
+
+    private const string Home = "QEV_PlayerHome";
 
     private const int LastDeeds = 30; // told when it is lost
     private const int MostSteps = 12; // towards a friend
@@ -34,10 +36,17 @@ public sealed class Child(Run run)
     private readonly List<string> deeds = [];
     private readonly Dictionary<(int Goal, GameObject Friend), int> talks = [];
 
+    private readonly WayMap map = new(run.Content);
+
     private double lastDeed = run.Clock.RealTime;
+    private int deedsForGoal;
+    private bool wantsHome;
 
     /// <summary>So often it talks to each friend who is where it comes to, anew with each goal.</summary>
     public int Talks { get; init; }
+
+    /// <summary>It goes home in the middle of each goal: after its first deed for it, its second, its fourth, and so on.</summary>
+    public bool IsHomesick { get; init; }
 
     private bool IsToldToTheEnd => run.Newest<AnnouncementManager>() is { } story && run.Story.CurrentGoal == story.goalsData.Count - 1 && !AnnouncementManager.GoalAvailable;
 
@@ -50,7 +59,7 @@ public sealed class Child(Run run)
         while (IsBusy || run.Newest<SubtitlePanel>()?.Current is not null || (goal is { } wanted ? run.Story.CurrentGoal < wanted : !IsToldToTheEnd))
         {
             if (now != run.Story.CurrentGoal)
-                (now, since) = (run.Story.CurrentGoal, clock.RealTime);
+                (now, since, deedsForGoal) = (run.Story.CurrentGoal, clock.RealTime, 0);
             if (clock.RealTime > since + LongestGoal)
                 throw Lost("it leads nowhere");
 
@@ -58,6 +67,7 @@ public sealed class Child(Run run)
             if ((Answer() ?? (IsFree ? Lead() : null)) is { } deed)
             {
                 var before = State();
+                wantsHome |= int.IsPow2(++deedsForGoal) && IsHomesick;
                 deeds.Add($"goal {now}, {run.Scenes.Current.Name}: {deed.Name} {run.Newest<SubtitlePanel>()?.Current?.text}");
                 foreach (var wait in deed.Course)
                     yield return wait;
@@ -87,7 +97,7 @@ public sealed class Child(Run run)
         return TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? knacks.Next();
     }
 
-    private Deed? Lead() => TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
+    private Deed? Lead() => GoHome() ?? TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
 
     private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
 
@@ -100,6 +110,19 @@ public sealed class Child(Run run)
     // Out of whatever there is only to look at. The world's own way back leads out of the game.
     private Deed? Leave() =>
         run.Root.FindAll<Button>().Find(button => button is { isWayBack: true, CanBeUsed: true } && hand.CanTap(button.Object) && run.Newest<PlayScreen>()?.group.Object.Branch().Contains(button.Object) != true) is { } wayBack ? hand.Tap(wayBack.Object) : null;
+
+    // By the doors, as far as they are open.
+    private Deed? GoHome()
+    {
+        var here = run.Scenes.Current.Name;
+        wantsHome &= here != Home;
+        if (!wantsHome || run.Scenes.Current.Get<SceneSettings>() is null)
+            return null;
+        if (map.FindWay(here, Home, run.Story.CurrentGoal) is not [var next, ..])
+            throw Lost("no way leads home");
+
+        return run.Scenes.Current.FindAll<Way>().Find(way => way.leadsTo == next && way.Object.Get<Hotspot>() is { Enabled: true }) is { } door ? Tap(door.Object) ?? WalkTo(door.Object) : null;
+    }
 
     private Deed? TalkToFriends()
     {

@@ -4,7 +4,7 @@ namespace Lumenwise.Game.Playing;
 
 /// <summary>
 /// "follow 8" plays the story until that goal, "follow end" until all of it is told: a child taps what glows, and whatever is offered.
-/// With "talk 3" it first talks three times to each friend whom it meets.
+/// With "talk 3" it first talks three times to each friend whom it meets; "homesick", it goes home in the middle of each goal.
 /// </summary>
 public static class StoryWords
 {
@@ -17,6 +17,8 @@ public static class StoryWords
     private static IEnumerable<Func<bool>> Follow(ScriptPlayer player, Words words)
     {
         int? goal = words.TryTake("end") ? null : (int)words.TakeNumber("a goal");
-        return new Child(player.Run) { Talks = words.TryTake("talk") ? (int)words.TakeNumber("how often") : 0 }.Follow(goal);
+        var talks = words.TryTake("talk") ? (int)words.TakeNumber("how often") : 0;
+        var isHomesick = words.TryTake("homesick");
+        return new Child(player.Run) { Talks = talks, IsHomesick = isHomesick }.Follow(goal);
     }
 }

@@ -31,7 +31,7 @@ public sealed record Authored(object? Value, object Holder, GameObject? Owner, B
         select rule.FindMistake(this with { Value = told.Second })).FirstOrDefault(mistake => mistake is not null);
 }
 
-/// <summary>Rules that concern several fields of a component, record or asset. The content check asks when all of them are read without a mistake.</summary>
+/// <summary>Rules that concern several fields of a component, record or asset. The content check asks when all of them are read without a mistake; components when their whole file is.</summary>
 public interface IChecked
 {
     IEnumerable<string> FindMistakes();

@@ -41,14 +41,14 @@ public sealed class GoalSign : GuideSign
         && HasWhatItWants;
 
     // Tea that is being made glows again when it is done.
-    private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (hotspot.inventory.Count > 0 || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.enabled));
+    private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (hotspot.inventory.Count > 0 || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.CanBePressed));
 
     private bool HasWhatItWants
     {
         get
         {
             var wanted = Object.Get<Hotspot>()?.inventory;
-            return wanted is null or [] || wanted.Exists(button => button.enabled && RuntimeInventory.Instance.Count(button.item) > 0);
+            return wanted is null or [] || wanted.Exists(button => button.CanBePressed && RuntimeInventory.Instance.Count(button.item) > 0);
         }
     }
 

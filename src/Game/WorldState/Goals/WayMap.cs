@@ -63,13 +63,12 @@ internal sealed class WayMap(Bundle content)
             Collect(child, from, until, found);
     }
 
-    // "run": "goFrom", "with": ["Doorway", 8]
     private static int OpensAt(JsonElement door)
     {
         if (door.TryGetProperty(nameof(Hotspot), out var hotspot) && hotspot.TryGetProperty(nameof(Hotspot.use), out var use))
             foreach (var button in use.EnumerateArray())
-                if (button.TryGetProperty(nameof(HotspotButton.run), out var list) && list.ValueEquals("goFrom"))
-                    return button.GetProperty(nameof(HotspotButton.with))[1].GetInt32();
+                if (button.TryGetProperty(nameof(HotspotButton.fromGoal), out var goal))
+                    return goal.GetInt32();
         return 0;
     }
 
