@@ -34,11 +34,7 @@ internal sealed class Session : IDisposable
         if (Run.IsOver)
             return;
 
-        Run.Do(() =>
-        {
-            SaveSystem.SaveAutoSave();
-            Run.End();
-        });
+        SaveSystem.SayGoodbye(Run);
         PlayFrame(0);
     }
 

@@ -11,7 +11,7 @@ public sealed class ActionTests
           "children": [
             { "template": "adventure", "lives": "Run" },
             { "name": "Eye", "lives": "Run", "Camera": {}, "MainCamera": {} },
-            { "name": "Knight", "lives": "Run", "Player": { "speed": 2 } },
+            { "name": "Knight", "id": 5, "lives": "Run", "Player": { "speed": 2 } },
             { "name": "Wide", "GameCamera": { "size": [32, 7.2] } },
             { "name": "Near", "id": 1, "at": [10, 3], "GameCamera": { "height": 3.6, "size": [32, 7.2], "follows": false } },
             { "name": "Middle", "id": 2, "at": [16, 1], "Marker": {} },
@@ -46,6 +46,7 @@ public sealed class ActionTests
     [InlineData("""{ "ActionControl": { "hotspots": "Disabled" } }""", "Adventure.PlayerInput.canUseHotspots", "false", "false")]
     [InlineData("""{ "ActionInventory": { "item": 1, "amount": 3 } }, { "ActionInventory": { "item": 1, "amount": -1 } }""", "count", "2", "2")]
     [InlineData("""{ "ActionChangeScene": { "scene": "Test", "arriveAt": "Back" } }""", "Knight.x", "16", "20")]
+    [InlineData("""{ "ActionMove": { "targetConstantID": 5, "toConstantID": 1, "seconds": 0.5, "waits": false } }, { "ActionChangeScene": { "scene": "Test", "arriveAt": "Back" } }""", "Knight.x", "16", "20")]
     [InlineData("""{ "ActionSetParameter": { "parameter": 0, "variable": 0 } }, { "ActionCheckParameter": { "parameter": 0, "value": 2, "yes": [ { "ActionMenu": { "menu": "Guest", "on": false } } ] } }""", "Guest.active", "false", "false")]
     public void An_action_does_what_it_says(string actions, string value, string atOnce, string later)
     {

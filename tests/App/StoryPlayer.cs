@@ -277,7 +277,7 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>The window is closed, whatever goes on, and the game is started again.</summary>
     public void Restart()
     {
-        Run.End();
+        SaveSystem.SayGoodbye(Run);
         Run.Frame(0);
         Run.Dispose();
         Run = Begin();

@@ -67,6 +67,19 @@ public sealed class StoryTests
         Assert.Equal(Enum.GetValues<Spells>().TakeWhile(word => word <= Spells.Do), ActivityManager.CompletedSpells.Order()); // nobody skips a word
     }
 
+    /// <summary>While he looks into a cupboard, pause, book and bag are away.</summary>
+    [Fact]
+    public void Closed_with_a_cupboard_open_the_game_has_all_its_buttons_again()
+    {
+        using var child = new StoryPlayer(2);
+        child.Run.Do(child.Run.Newest<Container>()!.Open);
+        child.Run.Advance(0.5);
+        Assert.False(child.Run.Root.Find("PauseButton")!.IsActive);
+
+        child.Restart();
+        Assert.True(child.Run.Root.Find("PauseButton")!.IsActive);
+    }
+
     [Fact]
     public void Each_piece_of_the_picture_lies_somewhere()
     {

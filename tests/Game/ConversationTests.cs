@@ -33,6 +33,27 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void Closed_in_the_middle_he_goes_on_with_the_same_line()
+    {
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest)))
+        {
+            run.Call("MrCubbs.Hotspot.Tap");
+            run.Until(() => run.Newest<SubtitlePanel>()!.Current?.text == "I have a cake. Do you have tea?");
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest)))
+        {
+            run.Load(0);
+            Assert.Equal("I have a cake. Do you have tea?", run.Newest<SubtitlePanel>()!.Current?.text);
+            run.Do(run.Newest<SubtitlePanel>()!.Skip);
+            run.Until(() => run.Newest<SubtitlePanel>()!.Current is not null);
+            Assert.Equal("I have tea. I have two cups!", run.Newest<SubtitlePanel>()!.Current?.text);
+        }
+    }
+
+    [Fact]
     public void The_ear_repeats_a_line_as_its_speaker_said_it()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest));

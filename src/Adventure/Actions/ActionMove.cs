@@ -24,11 +24,11 @@ public sealed class ActionMove : AdventureAction
         if (!target.Exists() || !to.Exists())
             return;
 
-        var place = to.WorldPosition with { Z = target.WorldPosition.Z };
+        var (thing, place) = (target, to.WorldPosition with { Z = target.WorldPosition.Z });
         moving = null;
         if (seconds > 0)
-            moving = target.TweenWorldPosition(place, seconds).Eased(Ease.InOutSine);
+            moving = thing.TweenWorldPosition(place, seconds).Eased(Ease.InOutSine).Then(() => thing.RestingPosition = place);
         else
-            target.WorldPosition = place;
+            thing.RestingPosition = place;
     }
 }

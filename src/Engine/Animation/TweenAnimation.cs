@@ -66,6 +66,15 @@ public sealed class TweenAnimation : Component, IChecked
             tween.Rewind();
     }
 
+    /// <summary>Is at its end at once, also if it has never begun.</summary>
+    [Callable]
+    public void Finish()
+    {
+        MakeTweens();
+        foreach (var tween in tweens)
+            tween.Complete();
+    }
+
     [Callable]
     public void Pause() => SetPaused(true);
 

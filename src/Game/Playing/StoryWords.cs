@@ -4,7 +4,7 @@ namespace Lumenwise.Game.Playing;
 
 /// <summary>
 /// "follow 8" plays the story until that goal, "follow end" until all of it is told: a child taps what glows, and whatever is offered.
-/// With "talk 3" it first talks three times to each friend whom it meets; "homesick", it goes home in the middle of each goal.
+/// With "talk 3" it first talks three times to each friend whom it meets; "homesick", it goes home in the middle of each goal; "closing", its game is closed again and again.
 /// </summary>
 public static class StoryWords
 {
@@ -19,6 +19,8 @@ public static class StoryWords
         int? goal = words.TryTake("end") ? null : (int)words.TakeNumber("a goal");
         var talks = words.TryTake("talk") ? (int)words.TakeNumber("how often") : 0;
         var isHomesick = words.TryTake("homesick");
-        return new Child(player.Run) { Talks = talks, IsHomesick = isHomesick }.Follow(goal);
+        return words.TryTake("closing") ? new Closing(player, Begin).Follow(goal) : Begin().Follow(goal);
+
+        Child Begin() => new(player.Run) { Talks = talks, IsHomesick = isHomesick };
     }
 }

@@ -24,7 +24,6 @@ public sealed class LinearDialogueSystem : Component
     public Picture? chatBubble;
 
     private int conversationDataIndex;
-    private int dialogueDataIndex;
 
     /// <summary>The current conversation. It is saved.</summary>
     public int ConversationDataIndex
@@ -33,7 +32,7 @@ public sealed class LinearDialogueSystem : Component
         set
         {
             conversationDataIndex = Math.Clamp(value, 0, dialogueData.Count - 1);
-            dialogueDataIndex = 0;
+            DialogueDataIndex = 0;
             WalkToMarker();
             SetInitialParameters();
         }
@@ -57,6 +56,9 @@ public sealed class LinearDialogueSystem : Component
         }
     }
 
+    /// <summary>The next line.</summary>
+    internal int DialogueDataIndex { get; set; }
+
     private DialogueData Conversation => dialogueData[conversationDataIndex];
 
     [Callable]
@@ -67,6 +69,7 @@ public sealed class LinearDialogueSystem : Component
 
         if (ReachedFrom(conversationDataIndex) is var reached && reached != conversationDataIndex)
             ConversationDataIndex = reached;
+        DialogueDataIndex = 0;
         Log(SpeakerOf(Conversation.dialogueData[0]).Name, EventCharacterDialogue.DialogueStarted);
         HideBubble();
         SetInitialParameters();
@@ -77,13 +80,13 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetDialoguesAndRunActionList()
     {
-        if (dialogueDataIndex >= Conversation.dialogueData.Count)
+        if (DialogueDataIndex >= Conversation.dialogueData.Count)
         {
             Complete();
             return;
         }
 
-        Object.Get<Staging>()?.Begin(Conversation.conversationName, dialogueDataIndex);
+        Object.Get<Staging>()?.Begin(Conversation.conversationName, DialogueDataIndex);
         SetNewCharacterDialogue();
         HideBubble();
         dialogueDeliveryActionList.Play();
@@ -92,7 +95,7 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetNewCharacterDialogue()
     {
-        var line = Conversation.dialogueData[dialogueDataIndex++];
+        var line = Conversation.dialogueData[DialogueDataIndex++];
         var speaker = SpeakerOf(line);
         Voice(speaker, line);
         var delivery = dialogueDeliveryActionList.parameters;
@@ -117,7 +120,7 @@ public sealed class LinearDialogueSystem : Component
     {
         Run.Log.Write("Entered TriggerExitAnimation()");
         var ended = Conversation;
-        dialogueDataIndex = 0;
+        DialogueDataIndex = 0;
         if (ended is { playActionListAfterDialogue: true, actionListAfterDialogue: { } list })
         {
             Run.Log.Write($"Action List after dialogue is being played {list.Object.Name}");
