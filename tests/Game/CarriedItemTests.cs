@@ -120,12 +120,12 @@ public sealed class CarriedItemTests
     }
 
     [Fact]
-    public void Each_item_is_of_a_kind_and_what_the_story_asks_for_is_never_left_in_a_cupboard()
+    public void Each_item_is_of_a_kind_and_stays_in_the_hand_when_a_chest_is_opened()
     {
         using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": {} }"""));
         Assert.Equal(Enum.GetNames<HandableType>().Order(), RuntimeInventory.Instance.items.items.Select(item => item.handableType).Order());
 
-        foreach (var (item, kind, left) in ((int, string, int)[])[(24, "MuralStone1", 1), (49, "Arrow", 1), (5, "Wood", 0)])
+        foreach (var (item, kind) in ((int, string)[])[(24, "MuralStone1"), (49, "Arrow"), (5, "Wood")])
         {
             run.Call("Knight.HandableSpawner.AddHandable", item);
             run.Advance(0.1);
@@ -133,7 +133,7 @@ public sealed class CarriedItemTests
 
             run.Call("Chest.Container.Open");
             run.Call("Chest.Container.Close");
-            Assert.Equal(left, RuntimeInventory.Instance.Count(item));
+            Assert.Equal(1, RuntimeInventory.Instance.Count(item));
         }
     }
 
@@ -201,6 +201,39 @@ public sealed class CarriedItemTests
             run.Open("QEV_PlayerHome");
             run.Advance(0.1);
         }
+    }
+
+    [Fact]
+    public void What_is_put_away_where_no_cupboard_stands_is_found_at_home()
+    {
+        const int spade = 8, broom = 52, rod = 113;
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Cabinet", "id": 71, "Hotspot": { "label": "Cupboard" }, "Container": {} }"""), ("QEV_MarshesFestival", ""), ("QEV_MapRoom", ""));
+        run.Do(() => StorageManager.Waiting.Add(new StoredItem { sceneName = "QEV_MarshesFestival", itemID = spade })); // so it stands in older saves
+
+        foreach (var (place, tool, kind) in ((string, int, string)[])[("QEV_MarshesFestival", broom, "Sweeper"), ("QEV_MapRoom", rod, "FishingRod")])
+        {
+            run.Open(place);
+            run.Advance(0.1);
+            run.Call("Knight.HandableSpawner.AddHandable", tool);
+            run.Advance(0.1);
+            run.Call($"{kind}.HandableItem.ReturnToCabinet", 1);
+            run.Advance(0.1);
+            Assert.Empty(RuntimeInventory.Instance.Carried);
+        }
+
+        run.Open("QEV_PlayerHome");
+        run.Advance(0.1);
+        Assert.Equal([spade, broom, rod], run.Get<Container>("Cabinet").entries.Select(entry => entry.id));
+        Assert.Empty(StorageManager.Waiting);
+    }
+
+    [Fact]
+    public void Each_place_that_is_said_to_have_a_cupboard_has_one()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+
+        Assert.All(StorageManager.Instance.cupboards, place => Assert.Contains("\"Container\":", File.ReadAllText(Path.Combine(TestRun.ContentFolder(), $"scenes/{place}.json"))));
+        Assert.Contains(HandableSceneName.QEV_GardenaMajorWest, StorageManager.Instance.cupboards);
     }
 
     [Fact]

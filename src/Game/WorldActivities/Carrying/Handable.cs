@@ -2,7 +2,7 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.WorldActivities.Carrying;
 
-/// <summary>The player's hand. What he takes out of a container is in it, and what is in it goes into the next one that he opens.</summary>
+/// <summary>The player's hand. What he takes out of a container is in it.</summary>
 public sealed class Handable : Component
 {
     /// <summary>The limb that carries what he holds.</summary>
@@ -35,14 +35,17 @@ public sealed class Handable : Component
     public string backpackFeedback = "";
     public string cabinetFeedback = "";
 
+    /// <summary>What he says when it is the chest of another place than home.</summary>
+    public string chestFeedback = "";
+
     /// <summary>Shown while a finger is on the thing: arrows for the ways that it can go, "Up" with a "Sign" and "Down".</summary>
     public GameObject? ways;
 
     public Art? backpackSprite;
     public Art? cabinetSprite;
+    public Art? chestSprite;
     public Art? boloPartsSprite;
 
-    private bool hasPutAway;
     private int shown = RuntimeInventory.None;
 
     /// <summary>What he chose from his bag, as a thing that lists can ask for and take from him.</summary>
@@ -54,6 +57,8 @@ public sealed class Handable : Component
     // Both arrows are away until they are asked for.
     private GameObject? ShownWays => shownWays ??= ways?.Copy(Object.Parent!, Object.WorldPosition);
 
+    private bool IsOfHome => Player.Instance.CarriedItem is not { storageSceneName: not HandableSceneName.QEV_PlayerHome };
+
     /// <summary>Something was put into the bag, or into a cupboard.</summary>
     public void InventoryFeedback(bool isGlobal)
     {
@@ -62,7 +67,7 @@ public sealed class Handable : Component
         if (!info.CountFeedback(isGlobal))
             return;
 
-        inventoryFeedback?.Play([info.feedbackLine.Length > 0 ? info.feedbackLine : isGlobal ? backpackFeedback : cabinetFeedback]);
+        inventoryFeedback?.Play([info.feedbackLine.Length > 0 ? info.feedbackLine : isGlobal ? backpackFeedback : IsOfHome ? cabinetFeedback : chestFeedback]);
         if (!info.isFeedbackPlayingLimitReached || info.isAlreadySaved)
             return;
 
@@ -78,7 +83,7 @@ public sealed class Handable : Component
             return;
 
         up.Shown = true;
-        up.Find("Sign")!.Get<Picture>()!.art = boloParts ? boloPartsSprite : globalInventory ? backpackSprite : cabinetSprite;
+        up.Find("Sign")!.Get<Picture>()!.art = boloParts ? boloPartsSprite : globalInventory ? backpackSprite : IsOfHome ? cabinetSprite : chestSprite;
     }
 
     /// <summary>Tells that it can be dropped here.</summary>
@@ -112,18 +117,11 @@ public sealed class Handable : Component
 
     protected override void OnCreated() => held.Object.MoveTo(Object.Find(Arm) ?? Object);
 
-    protected override void OnEnabled()
-    {
-        Container.Taken += Take;
-        Container.Opened += PutAway;
-        Container.Closed += TellOfIt;
-    }
+    protected override void OnEnabled() => Container.Taken += Take;
 
     protected override void OnDisabled()
     {
         Container.Taken -= Take;
-        Container.Opened -= PutAway;
-        Container.Closed -= TellOfIt;
         DestroyArrow();
     }
 
@@ -155,16 +153,13 @@ public sealed class Handable : Component
         var thing = new GameObject($"{kind}", held.Object) { Tag = item.belongsTo.Length > 0 ? item.belongsTo : HandableItem.OfBag };
         thing.Add(new HandableItem
         {
-            handableType = kind, storageSceneName = FindCupboardPlace(), droppable = !item.isKept || kind.IsPieceOfPicture,
+            handableType = kind, storageSceneName = StorageManager.FindCupboard(Run.Scenes.Current.Name), droppable = !item.isKept || kind.IsPieceOfPicture,
             isDropByParticularScenes = kind.IsPieceOfPicture, itemDroppingSceneNames = [PlaceOfPicture],
         });
         thing.Add(new BoxCollider { isTrigger = true, size = new Vector2(GripSize / held.Object.WorldPlace.Scale.Y) });
         HandableSpawner.OnItemCreated?.Invoke($"{kind}", item.picture, item.details);
         return thing;
     }
-
-    // What he takes in a place goes back to its cupboard. The cellar's things are kept at home, and so is whatever comes from a place without one.
-    private HandableSceneName FindCupboardPlace() => Enum.TryParse<HandableSceneName>(Run.Scenes.Current.Name, out var place) ? place : HandableSceneName.QEV_PlayerHome;
 
     // A list took it out of his hand: it is no longer in his bag either. One that lies somewhere now is seen there.
     private void LoseChosen(RuntimeInventory inventory)
@@ -175,28 +170,5 @@ public sealed class Handable : Component
         inventory.Remove(shown);
         if (inventory.Selected == shown)
             inventory.Selected = RuntimeInventory.None;
-    }
-
-    private void PutAway(Container container)
-    {
-        var inventory = RuntimeInventory.Instance;
-        var item = inventory.Selected;
-        if (inventory.items.Find(item) is { isKept: true })
-            return;
-
-        hasPutAway = inventory.Count(item) > 0;
-        for (var left = inventory.Count(item); left > 0; left--)
-        {
-            inventory.Remove(item);
-            container.Add(item);
-        }
-    }
-
-    // Not before: his words would lie over what is in it.
-    private void TellOfIt(Container container)
-    {
-        if (hasPutAway)
-            InventoryFeedback(isGlobal: false);
-        hasPutAway = false;
     }
 }

@@ -3,6 +3,9 @@ namespace Lumenwise.Game.WorldActivities.Carrying;
 /// <summary>Brings things to the cupboards where they belong. What belongs to another place waits until the player comes there.</summary>
 public sealed class StorageManager : Component
 {
+    /// <summary>The places that have one. Whatever would belong elsewhere is kept at home.</summary>
+    public List<HandableSceneName> cupboards = [];
+
     private List<StoredItem> waiting = [];
 
     /// <summary>What is still on its way to a cupboard.</summary>
@@ -10,15 +13,22 @@ public sealed class StorageManager : Component
 
     private Container? Cupboard => Run.Scenes.Current.FindBelow<Container>();
 
-    /// <summary>What belongs nowhere is kept at home.</summary>
     public static void AddToInventory(int itemID, HandableSceneName sceneName)
     {
-        var place = sceneName == HandableSceneName.None ? $"{HandableSceneName.QEV_PlayerHome}" : $"{sceneName}";
-        if (Run.Current.Scenes.Current.Name == place && StorageManager.Instance.Cupboard is { } here)
-            here.Add(itemID);
-        else
+        var place = $"{FindCupboard($"{sceneName}")}";
+        if (Run.Current.Scenes.Current.Name != place || StorageManager.Instance.Cupboard is not { } here)
+        {
             Waiting.Add(new StoredItem { sceneName = place, itemID = itemID });
+            return;
+        }
+
+        here.Add(itemID);
+        here.Object.Get<Lively>()?.Answer();
     }
+
+    /// <summary>Where that is kept which the player takes in this place.</summary>
+    internal static HandableSceneName FindCupboard(string scene) =>
+        Enum.TryParse<HandableSceneName>(scene, out var place) && StorageManager.Instance.cupboards.Contains(place) ? place : HandableSceneName.QEV_PlayerHome;
 
     [Callable]
     public void AddToContainer(int itemId) => Cupboard?.Add(itemId);
@@ -37,7 +47,7 @@ public sealed class StorageManager : Component
         if (Cupboard is not { } container)
             return;
 
-        var here = waiting.FindAll(stored => stored.sceneName == Run.Scenes.Current.Name);
+        var here = waiting.FindAll(stored => $"{FindCupboard(stored.sceneName)}" == Run.Scenes.Current.Name);
         here.ForEach(stored => container.Add(stored.itemID));
         waiting.RemoveAll(here.Contains);
     }
