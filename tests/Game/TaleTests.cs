@@ -231,6 +231,26 @@ public sealed class TaleTests
         Assert.Equal((false, true), (IsAwakeFor(Spells.We), IsAwakeFor(Spells.Do)));
     }
 
+    /// <summary>Else the lamp would say for ever that a tale waits.</summary>
+    [Fact]
+    public void The_tale_by_the_bed_does_not_wait_any_more_once_it_was_read()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "crystal", "name": "CrystalNight", "id": 1294, "Crystal": { "wizardsTaleDataindex": 8 } }"""));
+        run.Story.IsGameInProgress = true;
+        run.Call("CrystalNight.Crystal.EnableTale");
+        run.Advance(1.5);
+        var (crystal, child) = (run.Get<Crystal>("CrystalNight"), new TaleReader(run));
+
+        child.Open(8);
+        child.TryTap("LeaveTale");
+        run.Advance(0.5);
+        Assert.True(crystal.IsWaiting);
+
+        child.Open(8);
+        child.Read();
+        Assert.False(crystal.IsWaiting);
+    }
+
     [Fact]
     public void A_first_crystal_wakes_at_its_number_of_words_and_all_with_the_same_tale_are_marked()
     {
