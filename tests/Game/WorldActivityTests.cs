@@ -10,6 +10,22 @@ public sealed class WorldActivityTests
         }
         """;
 
+    /// <summary>Else it would take the touches that are meant for its neighbours.</summary>
+    [Fact]
+    public void A_thing_is_as_large_to_a_finger_as_it_looks()
+    {
+        const string kite = """ "Picture": { "art": "magic/vignette-things#kite" } """;
+        using var run = Story.Start(("QEV_PlayerHome", $$"""
+            { "name": "Alone", "at": [5, 1], "Hotspot": { "label": "Kite" }, {{kite}} },
+            { "name": "WithMore", "at": [5, 1], "Hotspot": { "label": "Kite" }, {{kite}}, "children": [
+              { "name": "Later", "hidden": true, "children": [ { "name": "High", "at": [0, 3], {{kite}} } ] },
+              { "template": "push-bar", "at": [3, 0] } ] }
+            """));
+
+        Assert.Equal(run.Get<BoxCollider>("Alone").size, run.Get<BoxCollider>("WithMore").size);
+        Assert.Equal(run.Get<BoxCollider>("Alone").offset, run.Get<BoxCollider>("WithMore").offset);
+    }
+
     [Theory]
     [InlineData("012", 65)] // the same three, in their order
     [InlineData("021", 58)]
