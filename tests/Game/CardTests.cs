@@ -74,7 +74,9 @@ public sealed class CardTests
         Assert.Equal("CardNext", Later(0.5)); // 4 s after it was opened
         Assert.Equal("", Later(1.8));
         Assert.Equal("CardNext", Later(0.5)); // held back by its sound
+        run.Advance(0.5);
         Assert.Equal("CardBack", child.TryTap("CardBack"));
+        run.Advance(0.5);
         Assert.Equal("CardBack", child.TryTap("CardBack"));
         Assert.Equal("", Later(3.8));
         Assert.Equal("CardNext", Later(0.5));
@@ -92,6 +94,21 @@ public sealed class CardTests
             run.Advance(seconds);
             return child.TryTap("CardNext", "CardDone");
         }
+    }
+
+    /// <summary>The tick comes where the arrow was.</summary>
+    [Fact]
+    public void A_double_click_turns_one_page_only()
+    {
+        using var run = Start();
+        var child = new Reader(run, "StoryCards");
+        Cards(run).fungiFactCardData[0].cardInformation = [new() { displayText = "1" }, new() { displayText = "2" }];
+        Open(run, SimpleCardType.FungiFactCard, 0);
+        run.Advance(1);
+
+        Assert.Equal(("CardNext", "CardDone"), (child.TryTap("CardNext"), child.TryTap("CardDone")));
+        run.Advance(0.4);
+        Assert.Equal((true, "2"), (child.IsReading, run.Root.Find("StoryCards")!.FindAll<SimpleCardPanel>().Single(panel => panel.Object.IsActive).displayText.text));
     }
 
     [Fact]

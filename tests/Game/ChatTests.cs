@@ -32,7 +32,7 @@ public sealed class ChatTests
 
             Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, run.Get<TextToSpeechButton>("ChatEar").text)));
             run.TapOn("ChatNext");
-            run.Advance(1.7);
+            run.Advance(2);
         }
 
         Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
@@ -60,6 +60,20 @@ public sealed class ChatTests
         Assert.Equal("""Lance <link="is"><u>is</u></link> on the bed. “Was <link="it">__</link> the drum?” said Lance. """, run.Get<TextToSpeechButton>("ChatEar").text);
     }
 
+    /// <summary>Nobody has tried yet what he couldn't even see.</summary>
+    [Fact]
+    public void A_double_click_is_no_answer_to_the_next_page()
+    {
+        using var run = Start(0);
+        Open(run);
+        Answer(run, Record(run, 0).panelInfo[0], isRight: true);
+        run.TapOn("ChatNext");
+        run.Await(() => run.Get<ComplexChatSystemManager>("Chat").PanelIndex == 1);
+        run.TapOn("ChatNext");
+        run.Advance(0.2);
+        Assert.False(run.Root.Find("ChatAgain")!.Shown);
+    }
+
     [Fact]
     public void A_page_that_was_right_is_only_read_again()
     {
@@ -68,9 +82,9 @@ public sealed class ChatTests
         Assert.False(run.Root.Find("ChatBack")!.Shown);
         Answer(run, Record(run, 0).panelInfo[0], isRight: true);
         run.TapOn("ChatNext");
-        run.Advance(1.7);
+        run.Advance(2);
         run.TapOn("ChatBack");
-        run.Advance(0.2);
+        run.Advance(0.5);
 
         Assert.Empty(Screen(run).FindAll<SpellCasterAnswerOption>());
         run.TapOn("ChatNext");

@@ -35,7 +35,7 @@ internal sealed class TaleReader(Run run)
                     ActivityManager.AddSpellToList(spell);
             run.Content.Template("readTale")!.Get<ActionList>()!.Play();
         });
-        run.Advance(0.3);
+        run.Advance(0.5);
         Assert.True(IsReading);
     }
 
@@ -74,6 +74,7 @@ internal sealed class TaleReader(Run run)
 
         Deeds.Add(deed.Name);
         run.Play(deed);
+        run.Advance(0.4); // what comes then is looked at first
         return true;
     }
 }

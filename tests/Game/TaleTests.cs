@@ -198,6 +198,20 @@ public sealed class TaleTests
     }
 
     [Fact]
+    public void A_double_click_turns_one_page_only()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run) { Rubs = false };
+        child.Open(2);
+        Assert.Equal(("WordsDone", "StartTale"), (child.TryTap("WordsDone"), child.TryTap("StartTale")));
+        run.Advance(0.5);
+        Assert.Equal(("StartTale", "TaleNext"), (child.TryTap("StartTale"), child.TryTap("TaleNext"))); // its title is still there to be read
+        run.Advance(0.5);
+        Assert.Equal(("TaleNext", "TaleNext"), (child.TryTap("TaleNext"), child.TryTap("TaleNext")));
+        Assert.Equal(1, WizardsTalePanel.Instance.TaleIndex);
+    }
+
+    [Fact]
     public void The_wizard_plays_about_when_he_is_touched()
     {
         using var run = Pupil.Start();

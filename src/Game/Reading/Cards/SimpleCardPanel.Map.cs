@@ -34,7 +34,8 @@ public sealed partial class SimpleCardPanel
         interactiveImage?.art = Page.interactiveImage;
         interactivePanel!.Shown = true;
         interactiveButton!.art = Page.interactiveButtonImage;
-        interactiveButton.Clicked = CompleteCard;
+        interactiveButton.Clicked = turn.Then(CompleteCard);
+        turn.Begin();
         interactiveButton.Object.Scale = Vector3.One;
         interactiveButton.Object.TweenScale(new Vector3(interactiveButtonScaleValue, 1), interactiveButtonBlinkDuration).Yoyo();
         if (interactiveText?.text is { } text)

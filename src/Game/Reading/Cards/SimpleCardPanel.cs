@@ -55,6 +55,7 @@ public sealed partial class SimpleCardPanel : Component
 
     public Clip? nextSoundEffect;
 
+    private readonly PageTurn turn = new();
     private float usualLetters;
 
     private static SimpleCardManager Manager => SimpleCardManager.Instance;
@@ -110,7 +111,8 @@ public sealed partial class SimpleCardPanel : Component
     {
         SimpleCardManager.OnCardChanged += Leave;
         AudioSource.clip = null;
-        (previousButton.Clicked, nextButton.Clicked, completeButton.Clicked) = (PreviousScreen, NextScreen, OnCompleteButtonClicked);
+        (previousButton.Clicked, nextButton.Clicked, completeButton.Clicked) = (turn.Then(PreviousScreen), turn.Then(NextScreen), turn.Then(OnCompleteButtonClicked));
+        turn.Begin();
         SetCardType();
         SetCardTypeData();
         if (Run.Story.IsGameInProgress)
@@ -153,6 +155,7 @@ public sealed partial class SimpleCardPanel : Component
 
     private void Leaf(int pages)
     {
+        turn.Begin();
         Run.Sound.Play(nextSoundEffect);
         Stop(nameof(Offer));
         Manager.CurrentCardInformationIndex = Math.Max(0, Index + pages);

@@ -45,6 +45,7 @@ public sealed class SimpleCardUI : Component
 
     public Clip? nextSoundEffect;
 
+    private readonly PageTurn turn = new();
     private float usualLetters;
     private int cardIndex;
     private int cardInputIndex;
@@ -91,7 +92,8 @@ public sealed class SimpleCardUI : Component
 
     protected override void OnEnabled()
     {
-        (previousButton.Clicked, nextButton.Clicked) = (PreviousScreen, NextScreen);
+        (previousButton.Clicked, nextButton.Clicked) = (turn.Then(PreviousScreen), turn.Then(NextScreen));
+        turn.Begin();
         if (cardIndex != Run.Story.StoryCardId)
             cardInputIndex = 0;
         (cardIndex, currentCardComplete, nextButtonVisible, currentTimer) = (Run.Story.StoryCardId, false, false, Run.Clock.GameTime);
@@ -119,6 +121,7 @@ public sealed class SimpleCardUI : Component
     private void Leaf(int pages)
     {
         cardInputIndex += pages;
+        turn.Begin();
         Run.Sound.Play(nextSoundEffect);
         TextToSpeechManager.Instance.Hush();
         previousButton.isInteractive = cardInputIndex > 0;

@@ -63,6 +63,7 @@ public sealed class ChatPanelManager : Component
     public Clip? rightSFX;
     public Clip? wrongSFX;
 
+    private readonly PageTurn turn = new();
     private readonly List<Button> cards = [];
     private string?[] answers = [];
     private List<string> rightWords = [];
@@ -118,7 +119,8 @@ public sealed class ChatPanelManager : Component
 
     protected override void OnEnabled()
     {
-        (leftArrowButton.Clicked, rightArrowButton.Clicked) = (Chat.MoveBack, MoveToNextPage);
+        (leftArrowButton.Clicked, rightArrowButton.Clicked) = (turn.Then(Chat.MoveBack), turn.Then(MoveToNextPage));
+        turn.Begin();
         TextToSpeechManager.OnCompleteTextToSpeech += FallSilent;
     }
 

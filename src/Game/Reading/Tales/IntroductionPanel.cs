@@ -17,7 +17,7 @@ public sealed class IntroductionPanel : Component
     {
         WizardsTaleManager.Count(Title);
         headerTitle.text = WizardsTaleManager.Count(Tale.Set.wizardsTaleHeading);
-        startTaleButton.Clicked = () => Tale.WizardsTalePanelType = WizardsTalePanelType.WizardsTalePanel;
+        startTaleButton.Clicked = Tale.Turn.Then(() => Tale.WizardsTalePanelType = WizardsTalePanelType.WizardsTalePanel);
         if (Tale.Tale.panelInformation.Find(page => !page.isTutorialPanel)?.imageSpriteLoaderInfo is [var first, ..])
             Start(Tale.MediaLoader.LoadSprite(first, picture));
         WizardsTaleManager.ReadAloud(headerTitle.text);

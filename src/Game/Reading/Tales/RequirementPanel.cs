@@ -53,7 +53,7 @@ public sealed class RequirementPanel : Component
             Tale.Tell("Wizards Tale", "RequirementMissing"); // the journal has always counted so
 
         taleStatusImage.art = requirementFulfilled ? unlockedSprite : lockedSprite;
-        validationButton.Clicked = CheckForRequirementAndValidate;
+        validationButton.Clicked = Tale.Turn.Then(CheckForRequirementAndValidate);
         informationText.Object.Shown = !requirementFulfilled;
         if (requirementFulfilled)
         {

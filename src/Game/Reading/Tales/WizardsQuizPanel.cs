@@ -107,7 +107,7 @@ public sealed class WizardsQuizPanel : Component
 
     protected override void OnEnabled()
     {
-        (chooseOptionButton.Clicked, correctAnswerPanelButton.Clicked) = (PopulateQuizOptions, AskNext);
+        (chooseOptionButton.Clicked, correctAnswerPanelButton.Clicked) = (Tale.Turn.Then(PopulateQuizOptions), AskNext);
         (correctOptionsSelected, incorrectOptionsSelected) = (0, 0);
         if (Tale.CurrentQuestionSetIndex == 0 && Tale.Test is null or { numberOfRepeats: 0 })
             (isNewlyPopulated, secondTimeOptions) = (true, false); // it is another tale

@@ -53,6 +53,9 @@ public sealed partial class WizardsTaleManager : Component
     /// <summary>Told before another panel comes.</summary>
     public static ref Action<WizardsTalePanelType>? OnPanelChanged => ref onPanelChanged.Value;
 
+    /// <summary>Whatever comes on the table stays for a moment.</summary>
+    internal PageTurn Turn { get; } = new();
+
     public int WizardsTaleDataIndex { get; private set; }
     public int WizardsTaleIndex { get; private set; }
 
@@ -75,6 +78,7 @@ public sealed partial class WizardsTaleManager : Component
         set
         {
             wizardsTalePanelType = value;
+            Turn.Begin();
             OnPanelChanged?.Invoke(value);
             TextToSpeechManager.Instance.Hush();
             Stop(nameof(EnableRewardPanel));

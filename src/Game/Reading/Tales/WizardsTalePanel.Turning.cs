@@ -15,6 +15,7 @@ public sealed partial class WizardsTalePanel
 
     private void Leaf(bool isBack)
     {
+        Tale.Turn.Begin();
         Run.Sound.Play(nextButtonSFX);
         TextToSpeechManager.Instance.Hush();
         SetPanelData(Page.panelRevealed);

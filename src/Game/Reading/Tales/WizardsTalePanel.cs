@@ -92,7 +92,8 @@ public sealed partial class WizardsTalePanel : Component
 
     protected override void OnEnabled()
     {
-        (previousButton.Clicked, nextButton.Clicked, startQuizButton.Clicked, endButton.Clicked, glossaryButton.Clicked) = (PreviousScreen, NextScreen, StartQuiz, StartQuiz, OpenGlossary);
+        (previousButton.Clicked, nextButton.Clicked, glossaryButton.Clicked) = (Tale.Turn.Then(PreviousScreen), Tale.Turn.Then(NextScreen), OpenGlossary);
+        startQuizButton.Clicked = endButton.Clicked = Tale.Turn.Then(StartQuiz);
         TaleIndex = 0;
         SetPanelData(false);
     }
