@@ -117,6 +117,7 @@ public sealed class ChatTests
     {
         using var run = Start(6, """, { "name": "Tunnel", "TunnelManager": { "charAnimation": [ { "animator": "Fellow" } ] } }, { "template": "lance", "name": "Fellow" }""");
         Open(run);
+        Assert.Equal((false, false), (run.Root.Find("Chat/Shade")!.Get<Shade>()!.Enabled, run.Root.Find("ChatFriend")!.Shown)); // he is there himself
         Answer(run, Record(run, 6).panelInfo[0], isRight: false);
         run.TapOn("ChatNext");
         run.Advance(1);

@@ -53,8 +53,14 @@ public sealed class ChatPanelManager : Component
     /// <summary>Where the friend stands.</summary>
     public required GameObject friendPlace;
 
+    /// <summary>Where he is ticklish.</summary>
+    public required GameObject friendTickle;
+
     /// <summary>Holds the page's pictures.</summary>
     public required GameObject pictures;
+
+    /// <summary>Where these are in a tunnel: what walks and stands there is seen between them.</summary>
+    public List<TunnelPlace> inTunnel = [];
 
     /// <summary>The child's face when the page is right.</summary>
     public int gladEmote = 1;
@@ -115,6 +121,11 @@ public sealed class ChatPanelManager : Component
         Vignette.ShowAll(Page.pictures, pictures);
         incorrectDisplayPanel.Shown = false;
         leftArrowButton.Object.Shown = Chat.PanelIndex > 0;
+        if (!Chat.IsInTunnel)
+            return;
+
+        inTunnel.ForEach(place => place.thing.Position = new Vector3(place.at, 0));
+        friendPlace.Shown = friendTickle.Shown = Chat.Tunnel is not { HasCompany: true };
     }
 
     protected override void OnEnabled()
@@ -253,4 +264,11 @@ public sealed class ChatPanelManager : Component
         yield return Wait.RealSeconds(TimeOfMessage);
         incorrectDisplayPanel.Shown = false;
     }
+}
+
+/// <summary>Another place for a part of the page.</summary>
+public sealed class TunnelPlace
+{
+    public required GameObject thing;
+    public Vector2 at;
 }

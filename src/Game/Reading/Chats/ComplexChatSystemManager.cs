@@ -20,6 +20,9 @@ public sealed class ComplexChatSystemManager : Component
     public required GameObject chatPanel;
     public required GameObject pages;
 
+    /// <summary>Dims the place behind the pages, but for a tunnel: there the child sees what its words do.</summary>
+    public required GameObject shade;
+
     /// <summary>The quiet way out.</summary>
     public required Button wayOut;
 
@@ -43,7 +46,9 @@ public sealed class ComplexChatSystemManager : Component
     internal string?[] Answers => allAnswersList[PanelIndex];
 
     /// <summary>Only in a tunnel there is somebody who walks.</summary>
-    internal TunnelManager? Tunnel => chat.chatType == ChatType.tunnel ? Run.Newest<TunnelManager>() : null;
+    internal TunnelManager? Tunnel => IsInTunnel ? Run.Newest<TunnelManager>() : null;
+
+    internal bool IsInTunnel => chat.chatType == ChatType.tunnel;
 
     /// <summary>Every text that is shown counts among the words that the child has met.</summary>
     internal static void Count(string text)
@@ -101,6 +106,7 @@ public sealed class ComplexChatSystemManager : Component
         chatSystemIndex = Run.Story.ComplexChatIndex;
         chat = Run.Content.Find<ComplexChats>("complex-chats")!.chatSystemInfo[chatSystemIndex];
         allAnswersList = [.. chat.panelInfo.Select(_ => Array.Empty<string?>())];
+        shade.Get<Shade>()!.Enabled = !IsInTunnel;
         turnOffInGameUIElements?.Play();
         wayOut.Clicked = complexChatSystemUIActionList.Play;
         if (chat.panelInfo.Exists(page => page.HasBlanks))

@@ -19,6 +19,9 @@ public sealed class TunnelManager : Component
 
     public string playerIdle = "idle";
 
+    /// <summary>The friend himself is there to be seen.</summary>
+    internal bool HasCompany => charAnimation.Exists(friend => friend.animator.Object.IsActive);
+
     [Callable]
     public void WalkAnimation()
     {
