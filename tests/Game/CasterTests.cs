@@ -70,6 +70,21 @@ public sealed class CasterTests : IDisposable
     }
 
     [Fact]
+    public void What_a_wrong_word_costs_is_seen_while_it_still_stands_there()
+    {
+        using var run = Start("", Hand);
+        Charge(run);
+        AwaitWords(run);
+        var (energy, ended) = (run.Story.Energy, false);
+        run.Do(() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += (_, _, _) => ended = true);
+        run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext != "the").Object);
+        var sentence = Sentence(run);
+        run.TapOn("CasterConfirm");
+        run.Await(() => ended && run.Story.Energy < energy);
+        Assert.Equal(sentence, Sentence(run));
+    }
+
+    [Fact]
     public void Whoever_lacks_a_spell_is_told_which_one()
     {
         using var run = Start("", Hand);

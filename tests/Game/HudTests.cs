@@ -153,10 +153,10 @@ public sealed class HudTests : IDisposable
             return Task.FromResult(new byte[48000]);
         });
         run.Do(() => TextToSpeechManager.OnCompleteTextToSpeech += () => isDone = true);
-        run.Variables.Set(53, "Ann & Tom <3 cake");
+        run.Variables.Set(53, """Ann & <link="is"><u>Tom</u></link> <3 __ cake""");
         run.Call("Managers.TextToSpeechManager.ConvertTextToSpeech");
         run.Advance(1);
-        Assert.Equal(("Ann & Tom <3 cake", true), (asked, run.Sound.IsAnyoneSpeaking));
+        Assert.Equal(("Ann & Tom <3… cake.", true), (asked, run.Sound.IsAnyoneSpeaking));
 
         run.Advance(5);
         Assert.True(isDone);

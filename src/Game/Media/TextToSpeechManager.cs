@@ -2,6 +2,7 @@ using System.Security;
 using CloudVoice = Lumenwise.Cloud.Services.Voice;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
+using Lumenwise.Speaking;
 
 namespace Lumenwise.Game.Media;
 
@@ -108,7 +109,7 @@ public sealed class TextToSpeechManager : Component
             if (currentVoice is null)
                 return null;
 
-            var sound = await speech.Speak($"<speak>{SecurityElement.Escape(text)}</speak>", currentVoice, pitchInputField, speakingRateInputField);
+            var sound = await speech.Speak($"<speak>{SecurityElement.Escape(HeardText.Of(text))}</speak>", currentVoice, pitchInputField, speakingRateInputField);
             return Recording.FromPcm(sound.Samples, sound.SampleRate);
         }
         catch (CloudException e)

@@ -30,7 +30,7 @@ public sealed partial class SpellCaster
 
     private IEnumerator<Wait> Fail()
     {
-        yield return Wait.Seconds(2 * TimeToFail);
+        yield return Wait.Seconds(TimeToFail);
         correctAnswerFeedback?.Shown = false;
         Play(failAnimation);
         Tell(EventSpellCaster.IncorrectAnswer);
@@ -40,7 +40,7 @@ public sealed partial class SpellCaster
 
     private IEnumerator<Wait> Succeed()
     {
-        yield return Wait.Seconds(2 * TimeToSucceed);
+        yield return Wait.Seconds(TimeToSucceed);
         correctAnswerFeedback?.Shown = true;
         Run.Log.Write("magic On!");
         yield return Wait.Seconds(FeedbackTime);
