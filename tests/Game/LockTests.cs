@@ -226,6 +226,25 @@ public sealed class LockTests
         }
     }
 
+    [Fact]
+    public void Whoever_cannot_read_is_shown_the_first_boards_and_hears_each_that_he_touches()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "template": "clicker/shed", "name": "TestBox", "id": 71, "ClickerLock": { "buttonPositions": [ [3, 1], [6, 1], [9, 1] ] }, "LockedBox": { "found": "Oh!" }, "children": [ { "name": "x-shut" }, { "name": "x-open", "hidden": true } ] }
+            """));
+        run.Story.IsGameInProgress = true;
+        var hand = run.Root.Find("ClickerHandInside")!;
+        run.Call("TestBox.ClickerLock.SpawnObjects");
+        run.Await(() => hand.IsActive);
+        var dog = run.Root.Find("TestBox")!.FindAll<ClickerLockButton>()[0];
+        Assert.Equal(dog.clickerButton.Object.WorldPosition, hand.WorldPosition);
+        run.Advance(2);
+
+        run.TapOn(dog.Object.Find("BoardStick")!); // its post is as good
+        Assert.True(dog.IsFound);
+        Assert.Contains(run.Sound.Voices.ToArray(), voice => voice.Clip == dog.Word);
+    }
+
     [Theory]
     [InlineData("shed")]
     [InlineData("cod")]

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Media;
+
 namespace Lumenwise.Game.WorldActivities.Locks.Riddles;
 
 /// <summary>Hangs above the boards and says what to look for. It makes room for whoever speaks.</summary>
@@ -10,15 +12,28 @@ public sealed class ClickerLine : Component
     public required Button ear;
     public required Source source;
 
+    /// <summary>What is to be done with the boards.</summary>
+    public required Label directionText;
+
+    /// <summary>Stands in the world, as the boards do.</summary>
+    public required HelpingHand hand;
+
     private bool isWanted;
 
-    public void Show(string text)
+    /// <param name="text">What to look for.</param>
+    /// <param name="next">The next board to tap.</param>
+    public void Show(string text, Func<GameObject?> next)
     {
         (label.text, isWanted) = (text, true);
         Start(Read());
+        hand.Watch(() => next() is { } board ? (board, null) : null, atOnce: !WordSkills.KnowsBoards);
     }
 
-    public void Hide() => isWanted = card.Shown = false;
+    public void Hide()
+    {
+        isWanted = card.Shown = false;
+        hand.Rest();
+    }
 
     protected override void OnFrame()
     {
@@ -27,14 +42,26 @@ public sealed class ClickerLine : Component
             card.Shown = isShown;
     }
 
-    protected override void OnEnabled() => ear.Clicked += source.Stop;
+    protected override void OnEnabled() => ear.Clicked += Hush;
 
-    protected override void OnDisabled() => ear.Clicked -= source.Stop;
+    protected override void OnDisabled() => ear.Clicked -= Hush;
+
+    private void Hush()
+    {
+        Stop(nameof(Read));
+        source.Stop();
+    }
 
     private IEnumerator<Wait> Read()
     {
         yield return Wait.Seconds(TimeToRead);
-        if (isWanted && Run.Content.Find<Clip>(SpokenLine.NameOf(null, label.text ?? "")) is { } clip)
+        foreach (var line in new[] { label, directionText })
+        {
+            if (!isWanted || Run.Content.Find<Clip>(SpokenLine.NameOf(null, line.text ?? "")) is not { } clip)
+                yield break;
+
             source.Play(clip);
+            yield return Wait.Until(() => !source.IsPlaying);
+        }
     }
 }

@@ -64,6 +64,8 @@ public sealed class ClickerLock : Component
 
     internal void ClickedOn(ClickerLockButton board)
     {
+        if (board.Word is { } word)
+            Run.Sound.Play(word, SoundKind.Word);
         if (!board.correct)
         {
             Play(failAudioClip);
@@ -111,7 +113,7 @@ public sealed class ClickerLock : Component
 
     private IEnumerator<Wait> Spawn()
     {
-        ClickerLine.Instance.Show(line);
+        ClickerLine.Instance.Show(line, () => boards.Find(board => board is { correct: true, CanBeTapped: true })?.clickerButton.Object);
         foreach (var (prefab, place) in buttonPrefab.Zip(buttonPositions))
         {
             var board = prefab.Copy(Object);

@@ -14,6 +14,9 @@ public sealed class ClickerLockButton : Component
     public required Art picked;
     public required Art no;
 
+    /// <summary>Heard when it is touched: not everybody can read it.</summary>
+    public Clip? Word => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
+
     public bool IsFound { get; private set; }
 
     public bool CanBeTapped { get => clickerButton.isInteractive; set => clickerButton.isInteractive = value; }
@@ -43,5 +46,17 @@ public sealed class ClickerLockButton : Component
     {
         CanBeTapped = false;
         Object.TweenScale(new Vector3(1, 0, 1), seconds).Eased(Ease.InBack).Then(Object.Destroy);
+    }
+}
+
+/// <summary>The post of a board is as good as the board.</summary>
+public sealed class BoardPost : Component
+{
+    public required Button board;
+
+    protected override void OnPress(Touch touch)
+    {
+        if (board.CanBeUsed)
+            board.Click();
     }
 }
