@@ -148,6 +148,15 @@ public sealed class LockTests
         run.Story.IsGameInProgress = true;
         var screen = run.Root.Find("Letters")!;
         run.Call("TestPage.LockHotspot.LockClicked");
+        run.Advance(0.5);
+        run.Do(run.Get<Button>("LettersDone").Click);
+        run.Do(run.Get<Button>("LettersNext").Click);
+        run.Advance(0.5);
+        run.TapOn(screen.Find("LeaveLock")!); // whoever has enough of it walks away
+        run.Until(() => !ActionRunner.Instance.IsBlocked);
+        Assert.False(screen.IsActive);
+
+        run.Call("TestPage.LockHotspot.LockClicked");
         for (var page = 0; page < 4; page++)
         {
             run.Advance(0.5);

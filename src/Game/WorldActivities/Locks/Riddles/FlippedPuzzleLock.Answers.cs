@@ -160,7 +160,7 @@ public sealed partial class FlippedPuzzleLock
             option.Mark(correctOptionSprite, incorrectOptionSprite);
         nextButton.Offer();
         okButton.Withdraw();
-        Stage.resetButton.Object.Shown = false;
+        Stage.resetButton.Object.Shown = Stage.closeButton.Object.Shown = false; // the next page has a way out, too
 
         List<int> Accuracies(bool isRight) => [.. selected.Where(option => option.IsCorrectAnswer == isRight).Select(option => option.Accuracy)];
     }

@@ -60,7 +60,7 @@ public sealed partial class FlippedPuzzleLock : Component
         var isLock = !Info.canBypass;
         Stage.Show(Info.headerText, "");
         Stage.Show(Info.activitySprite);
-        Stage.padlock.Object.Shown = Stage.closeButton.Object.Shown = isLock; // a test is short, and is done to its end
+        Stage.padlock.Object.Shown = isLock;
         Stage.ear.Object.Shown = isLock;
         voiceOverButton.Object.Shown = writer.Shown = !isLock;
         timer.Shown = isLock && Info.countDownTime < NoHurry;
@@ -174,8 +174,12 @@ public sealed partial class FlippedPuzzleLock : Component
 
     private void Leave()
     {
-        if (!isAnimate)
-            disableFlippedLockActionList.Play();
+        if (isAnimate)
+            return;
+
+        if (Info.canBypass)
+            Metrics.SpellRecognitionList.Clear(); // half a test says nothing; next time it begins with its first page
+        disableFlippedLockActionList.Play();
     }
 
     private void Finish()
