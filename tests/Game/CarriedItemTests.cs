@@ -175,6 +175,24 @@ public sealed class CarriedItemTests
     }
 
     [Fact]
+    public void What_is_dropped_on_the_same_spot_lies_beside_it()
+    {
+        using var run = Story.Start(("QEV_KnightsYard", """{ "name": "Here", "at": [6, 1.5], "Marker": {} }"""));
+        run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
+        run.Advance(5);
+        for (var i = 0; i < 4; i++)
+        {
+            run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+            run.Advance(0.1);
+            Swipe(run, "Held", new Vector2(0, 150));
+            run.Advance(0.5);
+        }
+
+        run.Do(() => Assert.All(DroppableManager.ItemsDropped.SelectMany(one => DroppableManager.ItemsDropped.Where(other => other != one).Select(other => Vector3.Distance(one.handableTransform, other.handableTransform))), distance => Assert.True(distance > 0.5f)));
+        Assert.Equal(4, run.Scenes.Current.FindAll<LyingItem>().Count);
+    }
+
+    [Fact]
     public void A_tool_goes_back_to_the_cupboard_of_its_own_place_also_from_elsewhere()
     {
         const int broom = 52;

@@ -98,6 +98,25 @@ public sealed class ForageTests : IDisposable
     }
 
     [Fact]
+    public void What_an_older_heap_had_and_this_one_lacks_is_left_out()
+    {
+        using var run = Start();
+        Open(run);
+        Close(run);
+        run.Do(() =>
+        {
+            var record = ForageUIManager.ForageUIBackupData[1];
+            record.collectedRewardSpriteIndexList = [999, 0];
+            record.rewardSpriteIndexList[0] = 999;
+        });
+        Open(run);
+
+        Assert.Equal(3, Hidden(run).Count);
+        Close(run);
+        Assert.Single(Lying(run));
+    }
+
+    [Fact]
     public void There_are_never_more_things_than_places_and_no_two_in_one()
     {
         var data = new ForageUIData

@@ -9,6 +9,8 @@ public sealed class LyingItem : Component
 
     private const double FallTime = 0.4;
     private const int InFront = 550; // of the player
+    private const float Room = 0.7f; // units from one thing to the next: each can be seen and touched
+    private const int MostSteps = 6; // aside
 
     /// <summary>Shows it. What is drawn below its place stands on the ground.</summary>
     public required Picture thing;
@@ -47,7 +49,7 @@ public sealed class LyingItem : Component
     /// <summary>Falls from there to the ground, and stays.</summary>
     internal void Fall(Vector3 start, Vector2 to)
     {
-        var ground = new Vector3(Run.Newest<Floor>()?.Nearest(to) ?? to, 0);
+        var ground = FindRoom(to);
         record.handableTransform = ground;
         Object.WorldPosition = start with { Z = 0 };
         Object.TweenPosition(ground, FallTime).Eased(Ease.OutBounce);
@@ -86,6 +88,16 @@ public sealed class LyingItem : Component
 
         PickUp();
         user.Tap();
+    }
+
+    // The nearest spot on the ground where nothing lies yet: to one side, or to the other.
+    private Vector3 FindRoom(Vector2 to)
+    {
+        var others = DroppableManager.ItemsDropped.FindAll(other => other != record && other.sceneName == record.sceneName);
+        var spots = Enumerable.Range(0, 2 * MostSteps).Select(step => to with { X = to.X + (step + 1) / 2 * Room * (step % 2 == 0 ? 1 : -1) })
+            .Select(spot => new Vector3(Run.Newest<Floor>()?.Nearest(spot) ?? spot, 0)).ToList();
+        var free = spots.FindIndex(spot => others.TrueForAll(other => Vector3.Distance(other.handableTransform, spot) > Room * 0.9f));
+        return spots[Math.Max(0, free)];
     }
 
     private void GoAway()

@@ -53,6 +53,7 @@ public sealed class Forage : Component
             return;
 
         HideCollectedRewards();
+        Record.Fit(Screen.forageUIData[forageUIDataIndex]);
         foreach (var (number, (kind, find)) in Record.collectedRewardSpriteIndexList.Zip(Finds).Index())
             find.Lie(this, Screen.forageUIData[forageUIDataIndex].rewardObjectInfo[kind], number, kind).TweenScale(PulseScale, PulseTime).Yoyo();
     }

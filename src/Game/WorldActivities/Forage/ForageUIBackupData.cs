@@ -60,6 +60,14 @@ public sealed class ForageUIBackupData
         }
     }
 
+    /// <summary>A heap can have other things in it than when this was stored: what is gone is left out, or all is hidden anew.</summary>
+    internal void Fit(ForageUIData data)
+    {
+        collectedRewardSpriteIndexList.RemoveAll(kind => kind >= data.rewardObjectInfo.Count);
+        isAllObjectGenerated &= rewardSpriteIndexList.TrueForAll(kind => kind < data.rewardObjectInfo.Count)
+            && topDebrisSpriteIndexList.Concat(bottomDebrisSpriteIndexList).All(kind => kind < data.debrisObjectInfo.Count);
+    }
+
     /// <summary>Nothing is left to find, from now on.</summary>
     internal void Rest(DateTime now)
     {

@@ -67,6 +67,7 @@ public sealed class ForageUIManager : Component
 
     private void Initialise()
     {
+        Record.Fit(Data);
         if (!Record.isAllObjectGenerated)
             Record.Generate(Data, Run.Random);
         Record.totalRewardCount = Record.rewardIndexList.Count;

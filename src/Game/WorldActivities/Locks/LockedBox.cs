@@ -68,7 +68,10 @@ public sealed class LockedBox : Component
             item.TweenScale(ItemScale, FlyTime / 2).Eased(Ease.OutBack);
             yield return item.TweenPath([(from + to) / 2 + new Vector3(0, FlightHeight, 0), to], FlyTime);
             item.Destroy();
-            HandableSpawner.Instance.AddHandable(id);
+            if (id == inside[^1])
+                HandableSpawner.Instance.AddHandable(id);
+            else
+                HandableSpawner.Instance.AddToRuntimeInventory(id); // the next one would send it away from his hand
         }
 
         IsGiving = false;
