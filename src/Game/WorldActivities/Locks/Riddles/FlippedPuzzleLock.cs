@@ -60,7 +60,7 @@ public sealed partial class FlippedPuzzleLock : Component
         var isLock = !Info.canBypass;
         Stage.Show(Info.headerText, "");
         Stage.Show(Info.activitySprite);
-        Stage.padlock.Object.Shown = isLock;
+        Stage.padlock.Object.Shown = Stage.activityBG.Shown = isLock;
         Stage.ear.Object.Shown = isLock;
         voiceOverButton.Object.Shown = writer.Shown = !isLock;
         timer.Shown = isLock && Info.countDownTime < NoHurry;
