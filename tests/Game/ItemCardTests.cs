@@ -20,6 +20,22 @@ public sealed class ItemCardTests
         Assert.False(run.Root.Find("ItemCard")!.IsActive);
     }
 
+    [Theory]
+    [InlineData(1.5, 1009, 1269)]
+    [InlineData(11, 11, 271)]
+    public void It_lies_where_the_knight_does_not_stand(double knight, float left, float right)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{ "name": "Camera", "at": [6.4, 3.6], "Camera": {} }, { "name": "Here", "at": [{{knight}}, 1.5], "Marker": {} }"""));
+        run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
+        run.Advance(8);
+        run.Do(() => HandableSpawner.Instance.AddHandable(142));
+        run.Advance(0.5);
+
+        var (card, text) = (run.Root.Find("ItemCard")!, run.Root.Find("ItemCard/CardItemDetails")!);
+        Assert.InRange(card.Canvas!.ToView(text.WorldPlace.Outward(text.Frame!.Box.Min)).X, left, right);
+        Assert.InRange(card.Canvas!.ToView(text.WorldPlace.Outward(text.Frame!.Box.Max)).X, left, right);
+    }
+
     [Fact]
     public void In_a_cupboard_it_stays_until_the_cupboard_is_shut()
     {

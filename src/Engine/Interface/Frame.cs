@@ -60,6 +60,15 @@ public sealed class Frame : Component
         Refit();
     }
 
+    /// <summary>Lets another side or corner of the parent hold it, as if it had been written so.</summary>
+    public void HoldTo(Hold side, Vector2 at)
+    {
+        hold = side;
+        Refit();
+        At = at;
+        TellResized(); // what is on it hangs on its pivot
+    }
+
     /// <summary>Whether a point of the canvas's own space lies on it: turned and scaled as it is.</summary>
     public bool Covers(Vector2 point) => Box.Contains(Object.WorldPlace.Inward(point));
 

@@ -45,12 +45,27 @@ public sealed class StorageContainer : ItemTeller;
 public sealed class InventoryUI : ItemTeller
 {
     private const double ReadingTime = 7; // game seconds
+    private const float Margin = 10; // view points
 
     protected override void HandableSpawner_OnItemCreated(string itemName, Art? itemImage, string itemDetails)
     {
         base.HandableSpawner_OnItemCreated(itemName, itemImage, itemDetails);
+        LeaveRoom();
         Stop(nameof(HideAgain));
         Start(HideAgain());
+    }
+
+    /// <summary>It lies in the corner where the player doesn't stand.</summary>
+    private void LeaveRoom()
+    {
+        if (Run.Stage.MainCamera is not { } camera || Run.Newest<Player>() is not { } player || informationPanel.Frame is not { } card)
+            return;
+
+        var place = player.Object.WorldPosition;
+        if (camera.ToView(new Vector2(place.X, place.Y)).X < camera.Size.X / 2)
+            card.HoldTo(Hold.LowerRight, new Vector2(-Margin, Margin));
+        else
+            card.HoldTo(Hold.LowerLeft, new Vector2(Margin, Margin));
     }
 
     private IEnumerator<Wait> HideAgain()

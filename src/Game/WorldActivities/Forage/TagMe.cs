@@ -5,7 +5,7 @@ public sealed class TagMe : Component
 {
     private const double BeatTime = 0.5;
 
-    /// <summary>Grows as the time runs out.</summary>
+    /// <summary>The time that is gone. It grows until nothing is left of the bar.</summary>
     public required GameObject timerBar;
 
     public required GameObject timer;
