@@ -232,8 +232,12 @@ public sealed class HudTests : IDisposable
         run.Advance(2.5);
         Assert.Equal((55, false), (run.Get<Slider>("EnergyMeter").Value, run.Root.Find("EnergyArrow")!.IsActive));
 
+        run.Story.IsInputSuppressed = true; // he reads
         run.Call("EnergyDisplay.EnergyDisplay.EnergyLoss", 70);
-        run.Advance(4.5);
+        run.Advance(8);
+        Assert.Null(run.Newest<SubtitlePanel>()!.Current);
+        run.Story.IsInputSuppressed = false;
+        run.Advance(0.1);
         Assert.Equal((0, "I am getting sleepy. A snack would be nice."), (run.Variables.GetInt(0), run.Newest<SubtitlePanel>()!.Current?.text));
 
         run.Call("Line.SubtitlePanel.Skip");

@@ -46,7 +46,7 @@ public sealed class TaleTests
         using var run = Pupil.Start();
         var child = new TaleReader(run);
         child.Open(0, knowsWords: false);
-        Assert.Equal((true, "WordsDone"), (run.Root.Find("WordsAsleep")!.IsActive, child.TryTap("WordsDone")));
+        Assert.Equal((true, "WordsBack"), (run.Root.Find("WordsAsleep")!.IsActive, child.TryTap("WordsDone", "WordsBack")));
         run.Advance(0.2);
         Assert.False(child.IsReading || ActionRunner.Instance.IsBlocked);
         run.Do(() => Assert.Empty(Metrics.MetricInfo));

@@ -8,7 +8,7 @@ namespace Lumenwise.Game.Playing;
 public sealed class Tales(Run run) : Skill(run)
 {
     // What leads on, the most inviting first.
-    private static readonly ImmutableArray<string> wayOn = ["TakeGift", "NextQuestion", "ShowOptions", "TryAgain", "MatchNext", "MatchDone", "TaleQuiz", "TaleEnd", "TaleNext", "StartTale", "WordsDone"];
+    private static readonly ImmutableArray<string> wayOn = ["TakeGift", "NextQuestion", "ShowOptions", "TryAgain", "MatchNext", "MatchDone", "TaleQuiz", "TaleEnd", "TaleNext", "StartTale", "WordsDone", "WordsBack"];
 
     /// <summary>It gives so many wrong answers before the next right one.</summary>
     public int Mistakes { get; set; }

@@ -112,6 +112,7 @@ public sealed class EnergyBar : Component
         Show(false);
         energyIndicatorDisplayImage.StopTweens();
         energyIndicatorDisplayImage.colour = defaultColor;
+        yield return Wait.Until(() => !Run.Story.IsInputSuppressed); // his words would lie over what he reads, and cost him time
         Warn();
         Stop(nameof(DisableEnergyValueDisplay));
     }

@@ -1,6 +1,5 @@
 using Lumenwise.Game.Media;
 using Lumenwise.Game.Reading.Tales;
-using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Reading.Casters;
 
@@ -28,12 +27,7 @@ public sealed class SpellCasterUI_RequirementPanel : Component
     protected override void OnEnabled()
     {
         var isFulfilled = Manager.AreSpellsLearned;
-        requirementPanel.Fill(spellCasterRequirementPrefab, Manager.RequiredSpells, (row, spell) =>
-        {
-            var required = row.Get<RequiredSpell>()!;
-            required.spellNameText.text = $"Spell  + <color=#00AEEF> {spell}</color>";
-            required.requirementCompleteImage.Object.Shown = ActivityManager.CompletedSpells.Contains(spell);
-        });
+        requirementPanel.Fill(spellCasterRequirementPrefab, Manager.RequiredSpells, (row, spell) => row.Get<RequiredSpell>()!.Show(spell));
         spellCasterStatusImage.art = isFulfilled ? unlockedSprite : lockedSprite;
         validationButton.Clicked = Validate;
         informationText.Object.Shown = !isFulfilled;

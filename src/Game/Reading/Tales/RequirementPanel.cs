@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Reading.Tales;
@@ -20,8 +21,11 @@ public sealed class RequirementPanel : Component
     public Art? lockedSprite;
     public Art? unlockedSprite;
 
-    /// <summary>Goes on, or back to the village.</summary>
+    /// <summary>Goes on.</summary>
     public required Button validationButton;
+
+    /// <summary>In its place while words are asleep: back to the village.</summary>
+    public required Button leaveButton;
 
     public Color defaultColor = Colours.Ink;
     public Color tweenedColor = Colours.Ink;
@@ -41,23 +45,20 @@ public sealed class RequirementPanel : Component
     protected override void OnEnabled()
     {
         var spells = Tale.Set.requiredSpells;
-        requirementPanel.Fill(Run.Content.Template(spellRequirementPrefab)!, spells, (row, spell) =>
-        {
-            var word = row.Get<RequiredSpell>()!;
-            word.spellNameText.text = $"Spell  + <color=#00AEEF> {spell}</color>";
-            word.requirementCompleteImage.Object.Shown = ActivityManager.CompletedSpells.Contains(spell);
-        });
+        requirementPanel.Fill(Run.Content.Template(spellRequirementPrefab)!, spells, (row, spell) => row.Get<RequiredSpell>()!.Show(spell));
         var known = spells.Count(ActivityManager.CompletedSpells.Contains);
         requirementFulfilled = known == spells.Count;
         for (var i = requirementFulfilled ? 1 : 0; i < known; i++)
             Tale.Tell("Wizards Tale", "RequirementMissing"); // the journal has always counted so
 
         taleStatusImage.art = requirementFulfilled ? unlockedSprite : lockedSprite;
-        validationButton.Clicked = Tale.Turn.Then(CheckForRequirementAndValidate);
+        validationButton.Clicked = leaveButton.Clicked = Tale.Turn.Then(CheckForRequirementAndValidate);
+        (validationButton.Object.Shown, leaveButton.Object.Shown) = (requirementFulfilled, !requirementFulfilled);
         informationText.Object.Shown = !requirementFulfilled;
         if (requirementFulfilled)
         {
             Tale.InitMetrics();
+            WizardsTaleManager.ReadAloud(headerText.text!);
             return;
         }
 
@@ -66,7 +67,7 @@ public sealed class RequirementPanel : Component
         WizardsTaleManager.ReadAloud(WizardsTaleManager.Count(informationText.text!));
     }
 
-    protected override void OnDisabled() => validationButton.Clicked = null;
+    protected override void OnDisabled() => (validationButton.Clicked, leaveButton.Clicked) = (null, null);
 }
 
 /// <summary>A word that a tale is told with.</summary>
@@ -76,13 +77,34 @@ public sealed class RequiredSpell : Component
     private const double TimeBetween = 0.3;
     private const double StampTime = 0.25;
 
+    private static readonly FrozenDictionary<Spells, string> marks = new Dictionary<Spells, string>
+    {
+        [Spells.Period] = ".",
+        [Spells.Comma] = ",",
+        [Spells.QuestionMark] = "?",
+        [Spells.Exclamation] = "!",
+        [Spells.Quotations] = "“”",
+        [Spells.Dash] = "–",
+        [Spells.Semicolon] = ";",
+    }.ToFrozenDictionary();
+
     public required Label spellNameText;
+
+    /// <summary>A mark as it is written: children know it by that, not by its name.</summary>
+    public required Label mark;
 
     /// <summary>The word is awake.</summary>
     public required Image requirementCompleteImage;
 
     /// <summary>For the first word, the second and so on.</summary>
     public List<Clip> stamping = [];
+
+    internal void Show(Spells spell)
+    {
+        spellNameText.text = $"Spell  + <color=#00AEEF> {spell}</color>";
+        mark.text = marks.GetValueOrDefault(spell);
+        requirementCompleteImage.Object.Shown = ActivityManager.CompletedSpells.Contains(spell);
+    }
 
     // One is ticked off after the other.
     protected override void OnFirstFrame()
