@@ -116,6 +116,23 @@ public sealed class TaleTests
         });
     }
 
+    /// <summary>Nothing is written beside them that says so.</summary>
+    [Fact]
+    public void Whoever_begins_with_a_right_half_is_shown_the_left_ones()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(3, 1);
+        run.Advance(1);
+        var (questions, answers) = (run.Root.Find("Questions")!.FindAll<WizardsTaleVariation_V2Button>(), run.Root.Find("Answers")!.FindAll<WizardsTaleVariation_V2Button>());
+        run.TapOn(answers[0].button.Object);
+        run.Advance(0.1);
+
+        Assert.All(questions, half => Assert.NotEqual(0, half.Object.Turn));
+        run.Advance(1);
+        Assert.All(questions, half => Assert.Equal(0, half.Object.Turn));
+    }
+
     [Fact]
     public void Halves_that_do_not_fit_are_dealt_again_and_count_nothing()
     {

@@ -54,7 +54,10 @@ public sealed partial class SpellCaster
             ObjectHotspot?.Enabled = false;
         }
         else
+        {
+            ToggleHealthBar(true); // not before: it would stand behind the sentence
             RaiseBar();
+        }
 
         introductionComplete = requirementFulfilled = false;
         Look("done");

@@ -88,7 +88,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         Manager.enableAllInteractions?.Play();
         OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Correct);
         boltPanel.Play(Manager.SuccessAnimation);
-        hand.art = handDone;
+        hand.art = Manager.IsCurrentSpellCasterSingle ? handDone : stoneDone;
         hand.Object.TweenY(hand.Object.Position.Y + 30, 0.25).Yoyo(6);
         hand.Object.Burst("effect-confetti", new Vector2(0, 260));
         yield return Wait.Seconds(TimeToJudge);

@@ -48,6 +48,10 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     public required Art handAwake;
     public required Art handDone;
 
+    /// <summary>In the place of the hand where a stone was touched.</summary>
+    public required Art stoneAwake;
+    public required Art stoneDone;
+
     /// <summary>Watches, and is glad with the child.</summary>
     public required Animator knight;
 
@@ -119,7 +123,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         confirmButton.Withdraw();
         retry.Withdraw();
         (isNewlyPopulated, LockIndex, locks) = (true, 0, Manager.Locks);
-        hand.art = handAwake;
+        hand.art = Manager.IsCurrentSpellCasterSingle ? handAwake : stoneAwake;
         boltPanel.Play("BoltsIdle");
 
         var metrics = Metrics.Instance;

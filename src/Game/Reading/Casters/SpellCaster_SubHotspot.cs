@@ -112,7 +112,6 @@ public sealed class SpellCaster_SubHotspot : Component
 
         Run.Log.Write("Hold for 4 seconds Complete");
         LetGo();
-        caster.ToggleHealthBar(true);
         caster.constrainPlayer?.Play([caster.Object]);
     }
 

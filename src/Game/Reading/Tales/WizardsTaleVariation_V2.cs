@@ -88,6 +88,8 @@ public sealed class WizardsTaleVariation_V2 : Component
             question.Free();
             question.Connect(answer, Info.questionsInfo[question.DataIndex].selectedColor);
         }
+        else
+            Questions.FindAll(half => !half.IsConnected).ForEach(half => half.Beckon());
 
         LookWhetherAllAreConnected();
     }

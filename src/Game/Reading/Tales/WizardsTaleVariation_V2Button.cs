@@ -66,6 +66,13 @@ public sealed class WizardsTaleVariation_V2Button : Component
         answer.Object.TweenX(answer.Object.Position.X - 10, 0.12).Yoyo(2);
     }
 
+    /// <summary>This one comes first.</summary>
+    internal void Beckon()
+    {
+        Object.CompleteTweens();
+        Object.ShakeTurn(4, 0.6, swings: 5);
+    }
+
     /// <summary>Both halves are alone again.</summary>
     internal void Free()
     {
