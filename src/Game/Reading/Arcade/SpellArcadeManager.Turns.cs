@@ -50,7 +50,7 @@ public sealed partial class SpellArcadeManager
     // In the first turn of a level nobody throws before the child has chosen: it may read as long as it likes.
     private bool isFirstTurn;
 
-    /// <summary>A turn begins with a count-down.</summary>
+    /// <summary>A turn begins with a count-down, if thorns follow it.</summary>
     public void StartQuiz()
     {
         if (spellCastSucessfully || gameOver || currentState == SpellArcadeState.Question)
@@ -83,6 +83,9 @@ public sealed partial class SpellArcadeManager
     private IEnumerator<Wait> CountDown()
     {
         CurrentState = SpellArcadeState.Question;
+        if (isFirstTurn)
+            yield break; // nothing would follow it
+
         countdownPanel.Shown = true;
         for (var left = countDownValue; left >= 0 && !answerSelected; left--)
         {

@@ -9,6 +9,7 @@ namespace Lumenwise.Game.Reading.Letters;
 public sealed partial class Letter : Component
 {
     private const string Pale = "#dea27c";
+    private const string Room = "\u00a0"; // between a picture and the mark after it
 
     /// <summary>One line for each label: "The {kite=magic/vignette-things#kite} is from me."</summary>
     public required List<string> text;
@@ -23,7 +24,7 @@ public sealed partial class Letter : Component
         var heard = new StringBuilder();
         foreach (var (label, line) in labels.Zip(text))
         {
-            label.text = Part().Replace(line, part => part.Groups["art"] is { Success: true } art ? $"<sprite name={art.Value}>"
+            label.text = Part().Replace(line, part => part.Groups["art"] is { Success: true } art ? $"<sprite name={art.Value}>{(line.ElementAtOrDefault(part.Index + part.Length) == ' ' ? "" : Room)}"
                 : IsKnown(part.Value) ? part.Value : $"<color={Pale}>{new string('_', part.Length + 1)}</color>");
             heard.Append(Part().Replace(line, part => part.Groups["name"] is { Success: true } name ? name.Value : IsKnown(part.Value) ? part.Value : "____")).Append(TextToSpeechManager.Gap);
         }
