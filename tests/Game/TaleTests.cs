@@ -41,6 +41,14 @@ public sealed class TaleTests
     }
 
     [Fact]
+    public void The_check_finds_a_page_that_could_not_be_opened()
+    {
+        var tales = new WizardsTales { wizardsTaleData = [new() { wizardsTale = [new() { crystalID = "Tale", panelInformation = [new() { panelInformation = 1 }, new() { panelInformation = 2 }] }] }], wizardsTaleVariationV2Info = [] };
+
+        Assert.Equal(["Tale: no page is laid out like 2"], tales.FindMistakes());
+    }
+
+    [Fact]
     public void Without_its_words_a_tale_stays_shut()
     {
         using var run = Pupil.Start();

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Lumenwise.Game.Media;
 
 namespace Lumenwise.Game.Reading.Tales;
@@ -8,7 +9,7 @@ public sealed partial class WizardsTalePanel : Component
     private const int PageOfHonour = 5; // whoever comes so far is noted in the journal
 
     /// <summary>How a page can be laid out.</summary>
-    public List<string> panelPrefabs = ["tale/page", "tale/page-long"];
+    internal static readonly ImmutableArray<string> PanelPrefabs = ["tale/page", "tale/page-long"];
 
     /// <summary>The page that shows how to rub.</summary>
     public string tutorialPanelPrefab = "tale/page-first";
@@ -75,7 +76,7 @@ public sealed partial class WizardsTalePanel : Component
         glossaryButton.Object.Shown = page.glossary;
         pageNumber.text = $"{TaleIndex + 1}";
         Run.Story.TextToRead = page.text;
-        objectData = Run.Content.Template(page.isTutorialPanel ? tutorialPanelPrefab : panelPrefabs[page.panelInformation])!.Copy(talePanel).FindBelow<PanelData>()!;
+        objectData = Run.Content.Template(page.isTutorialPanel ? tutorialPanelPrefab : PanelPrefabs[page.panelInformation])!.Copy(talePanel).FindBelow<PanelData>()!;
         objectData.Show(page, revealed);
         objectData.Progress?.OnProgress += OnEraseProgress;
         WizardsTaleManager.Count(page.text);

@@ -18,6 +18,8 @@ public sealed class WizardsTales : Asset, IChecked
         {
             if (tale.panelInformation.Count == 0)
                 yield return $"{tale.crystalID} has no page";
+            foreach (var page in tale.panelInformation.Where(page => page.panelInformation < 0 || page.panelInformation >= WizardsTalePanel.PanelPrefabs.Length))
+                yield return $"{tale.crystalID}: no page is laid out like {page.panelInformation}";
             if (tale.onlyPanel && tale.actionListToRunAfterPanelComplete is null)
                 yield return $"{tale.crystalID} has pages only, and nothing follows them";
             foreach (var question in tale.questionSet.Where(question => question.correctResponses.Count == 0 || question.inCorrectResponses.Distinct().Count() < WizardsQuizPanel.WrongOptions))
@@ -79,7 +81,7 @@ public sealed class PanelInformation
 
     public string tutorialCompleteText = "";
 
-    /// <summary>How it is laid out: a place in <see cref="WizardsTalePanel.panelPrefabs"/>.</summary>
+    /// <summary>How it is laid out: a place in <see cref="WizardsTalePanel.PanelPrefabs"/>.</summary>
     public int panelInformation;
 
     public string text = "";
