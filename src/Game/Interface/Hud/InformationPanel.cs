@@ -45,7 +45,11 @@ public sealed class StorageContainer : ItemTeller;
 public sealed class InventoryUI : ItemTeller
 {
     private const double ReadingTime = 7; // game seconds
-    private const float Margin = 10; // view points
+    private const int MostBeside = 5; // things in a bag that leaves it room in the right corner
+
+    // In view points.
+    private const float Margin = 10;
+    private const float OverBag = 100;
 
     protected override void HandableSpawner_OnItemCreated(string itemName, Art? itemImage, string itemDetails)
     {
@@ -63,7 +67,7 @@ public sealed class InventoryUI : ItemTeller
 
         var place = player.Object.WorldPosition;
         if (camera.ToView(new Vector2(place.X, place.Y)).X < camera.Size.X / 2)
-            card.HoldTo(Hold.LowerRight, new Vector2(-Margin, Margin));
+            card.HoldTo(Hold.LowerRight, new Vector2(-Margin, RuntimeInventory.Instance.Carried.Count > MostBeside ? OverBag : Margin));
         else
             card.HoldTo(Hold.LowerLeft, new Vector2(Margin, Margin));
     }
