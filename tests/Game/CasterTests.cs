@@ -196,6 +196,16 @@ public sealed class CasterTests : IDisposable
         Assert.False(caster.spellCasterComplete);
     }
 
+    [Fact]
+    public void The_knight_stands_beside_the_stones_that_he_touches()
+    {
+        using var run = Start("", $$"""{{Bells.Replace("\"announceDistance\": 20", "\"announceDistance\": 20, \"standAt\": \"Aside\"")}}, { "name": "Aside", "at": [1.5, 1.3], "Marker": {} }""");
+        run.Advance(0.1);
+        run.TapOn("Bell1/StonePart");
+        run.Await(() => run.Get<SpellCaster>("Stones").introductionComplete);
+        Assert.Equal(1.5f, Player.Instance.Object.Position.X, 0.01f);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private static Run Start(string folder = "", string objects = """{ "name": "Nothing" }""")

@@ -66,7 +66,7 @@ internal sealed class TaleReader(Run run)
             var text = Tale.Tale.panelInformation[WizardsTalePanel.Instance.TaleIndex].text;
             if (Pages.LastOrDefault() != text)
                 Pages.Add(text);
-            Assert.Equal((true, 255), (page.taleImage.art is not null, page.taleImage.colour.A));
+            Assert.All(new[] { page.taleImage, page.revealedImage }.OfType<Image>(), picture => Assert.Equal((true, 255), (picture.art is not null, picture.colour.A)));
         }
 
         if (tales.Next() is not { } deed)

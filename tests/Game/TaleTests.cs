@@ -43,9 +43,26 @@ public sealed class TaleTests
     [Fact]
     public void The_check_finds_a_page_that_could_not_be_opened()
     {
-        var tales = new WizardsTales { wizardsTaleData = [new() { wizardsTale = [new() { crystalID = "Tale", panelInformation = [new() { panelInformation = 1 }, new() { panelInformation = 2 }] }] }], wizardsTaleVariationV2Info = [] };
+        var tales = new WizardsTales { wizardsTaleData = [new() { wizardsTale = [new() { crystalID = "Tale", panelInformation = [new() { panelInformation = 1 }, new() { panelInformation = 3 }, new() { panelInformation = 5 }] }] }], wizardsTaleVariationV2Info = [] };
 
-        Assert.Equal(["Tale: no page is laid out like 2"], tales.FindMistakes());
+        Assert.Equal(["Tale: no page is laid out like 5", "Tale: a page lacks its second picture"], tales.FindMistakes());
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 2)]
+    [InlineData(4, 2)]
+    public void A_page_can_have_no_picture_or_two(int layout, int pictures)
+    {
+        using var run = Pupil.Start();
+        var tale = run.Content.Find<WizardsTales>("wizards-tales")!.wizardsTaleData[2].wizardsTale[0];
+        var page = tale.panelInformation[1];
+        (page.panelInformation, page.imageSpriteLoaderInfo) = (layout, [.. tale.panelInformation.Take(pictures).SelectMany(other => other.imageSpriteLoaderInfo)]);
+        var child = new TaleReader(run);
+        child.Open(2);
+        child.Read();
+
+        Assert.Equal(tale.panelInformation.Select(other => other.text), child.Pages);
     }
 
     [Fact]

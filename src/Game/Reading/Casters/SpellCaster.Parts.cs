@@ -9,6 +9,9 @@ public sealed partial class SpellCaster
     /// <summary>So many right answers fill the bar.</summary>
     public int maxHealth = 1;
 
+    /// <summary>From there the player touches its parts: he hides none of them.</summary>
+    public Marker? standAt;
+
     /// <summary>How high the bar is, and how high when it is full.</summary>
     public float currentHealthBarScale;
 

@@ -17,6 +17,9 @@ public sealed class SpellCasterUI_RequirementPanel : Component
     public required GameObject spellCasterRequirementPrefab;
     public required Image spellCasterStatusImage;
     public required Art lockedSprite;
+
+    /// <summary>Where a stone of a circle was touched.</summary>
+    public required Art lockedStone;
     public required Art unlockedSprite;
     public required Button validationButton;
     public Color defaultColor = Colours.Ink;
@@ -28,7 +31,7 @@ public sealed class SpellCasterUI_RequirementPanel : Component
     {
         var isFulfilled = Manager.AreSpellsLearned;
         requirementPanel.Fill(spellCasterRequirementPrefab, Manager.RequiredSpells, (row, spell) => row.Get<RequiredSpell>()!.Show(spell));
-        spellCasterStatusImage.art = isFulfilled ? unlockedSprite : lockedSprite;
+        spellCasterStatusImage.art = isFulfilled ? unlockedSprite : Manager.IsCurrentSpellCasterSingle ? lockedSprite : lockedStone;
         validationButton.Clicked = Validate;
         informationText.Object.Shown = !isFulfilled;
         informationText.colour = isFulfilled ? tweenedColor : defaultColor;

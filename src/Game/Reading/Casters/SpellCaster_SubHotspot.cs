@@ -63,6 +63,8 @@ public sealed class SpellCaster_SubHotspot : Component
         BeginHold();
     }
 
+    protected override void OnCreated() => Object.Get<Hotspot>()!.walkTo ??= SpellCasterReference.standAt;
+
     protected override void OnEnabled() => SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += TakeAnswer;
 
     protected override void OnDisabled()

@@ -14,10 +14,15 @@ public sealed class PanelData : Component
     public required GameObject leftSide;
     public required GameObject rightSide;
     public required Label taleText;
-    public required Image taleImage;
+
+    /// <summary>None on a page that is only read.</summary>
+    public Image? taleImage;
+
+    /// <summary>A second picture, beside the text.</summary>
+    public Image? revealedImage;
 
     /// <summary>Lies over the picture until it is rubbed away.</summary>
-    public required Cover unrevealedImage;
+    public Cover? unrevealedImage;
 
     /// <summary>Shows how to rub, until somebody does.</summary>
     public GameObject? handImage;
@@ -28,13 +33,13 @@ public sealed class PanelData : Component
     private Step? wind;
 
     /// <summary>None once the picture is free.</summary>
-    internal EraseProgress? Progress => unrevealedImage.Object.Get<EraseProgress>();
+    internal EraseProgress? Progress => unrevealedImage?.Object.Get<EraseProgress>();
 
     internal void Show(PanelInformation page, bool isRevealed)
     {
         this.page = page;
         taleText.Write(Underline(page), usualLetters, LargestLetters);
-        unrevealedImage.Object.Shown = !isRevealed;
+        unrevealedImage?.Object.Shown = !isRevealed;
         handImage?.Shown = !isRevealed;
         if (page.isTutorialPanel)
             WizardsTaleManager.ReadAloud(page.text);
@@ -50,6 +55,9 @@ public sealed class PanelData : Component
 
     protected override void OnFrame()
     {
+        if (unrevealedImage is null)
+            return;
+
         // Nobody rubs through the list of new words.
         unrevealedImage.Object.Get<ScratchCard>()!.Enabled = !WizardsTaleManager.Instance.glossaryPanel.Shown;
         if (handImage is { Shown: true } && unrevealedImage.Rubbed > FirstRub)
@@ -73,8 +81,8 @@ public sealed class PanelData : Component
 
     private IEnumerator<Wait> Blow()
     {
-        unrevealedImage.Object.Burst("effect-sparks");
-        taleImage.Object.TweenScale(new Vector3(1.05f, 1.05f, 1), BlowTime / 2).Eased(Ease.InOutSine).Yoyo(2);
+        unrevealedImage!.Object.Burst("effect-sparks");
+        taleImage!.Object.TweenScale(new Vector3(1.05f, 1.05f, 1), BlowTime / 2).Eased(Ease.InOutSine).Yoyo(2);
         unrevealedImage.TweenOpacity(0, BlowTime);
         unrevealedImage.Object.TweenX(unrevealedImage.Object.Position.X + 60, BlowTime).Eased(Ease.InQuad);
         yield return Wait.Seconds(BlowTime);

@@ -8,8 +8,11 @@ public sealed partial class WizardsTalePanel : Component
 {
     private const int PageOfHonour = 5; // whoever comes so far is noted in the journal
 
+    /// <summary>The first layout with a second picture.</summary>
+    internal const int FirstWithTwo = 3;
+
     /// <summary>How a page can be laid out.</summary>
-    internal static readonly ImmutableArray<string> PanelPrefabs = ["tale/page", "tale/page-long"];
+    internal static readonly ImmutableArray<string> PanelPrefabs = ["tale/page", "tale/page-long", "tale/page-text", "tale/page-two", "tale/page-two-long"];
 
     /// <summary>The page that shows how to rub.</summary>
     public string tutorialPanelPrefab = "tale/page-first";
@@ -80,8 +83,9 @@ public sealed partial class WizardsTalePanel : Component
         objectData.Show(page, revealed);
         objectData.Progress?.OnProgress += OnEraseProgress;
         WizardsTaleManager.Count(page.text);
-        if (page.imageSpriteLoaderInfo is [var picture, ..])
-            Start(Tale.MediaLoader.LoadSprite(picture, objectData.taleImage));
+        foreach (var (picture, image) in page.imageSpriteLoaderInfo.Zip([objectData.taleImage, objectData.revealedImage]))
+            if (image is not null)
+                Start(Tale.MediaLoader.LoadSprite(picture, image));
 
         var mustRub = page.isTutorialPanel && !revealed;
         (nextButton.Object.Shown, nextButton.isInteractive) = (!IsLast && !mustRub, !IsLast);

@@ -20,6 +20,8 @@ public sealed class WizardsTales : Asset, IChecked
                 yield return $"{tale.crystalID} has no page";
             foreach (var page in tale.panelInformation.Where(page => page.panelInformation < 0 || page.panelInformation >= WizardsTalePanel.PanelPrefabs.Length))
                 yield return $"{tale.crystalID}: no page is laid out like {page.panelInformation}";
+            if (tale.panelInformation.Exists(page => page.panelInformation >= WizardsTalePanel.FirstWithTwo && page.imageSpriteLoaderInfo.Count < 2))
+                yield return $"{tale.crystalID}: a page lacks its second picture";
             if (tale.onlyPanel && tale.actionListToRunAfterPanelComplete is null)
                 yield return $"{tale.crystalID} has pages only, and nothing follows them";
             foreach (var question in tale.questionSet.Where(question => question.correctResponses.Count == 0 || question.inCorrectResponses.Distinct().Count() < WizardsQuizPanel.WrongOptions))
