@@ -28,7 +28,7 @@ public sealed class Item
     /// <summary>What there is to say about it.</summary>
     public string details = "";
 
-    /// <summary>The story will ask for it: the player never leaves it in a cupboard.</summary>
+    /// <summary>The story will ask for it: the player can't drop it.</summary>
     public bool isKept;
 
     /// <summary>There are letters on its picture: it is never seen in a mirror.</summary>
