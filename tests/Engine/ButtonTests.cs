@@ -96,10 +96,30 @@ public sealed class ButtonTests
         Assert.False(options.IsActive);
     }
 
+    [Fact]
+    public void A_button_whose_call_leads_back_to_it_acts_once()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Screen", "Canvas": {}, "children": [
+              { "name": "Go", "Frame": {}, "Button": { "run": [ { "call": "Click" }, { "on": "Other", "call": "Click" } ] }, "Gong": {} },
+              { "name": "Other", "Frame": {}, "Button": { "run": [ { "on": "Go", "call": "Click" } ] } }
+            ] }
+            """);
+        var gong = run.Get<Gong>("Go");
+
+        run.Do(run.Get<Button>("Go").Click);
+        Assert.Equal("click click ", gong.heard);
+
+        run.Do(run.Get<Button>("Go").Click);
+        Assert.Equal("click click click click ", gong.heard);
+    }
+
     public sealed class Gong : Component
     {
         public string heard = "";
 
         [Callable] public void Strike(string sound) => heard += sound;
+
+        [Callable] public void Click() => heard += "click ";
     }
 }

@@ -12,13 +12,26 @@ public class Button : Widget
     /// <summary>What code has it do then, in the order added. None removes them all.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>As if it had been tapped, even if it can't be used now.</summary>
+    private bool isClicked;
+
+    /// <summary>As if it had been tapped, even if it can't be used now. Whatever it does can't click it once more meanwhile.</summary>
     [Callable]
     public void Click()
     {
-        foreach (var call in run)
-            call.Make(Object);
-        Clicked?.Invoke();
+        if (isClicked)
+            return;
+
+        isClicked = true;
+        try
+        {
+            foreach (var call in run)
+                call.Make(Object);
+            Clicked?.Invoke();
+        }
+        finally
+        {
+            isClicked = false;
+        }
     }
 
     protected override void OnTap() => Click();
