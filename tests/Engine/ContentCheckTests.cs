@@ -24,6 +24,7 @@ public sealed class ContentCheckTests
             ("art/jug.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 5 5"/>"""),
             ("templates/door.json", """{ "name": "Door", "Door": { "leadsTo": "Hall" } }"""),
             ("templates/broken.json", """{ "name": "Door", """),
+            ("templates/radio.json", """{ "name": "Radio", "lives": "Run" }"""),
             ("sounds/ring.json", """{ "parts": [ { "play": "bell", "notes": [ "c5" ] } ] }"""),
             ("instruments/drum.json", """{ "layers": [ { "decay": 1 } ] }"""),
             ("sounds/roll.json", """{ "parts": [ { "play": "drum", "notes": [ "c5 k5" ] } ] }"""),
@@ -84,6 +85,7 @@ public sealed class ContentCheckTests
             content/sounds/ring.json:1: there is no Instrument "bell"
             content/sounds/roll.json:1: "k5" is no note.
             content/templates/broken.json:1: Expected start of a property name or value, but instead reached end of data.
+            content/templates/radio.json:1: "lives" counts only in a scene: write it where this template is used
             """,
             string.Join('\n', check.Mistakes.Order(StringComparer.Ordinal)));
         Assert.Equal(["object 8 Hero"], check.NewNumbers);
