@@ -1,3 +1,4 @@
+using Lumenwise.Game.Media;
 using Lumenwise.Game.MinigameKit;
 
 namespace Lumenwise.Tests.Minigames;
@@ -91,6 +92,27 @@ public sealed class KitTests
         run.Do(() => curtain.LeadTo("Third"));
         run.Advance(0.6);
         Assert.Equal("Third", run.Scenes.Current.Name);
+    }
+
+    /// <summary>A finger that is down when it begins to watch has asked for it. Any other sends it away.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void The_helping_hand_comes_soon_after_the_touch_that_has_called_it(bool isTouchedAgain, bool isThere)
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "HelpingHand": { "hand": "Hand" }, "children": [ { "name": "Hand", "hidden": true }, { "name": "Card" } ] }""");
+        run.Take(new PressEvent(0, Vector2.Zero));
+        run.Advance(0.1);
+        run.Do(() => run.Get<HelpingHand>("Room").Watch(() => (run.Root.Find("Card")!, null), atOnce: true));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, Vector2.Zero));
+        run.Advance(0.1);
+        if (isTouchedAgain)
+            run.Tap(5, 5);
+
+        run.Advance(1.7);
+
+        Assert.Equal(isThere, run.Root.Find("Hand")!.Shown);
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public sealed class HelpingHand : Component
     private Func<(GameObject From, GameObject? To)?>? nextMove;
     private double quietSince;
     private double patience;
+    private double watchesSince; // in real seconds, as touches are counted
 
     /// <summary>From now on it knows what to show.</summary>
     /// <param name="move">What to touch, and where to drag it to if it is not only tapped; none while there is nothing to do.</param>
@@ -22,7 +23,7 @@ public sealed class HelpingHand : Component
     public void Watch(Func<(GameObject From, GameObject? To)?> move, bool atOnce)
     {
         Rest();
-        (nextMove, quietSince, patience) = (move, Run.Clock.GameTime, atOnce ? FirstPatience : Patience);
+        (nextMove, quietSince, patience, watchesSince) = (move, Run.Clock.GameTime, atOnce ? FirstPatience : Patience, Run.Clock.RealTime);
     }
 
     /// <summary>There is nothing to show any more.</summary>
@@ -38,7 +39,9 @@ public sealed class HelpingHand : Component
     {
         if (Run.Input.Touches.Count > 0)
         {
-            (quietSince, patience) = (Run.Clock.GameTime, Patience);
+            quietSince = Run.Clock.GameTime;
+            if (Run.Input.Touches.Exists(touch => touch.StartedTime > watchesSince)) // the finger that has led here is not meant
+                patience = Patience;
             Hide();
         }
 

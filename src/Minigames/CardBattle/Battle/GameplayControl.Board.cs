@@ -54,7 +54,7 @@ public sealed partial class GameplayControl
         {
             choosingCard = card;
             card.PickUp();
-            Start(Help());
+            Help();
             return;
         }
 
@@ -97,7 +97,7 @@ public sealed partial class GameplayControl
         yield return Wait.RealSeconds(LookTime);
         yield return Wait.Until(static () => gameState != GameState.PAUSING);
         gameState = GameState.PLAYING;
-        Start(Help());
+        Help();
     }
 
     private void Resolve(Card second, IEnumerator<Wait> how)
@@ -140,7 +140,7 @@ public sealed partial class GameplayControl
         first.DownFace();
         second.DownFace();
         choosingCard = null;
-        Start(Help());
+        Help();
     }
 
     private void TakeOff(params ReadOnlySpan<Card> cards)
@@ -156,13 +156,12 @@ public sealed partial class GameplayControl
         ThawIfStuck();
     }
 
-    // Touch this one; now its twin! It waits until the finger is up, which would send it away.
-    private IEnumerator<Wait> Help()
+    // Touch this one; now its twin!
+    private void Help()
     {
         if (dataSave.levelMax > 1 || listCardInactive.Count > 0)
-            yield break;
+            return;
 
-        yield return Wait.Until(() => !Run.Input.IsHeld);
         helper.Watch(() => Next() is { } card ? (card.Object, null) : null, atOnce: true);
 
         Card? Next() => !canFlipCard ? null : choosingCard is { } first ? TwinOf(first) : listCardActive.Find(card => card.CanBePicked && TwinOf(card) is not null);
