@@ -39,9 +39,12 @@ internal sealed class CardGame : PlayedGame
     }
 
     /// <summary>A finger on this card.</summary>
-    public void Touch(Card card)
+    public void Touch(Card card) => Touch(card.Object.WorldPosition);
+
+    /// <summary>A finger on this place of the world.</summary>
+    public void Touch(Vector3 place)
     {
-        var at = Run.Stage.MainCamera!.ToView(new Vector2(card.Object.WorldPosition.X, card.Object.WorldPosition.Y));
+        var at = Run.Stage.MainCamera!.ToView(new Vector2(place.X, place.Y));
         Run.Tap(at.X, at.Y);
     }
 

@@ -59,6 +59,21 @@ public sealed class CardTests
         Assert.Equal((8, 25, false), (game.Battle.turnCount, game.Battle.listCardActive.Count(card => card.faceType == CardFaceType.FACE_DOWN), game.Battle.isLastTurnMatch));
     }
 
+    [Fact]
+    public void Heroes_are_glad_of_a_touch_unless_they_strike()
+    {
+        using var game = Against(hp: 100, turn: 9).Begin(1);
+        var bunny = game.Battle.bunny;
+        game.Touch(bunny.Middle);
+        Assert.Equal("greet", bunny.animator.State);
+        game.Wait(1);
+        Assert.Equal("idle", bunny.animator.State);
+
+        game.Match(CardType.ARROW_1);
+        game.Touch(bunny.Middle);
+        Assert.Equal("attack", bunny.animator.State);
+    }
+
     [Theory]
     [InlineData(3, false, 0, 2, 20)] // its candle burns
     [InlineData(1, false, 0, 1, 13)] // it is out

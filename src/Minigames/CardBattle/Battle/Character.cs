@@ -8,6 +8,11 @@ public sealed class Character : Component
     public const string DAMAGE_ANIMNAME = "damage";
     public const string DEATH_ANIMNAME = "death";
 
+    /// <summary>A great monster stamps its foot, half a second after it began, and the cards obey.</summary>
+    internal const string Trick = "trick";
+
+    private const string Greeting = "greet";
+
     // In real seconds.
     internal const double HitAfter = 1.4;
     private const double MonsterHitAfter = 0.3;
@@ -27,6 +32,9 @@ public sealed class Character : Component
 
     /// <summary>What it throws.</summary>
     public GameObject? missile;
+
+    /// <summary>Heard when a finger touches it.</summary>
+    public Clip? hello;
 
     public bool isMonster { get; set; }
     public MonsterModule? monster { get; set; }
@@ -64,6 +72,17 @@ public sealed class Character : Component
         PlayAnimation(IDLE_ANIMNAME);
         if (isMonster)
             Object.Find("Look")!.TweenX(EnterFrom, EnterTime).Inward().Eased(Ease.OutBack);
+    }
+
+    // Whoever has nothing else to do is glad of a touch.
+    protected override void OnPress(Touch touch)
+    {
+        if (animator.State != IDLE_ANIMNAME)
+            return;
+
+        PlayAnimation(Greeting);
+        if (hello is not null)
+            AudioManager.instance.AS_SOUND.PlayOneShot(hello);
     }
 
     private IEnumerator<Wait> Play(string name)

@@ -45,7 +45,7 @@ public sealed partial class GameplayControl
     {
         if (!canFlipCard || gameState != GameState.PLAYING || !card.CanBePicked)
         {
-            if (card.iceCardLevel > 0)
+            if (card.faceType == CardFaceType.FACE_DOWN || canFlipCard && card == choosingCard)
                 card.ShakeHead();
             return;
         }
@@ -73,7 +73,10 @@ public sealed partial class GameplayControl
 
         var kind = first.type == CardType.X2 ? card.type : first.type;
         if (listCardActive.Find(other => other != first && other != card && other.type == kind) is not { } partner)
+        {
+            card.ShakeHead();
             return;
+        }
 
         partner.PickUp();
         Resolve(card, TakeThree(first, card, partner));

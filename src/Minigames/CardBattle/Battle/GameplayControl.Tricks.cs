@@ -6,6 +6,8 @@ namespace Brightfold.Lumenwise.Minigames.Deckvale.Battle;
 public sealed partial class GameplayControl
 {
     private const double TrickAfter = 0.5; // game seconds
+    private const double QuakeTime = 0.3;
+    private const float QuakeStrength = 0.07f; // units
     private const int FrozenTurns = 4;
 
     /// <summary>Burns where a card was.</summary>
@@ -16,11 +18,13 @@ public sealed partial class GameplayControl
 
     private IEnumerator<Wait> UseTrick(MonsterModule now)
     {
+        now.characterControl?.PlayAnimation(Character.Trick);
         yield return Wait.Seconds(TrickAfter);
         yield return Wait.Until(() => canFlipCard); // nobody touches two cards that the child looks at
         if (monster != now || monsterHp <= 0)
             yield break;
 
+        boardBackground.Shake(new Vector2(0, QuakeStrength), QuakeTime);
         switch (now.id)
         {
             case 9 or 10: ChangePositions(); break;
@@ -32,7 +36,6 @@ public sealed partial class GameplayControl
     private void BurnPair()
     {
         AudioManager.instance.PlaySound(AudioClipType.atk_burn);
-        monster!.characterControl?.PlayAnimation(Character.ATTACK_ANIMNAME);
         if (listCardActive.Count < 2)
             return;
 
@@ -72,7 +75,6 @@ public sealed partial class GameplayControl
     /// <summary>The last card of all is never chosen. With fewer than two others there is no trick.</summary>
     private bool TryChooseTwo(out Card one, out Card other)
     {
-        monster!.characterControl?.PlayAnimation(Character.ATTACK_ANIMNAME);
         var count = listCardActive.Count - 1;
         if (count < 2)
         {

@@ -25,7 +25,10 @@ public sealed partial class GameplayControl : Component
     /// <summary>The candle.</summary>
     public required Animator iMonsterTurnBg;
 
-    /// <summary>Heard as it gets shorter.</summary>
+    /// <summary>The monster's place: it can hardly wait for its turn.</summary>
+    public required Animator unrest;
+
+    /// <summary>Heard as the candle gets shorter.</summary>
     public Clip? burnt;
 
     public required GameObject shield;
@@ -124,6 +127,7 @@ public sealed partial class GameplayControl : Component
 
             tMonsterTurnCount.text = $"{field}";
             iMonsterTurnBg.Play(field == 1 ? "last" : "burn", anew: true);
+            unrest.Play(field == 1 ? "last" : "calm");
         }
     }
 
