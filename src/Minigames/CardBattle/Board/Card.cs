@@ -14,6 +14,7 @@ public sealed class Card : Component
     private const double DealGap = 0.06;
     private const double LiftTime = 0.2;
     private const double FlightTime = 0.45;
+    private const double RiseTime = 0.1;
 
     private const float ThinWidth = 0.01f;
     private const float ChangeTurn = -45; // degrees
@@ -22,6 +23,7 @@ public sealed class Card : Component
     private const float FlightTurn = -200; // degrees
     private const float ArrivingSize = 0.25f;
     private const int InFlight = 200; // order
+    private const float Rise = 0.05f; // units, while the mouse is on it
 
     public required Picture render;
 
@@ -81,6 +83,7 @@ public sealed class Card : Component
     /// <summary>Turned by the child, or by the wild card.</summary>
     public void PickUp()
     {
+        RiseTo(0);
         ring.Shown = true;
         lifted.Scale = new Vector3(PressedSize);
         lifted.TweenScale(1, LiftTime).Eased(Ease.OutBack).InRealTime();
@@ -180,7 +183,15 @@ public sealed class Card : Component
 
     protected override void OnPress(Touch touch) => GameplayControl.instance.Pick(this);
 
+    protected override void OnHover(bool isOver) => RiseTo(isOver && CanBePicked ? Rise : 0);
+
     private static Art? SpriteOf(CardType type) => GameDefine.instance.GetCardModuleByType(type)?.sprite;
+
+    private void RiseTo(float height)
+    {
+        render.Object.StopTweens();
+        render.Object.TweenPosition(new Vector3(0, height, 0), RiseTime).InRealTime();
+    }
 
     // All of them can be seen for a while.
     private IEnumerator<Wait> Reveal()
