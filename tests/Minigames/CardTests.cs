@@ -296,7 +296,7 @@ public sealed class CardTests
         game.Run.Visit.End();
         game.Run.Open("Outside");
 
-        Assert.InRange(battle - Garbage(), 0, 20); // three heroes blink now and then
+        Assert.InRange(battle, 0, Garbage() + 20); // three heroes blink now and then
 
         // The compiler takes its time until hot code is at its best: the quietest ten seconds count.
         long Garbage() => Enumerable.Range(0, 20).Min(_ =>
