@@ -65,7 +65,7 @@ public sealed class CardTests
         using var game = Against(hp: 100, turn: 9).Begin(1);
         var bunny = game.Battle.bunny;
         game.Touch(bunny.Middle);
-        Assert.Equal("greet", bunny.animator.State);
+        Assert.Equal("hop", bunny.animator.State);
         game.Wait(1);
         Assert.Equal("idle", bunny.animator.State);
 
@@ -110,7 +110,9 @@ public sealed class CardTests
         using var game = Against(hp: 4, turn: 9, more: """ "1mon2": 1, "1mon3": 1, """).Begin(1);
 
         game.Match(CardType.SWORD_ARROW_MAGIC);
-        game.Wait(4);
+        game.Until(() => game.Battle.round == 2);
+        Assert.InRange(game.Battle.monster!.characterControl!.Object.Find("Look")!.Position.X, 2, 4); // on its way in from its first frame on
+        game.Wait(2);
 
         Assert.Equal((2, 4, 9, GameState.PLAYING), (game.Battle.round, game.Battle.monsterHp, game.Battle.turnCount, game.State));
         Assert.Single(game.Battle.monsterPos.Children);

@@ -11,13 +11,14 @@ public sealed class Character : Component
     /// <summary>A great monster stamps its foot, half a second after it began, and the cards obey.</summary>
     internal const string Trick = "trick";
 
-    private const string Greeting = "greet";
+    private const string Joy = "hop";
 
     // In real seconds.
     internal const double HitAfter = 1.4;
     private const double MonsterHitAfter = 0.3;
     private const double TurnAfterHit = 0.5;
     private const double DeathTime = 1;
+    private const double CheerAfter = 0.25;
     private const double ThrowTime = 0.45;
     private const double FlashTime = 0.08;
     private const double EnterTime = 0.6;
@@ -36,7 +37,18 @@ public sealed class Character : Component
     /// <summary>Heard when a finger touches it.</summary>
     public Clip? hello;
 
-    public bool isMonster { get; set; }
+    /// <summary>A monster comes in from the side.</summary>
+    public bool isMonster
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Object.Find("Look")!.TweenX(EnterFrom, EnterTime).Inward().Eased(Ease.OutBack);
+        }
+    }
+
     public MonsterModule? monster { get; set; }
     public Animator animator => Object.Get<Animator>()!;
 
@@ -67,22 +79,22 @@ public sealed class Character : Component
         Start(Play(name));
     }
 
-    protected override void OnFirstFrame()
-    {
-        PlayAnimation(IDLE_ANIMNAME);
-        if (isMonster)
-            Object.Find("Look")!.TweenX(EnterFrom, EnterTime).Inward().Eased(Ease.OutBack);
-    }
+    protected override void OnFirstFrame() => PlayAnimation(IDLE_ANIMNAME);
 
-    // Whoever has nothing else to do is glad of a touch.
     protected override void OnPress(Touch touch)
     {
-        if (animator.State != IDLE_ANIMNAME)
-            return;
-
-        PlayAnimation(Greeting);
-        if (hello is not null)
+        if (TryHop() && hello is not null)
             AudioManager.instance.AS_SOUND.PlayOneShot(hello);
+    }
+
+    // For joy, unless there is something else to do.
+    private bool TryHop()
+    {
+        if (animator.State != IDLE_ANIMNAME)
+            return false;
+
+        PlayAnimation(Joy);
+        return true;
     }
 
     private IEnumerator<Wait> Play(string name)
@@ -149,8 +161,13 @@ public sealed class Character : Component
 
     private IEnumerator<Wait> FallAsleep()
     {
-        yield return Wait.RealSeconds(DeathTime);
-        GameplayControl.instance.NextEnemy();
+        var game = GameplayControl.instance;
+        yield return Wait.RealSeconds(CheerAfter);
+        game.bunny.TryHop();
+        game.cat.TryHop();
+        game.wolf.TryHop();
+        yield return Wait.RealSeconds(DeathTime - CheerAfter);
+        game.NextEnemy();
         Object.Destroy();
     }
 

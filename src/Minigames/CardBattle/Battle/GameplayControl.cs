@@ -12,6 +12,8 @@ public sealed partial class GameplayControl : Component
     private const double RefillTime = 1;
     private const double DespairTime = 1.5;
 
+    private const double ShieldTime = 0.3; // real seconds
+
     public required Character bunny;
     public required Character wolf;
     public required Character cat;
@@ -92,6 +94,8 @@ public sealed partial class GameplayControl : Component
         set
         {
             field = value;
+            if (value > 0 && !shield.Shown)
+                shield.TweenScale(0, ShieldTime).Inward().Eased(Ease.OutBack).InRealTime();
             shield.Shown = value > 0;
             shield.WorldPosition = bunny.Object.WorldPosition + new Vector3(0.9f, 0.3f, 0);
             tShieldLevel.text = $"{value}";

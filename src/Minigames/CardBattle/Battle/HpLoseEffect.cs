@@ -5,6 +5,8 @@ public sealed class HpLoseEffect : Component
 {
     private const float Height = 1; // units
     private const double RiseTime = 0.5;
+    private const float FirstSize = 0.4f;
+    private const double PopTime = 0.2;
 
     public required Label t;
 
@@ -15,6 +17,8 @@ public sealed class HpLoseEffect : Component
             t.text = $"-{value}";
             Object.StopTweens();
             Object.Shown = true;
+            Object.Scale = Vector3.One;
+            Object.TweenScale(FirstSize, PopTime).Inward().Eased(Ease.OutBack).InRealTime();
             Object.TweenPosition(new Vector3(0, Height, 0), RiseTime).Relative().InRealTime().Then(() => Object.Shown = false);
         }
     }
