@@ -31,6 +31,8 @@ public sealed class CardTests
         var battle = game.Battle;
         Assert.Equal((monsterHp, hp, shield, turn), (battle.monsterHp, battle.hp, battle.playerShieldLevel, battle.turnCount));
         Assert.Equal((isDoubled ? 22 : 23, 0, true), (battle.listCardActive.Count, game.Cards(kind).Count, battle.isLastTurnMatch));
+        if (monsterHp < 100)
+            Assert.Equal($"-{100 - monsterHp}", battle.hpLoseEffect.t.text);
     }
 
     [Fact]

@@ -10,11 +10,18 @@ public sealed class HpLoseEffect : Component
 
     public required Label t;
 
+    private (double Moment, Vector3 Place) last;
+    private int sum;
+
+    /// <summary>Strikes that land in one moment are one number: it tells what the bar has lost.</summary>
     public int hpLoseValue
     {
         set
         {
-            t.text = $"-{value}";
+            var now = (Run.Clock.RealTime, Object.WorldPosition);
+            sum = now == last ? sum + value : value;
+            last = now;
+            t.text = $"-{sum}";
             Object.StopTweens();
             Object.Shown = true;
             Object.Scale = Vector3.One;
