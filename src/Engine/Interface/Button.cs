@@ -9,10 +9,10 @@ public class Button : Widget
     /// <summary>The way out of its panel: the Escape key presses it too.</summary>
     public bool isWayBack;
 
+    private bool isClicked;
+
     /// <summary>What code has it do then, in the order added. None removes them all.</summary>
     public Action? Clicked { get; set; }
-
-    private bool isClicked;
 
     /// <summary>As if it had been tapped, even if it can't be used now. Whatever it does can't click it once more meanwhile.</summary>
     [Callable]
