@@ -12,7 +12,7 @@ public sealed class HelpingHand : Component
 
     public required GameObject hand;
 
-    private Func<(GameObject From, GameObject? To)?>? nextMove;
+    private Func<List<GameObject>?>? nextWay;
     private double quietSince;
     private double patience;
     private double watchesSince; // in real seconds, as touches are counted
@@ -20,16 +20,20 @@ public sealed class HelpingHand : Component
     /// <summary>From now on it knows what to show.</summary>
     /// <param name="move">What to touch, and where to drag it to if it is not only tapped; none while there is nothing to do.</param>
     /// <param name="atOnce">Nobody has ever seen such a lock.</param>
-    public void Watch(Func<(GameObject From, GameObject? To)?> move, bool atOnce)
+    public void Watch(Func<(GameObject From, GameObject? To)?> move, bool atOnce) =>
+        Watch(() => move() is not var (from, to) ? null : to is null ? [from] : [from, to], atOnce);
+
+    /// <summary>The same for a stroke over several things.</summary>
+    public void Watch(Func<List<GameObject>?> way, bool atOnce)
     {
         Rest();
-        (nextMove, quietSince, patience, watchesSince) = (move, Run.Clock.GameTime, atOnce ? FirstPatience : Patience, Run.Clock.RealTime);
+        (nextWay, quietSince, patience, watchesSince) = (way, Run.Clock.GameTime, atOnce ? FirstPatience : Patience, Run.Clock.RealTime);
     }
 
     /// <summary>There is nothing to show any more.</summary>
     public void Rest()
     {
-        nextMove = null;
+        nextWay = null;
         Hide();
     }
 
@@ -45,8 +49,8 @@ public sealed class HelpingHand : Component
             Hide();
         }
 
-        if (!hand.Shown && Run.Clock.GameTime > quietSince + patience && nextMove?.Invoke() is var (from, to))
-            Start(Show(from, to));
+        if (!hand.Shown && Run.Clock.GameTime > quietSince + patience && nextWay?.Invoke() is { Count: > 0 } way)
+            Start(Show(way));
     }
 
     private void Hide()
@@ -56,12 +60,12 @@ public sealed class HelpingHand : Component
         hand.Shown = false;
     }
 
-    private IEnumerator<Wait> Show(GameObject from, GameObject? to)
+    private IEnumerator<Wait> Show(List<GameObject> way)
     {
-        (hand.Shown, hand.Scale, hand.WorldPosition) = (true, Vector3.One, from.WorldPosition);
+        (hand.Shown, hand.Scale, hand.WorldPosition) = (true, Vector3.One, way[0].WorldPosition);
         yield return hand.TweenScale(TapScale, MoveTime / 3);
-        if (to is not null)
-            yield return hand.TweenWorldPosition(to.WorldPosition, MoveTime).Eased(Ease.InOutSine);
+        foreach (var stop in way.Skip(1))
+            yield return hand.TweenWorldPosition(stop.WorldPosition, MoveTime).Eased(Ease.InOutSine);
         yield return hand.TweenScale(1, MoveTime / 3);
         yield return Wait.Seconds(PauseTime);
         Hide();
