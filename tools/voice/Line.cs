@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Xml.Linq;
 using Lumenwise.Engine.Sound;
 using Lumenwise.Speaking;
 
@@ -10,8 +11,20 @@ internal sealed record Line(string Clip, string Speaker, string Text)
     /// <summary>All that is spoken in a table.</summary>
     public static IEnumerable<Line> In(string path, Cast cast)
     {
+        if (Path.GetExtension(path) == ".xml")
+            return InWordLevels(path);
+
         using var table = JsonDocument.Parse(File.ReadAllBytes(path), Cast.Relaxed);
         return [.. In(table.RootElement, cast)];
+    }
+
+    // Each word of a board alone, and what kitchens and dishes are called.
+    private static IEnumerable<Line> InWordLevels(string path)
+    {
+        var levels = XDocument.Load(path);
+        var names = levels.Descendants().Attributes().Where(about => about.Name.LocalName is "name" or "title").Select(about => about.Value);
+        var words = levels.Descendants().Where(list => list.Name.LocalName is "words" or "solved_words").SelectMany(list => list.Value.Split(',', StringSplitOptions.RemoveEmptyEntries));
+        return [.. names.Concat(words).Distinct().Select(text => ByWords(SpokenLine.Teller, text))];
     }
 
     private static IEnumerable<Line> In(JsonElement part, Cast cast, string owner = "", string answer = "") => part.ValueKind switch
