@@ -1,0 +1,123 @@
+namespace Lumenwise.Minigames.WordWheel.Board;
+
+// What is laid out when a level begins: rows of hidden words, and the wheel.
+public sealed partial class GameplayManager
+{
+    private const int WordsInOneColumn = 3;
+
+    /// <summary>Around all columns. It shrinks until the board has room.</summary>
+    public required GameObject board;
+
+    /// <summary>The only column of a small level.</summary>
+    public required GameObject targetWordsHolder;
+
+    public required GameObject targetWordsHolder1;
+    public required GameObject targetWordsHolder2;
+
+    /// <summary>Below the line; each letter has one.</summary>
+    public required GameObject petalsHolder;
+
+    public required GameObject offeredLettersHolder;
+
+    /// <summary>Spells what is being chosen.</summary>
+    public required GameObject selectedLettersHolder;
+
+    public required GameObject rowPrefab;
+    public required GameObject cellPrefab;
+    public required GameObject fillerPrefab;
+    public required GameObject petalPrefab;
+    public required GameObject letterPrefab;
+    public required GameObject previewPrefab;
+
+    /// <summary>In view points.</summary>
+    public Vector2 room = new(640, 330);
+
+    /// <summary>Cells with a coin behind them.</summary>
+    internal readonly List<Animator> bonusLetters = [];
+
+    internal readonly List<TargetWord> rows = [];
+    internal readonly List<OfferedLetter> wheel = [];
+
+    public Art GetLetterSprite(string letter) => lettersSprites[letter is [>= 'a' and <= 'z'] ? letter[0] - 'a' : 0];
+
+    private void CreateTargetWords()
+    {
+        var coins = Run.Random.Next(2) == 1 ? 0 : Run.Random.Next(1, Math.Max(2, LevelsParser.selectedPack + 1));
+        var isSmall = !isBonus && targetWords.Count <= WordsInOneColumn;
+        (targetWordsHolder.Shown, targetWordsHolder1.Shown, targetWordsHolder2.Shown) = (isSmall, !isSmall, !isSmall);
+        if (isSmall)
+        {
+            for (var k = targetWords.Count - 1; k >= 0; k--)
+                AddRow(targetWordsHolder, targetWords[k]);
+            Start(FitBoard());
+            return;
+        }
+
+        var words = isBonus ? [.. targetWords.Concat(solvedWords).OrderBy(word => word.Length)] : targetWords;
+        for (var k = words.Count - 1; k >= 0; k--)
+            AddRow(k >= words.Count / 2 ? targetWordsHolder1 : targetWordsHolder2, words[k]);
+        if (targetWords.Count % 2 == 1)
+            fillerPrefab.Copy(targetWordsHolder2);
+
+        var hidden = rows.Where(row => !row.wordSolved).SelectMany(row => row.Cells).ToList();
+        for (; coins > 0 && hidden.Count > 0; coins--)
+        {
+            var cell = hidden[Run.Random.Next(hidden.Count)];
+            hidden.Remove(cell);
+            bonusLetters.Add(cell);
+            cell.Play("BonusLetterIdle");
+        }
+
+        Start(FitBoard());
+    }
+
+    private void AddRow(GameObject column, string word)
+    {
+        var row = rowPrefab.Copy(column, Vector3.Zero).Get<TargetWord>()!;
+        var isSolved = !targetWords.Contains(word);
+        (row.word, row.wordSolved) = (word, isSolved);
+        foreach (var letter in word)
+        {
+            var cell = cellPrefab.Copy(row.Object, Vector3.Zero);
+            cell.Find("AnimationHolder/LetterImage")!.Get<Image>()!.art = GetLetterSprite($"{letter}");
+            var look = cell.Find("AnimationHolder")!.Get<Animator>()!;
+            row.Cells.Add(look);
+            if (isSolved)
+                look.Play("Solved");
+        }
+
+        rows.Add(row);
+    }
+
+    /// <summary>All cells are of one size: as large as the longest rows allow.</summary>
+    private IEnumerator<Wait> FitBoard()
+    {
+        yield return Wait.FrameEnd;
+        Layout.SettleAll(Run);
+        var size = board.Frame!.Size;
+        board.Scale = new Vector3(Math.Min(1, Math.Min(room.X / size.X, room.Y / size.Y)));
+    }
+
+    private void CreateOfferedLetters()
+    {
+        Run.Log.Write($" ---------offeredLetters.Count-------------{offeredLetters.Count}");
+        MyCollections.shuffle(ref offeredLetters);
+        string[] all = [.. offeredLetters, .. isBonus ? offeredBonusLetters : []];
+        for (var k = 0; k < all.Length; k++)
+        {
+            var (petal, holder, angle) = (petalPrefab.Copy(petalsHolder, Vector3.Zero), letterPrefab.Copy(offeredLettersHolder, Vector3.Zero), k * 360f / all.Length);
+            var letter = holder.Find("AnimationHolder/LetterHolder")!.Get<OfferedLetter>()!;
+            petal.Turn = holder.Turn = angle;
+            letter.Object.Turn = -angle;
+            letter.Petal = petal;
+            letter.letter = all[k];
+            wheel.Add(letter);
+            if (k >= offeredLetters.Count)
+                letter.StandAside();
+
+            var tile = previewPrefab.Copy(selectedLettersHolder, Vector3.Zero);
+            (tile.Name, tile.Shown) = (all[k], false);
+            tile.Find("LetterImage")!.Get<Image>()!.art = GetLetterSprite(all[k]);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+namespace Lumenwise.Minigames.WordWheel.Screens;
+
+/// <summary>All that sounds in the game, with two switches. It stays from scene to scene.</summary>
+public sealed class SoundManager : Component
+{
+    private const float MusicStep = 0.005f; // of its volume, in each frame
+
+    private static readonly PerVisit<int> music = new(() => 1);
+    private static readonly PerVisit<int> sound = new(() => 1);
+
+    // In semitones: so high is each next one in a row.
+    private static readonly System.Collections.Immutable.ImmutableArray<int> scale = [0, 2, 4, 7, 9, 12, 14];
+
+    public required Source buttonClick;
+    public required Source menuMusic;
+    public required Source gameplayMusic;
+    public required Source showPopup;
+    public required Source hidePopup;
+    public required Source shopItemBought;
+    public required Source loadingArrive;
+    public required Source loadingDepart;
+    public required Source letterSelected;
+    public required Source wordSolved;
+    public required Source wrongWord;
+    public required Source bonuscoin;
+    public required Source hint;
+    public required Source shuffle;
+    public required Source claimExtraCoins;
+    public required Source levelFinished;
+
+    private readonly Dictionary<Source, (Step Step, float Volume)> fades = [];
+
+    /// <summary>1 for on, 0 for off.</summary>
+    public static ref int musicOn => ref music.Value;
+
+    public static ref int soundOn => ref sound.Value;
+
+    public void Play_Sound(Source source)
+    {
+        if (source.clip is not null && soundOn == 1)
+            source.Play();
+    }
+
+    /// <summary>The more of them came before, the higher.</summary>
+    public void PlayHigher(Source source, int before)
+    {
+        source.pitch = MathF.Pow(2, scale[Math.Min(before, scale.Length - 1)] / 12f);
+        Play_Sound(source);
+    }
+
+    [Callable]
+    public void Play_ButtonClick() => Play_Sound(buttonClick);
+
+    public void Play_MenuMusic() => PlayMusic(menuMusic);
+    public void Play_GameplayMusic() => PlayMusic(gameplayMusic);
+
+    public void Stop_MenuMusic()
+    {
+        if (menuMusic.clip is not null && musicOn == 1)
+            menuMusic.Stop();
+    }
+
+    public void Stop_GameplayMusic()
+    {
+        if (gameplayMusic.clip is not null && musicOn == 1 && gameplayMusic.IsPlaying)
+            FadeOut(gameplayMusic, MusicStep);
+    }
+
+    /// <summary>Less by so much in each frame, then silent. The next time it is as loud as before.</summary>
+    public void FadeOut(Source source, float step)
+    {
+        if (!fades.ContainsKey(source))
+            fades[source] = (Start(Fade(source, step)), source.volume);
+    }
+
+    public void MuteAllSounds() => Mute(true);
+    public void UnmuteAllSounds() => Mute(false);
+
+    /// <summary>Music and effects together.</summary>
+    public void SwitchAll()
+    {
+        musicOn = soundOn = musicOn == 1 ? 0 : 1;
+        KeepSwitches();
+        Mute(musicOn == 0);
+    }
+
+    /// <summary>As they were left.</summary>
+    public void ReadSwitches()
+    {
+        if (Run.Preferences.Has("SoundOn"))
+            (musicOn, soundOn) = (Run.Preferences.GetInt("MusicOn"), Run.Preferences.GetInt("SoundOn"));
+    }
+
+    public void KeepSwitches()
+    {
+        Run.Preferences.Set("SoundOn", soundOn);
+        Run.Preferences.Set("MusicOn", musicOn);
+        Run.Preferences.Save();
+    }
+
+    protected override void OnCreated()
+    {
+        ReadSwitches();
+        KeepSwitches();
+    }
+
+    // A fade that is still going on would stop it.
+    private void PlayMusic(Source source)
+    {
+        if (source.clip is null || musicOn == 0)
+            return;
+
+        if (fades.Remove(source, out var fade))
+        {
+            fade.Step.Stop();
+            source.volume = fade.Volume;
+        }
+
+        if (!source.IsPlaying)
+            source.Play();
+    }
+
+    private IEnumerator<Wait> Fade(Source source, float step)
+    {
+        do
+        {
+            yield return Wait.Frame;
+            source.volume = Math.Max(0, source.volume - step);
+        }
+        while (source.volume > 0);
+
+        source.Stop();
+        source.volume = fades[source].Volume;
+        fades.Remove(source);
+    }
+
+    private void Mute(bool isMute)
+    {
+        foreach (var child in Object.Children)
+            if (child.Get<Source>() is { } source)
+                source.mute = isMute;
+    }
+}
