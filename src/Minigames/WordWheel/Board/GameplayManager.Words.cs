@@ -4,6 +4,7 @@ namespace Lumenwise.Minigames.WordWheel.Board;
 public sealed partial class GameplayManager
 {
     private const int WordsInOneColumn = 3;
+    private const float LargestScale = 1.3f;
 
     /// <summary>Around all columns. It shrinks until the board has room.</summary>
     public required GameObject board;
@@ -89,13 +90,13 @@ public sealed partial class GameplayManager
         rows.Add(row);
     }
 
-    /// <summary>All cells are of one size: as large as the longest rows allow.</summary>
+    /// <summary>All cells are of one size: as large as the longest rows allow, and larger than usual for the first words.</summary>
     private IEnumerator<Wait> FitBoard()
     {
         yield return Wait.FrameEnd;
         Layout.SettleAll(Run);
         var size = board.Frame!.Size;
-        board.Scale = new Vector3(Math.Min(1, Math.Min(room.X / size.X, room.Y / size.Y)));
+        board.Scale = new Vector3(Math.Min(LargestScale, Math.Min(room.X / size.X, room.Y / size.Y)));
     }
 
     private void CreateOfferedLetters()
