@@ -13,7 +13,7 @@ public sealed partial class GameplayManager
     }
 
     /// <summary>The letters of a word on the wheel, one after the other.</summary>
-    internal List<GameObject> WayOf(string word)
+    public List<GameObject> WayOf(string word)
     {
         List<GameObject> way = [];
         foreach (var letter in word)

@@ -34,10 +34,11 @@ public sealed partial class GameplayManager
     public Vector2 room = new(640, 330);
 
     /// <summary>Cells with a coin behind them.</summary>
-    internal readonly List<Animator> bonusLetters = [];
+    public List<Animator> bonusLetters { get; } = [];
 
-    internal readonly List<TargetWord> rows = [];
-    internal readonly List<OfferedLetter> wheel = [];
+
+    public List<TargetWord> rows { get; } = [];
+    public List<OfferedLetter> wheel { get; } = [];
 
     public Art GetLetterSprite(string letter) => lettersSprites[letter is [>= 'a' and <= 'z'] ? letter[0] - 'a' : 0];
 

@@ -8,7 +8,7 @@ public sealed class TargetWord : Component
     public string word = "";
     public bool wordSolved;
 
-    internal List<Animator> Cells { get; } = [];
+    public List<Animator> Cells { get; } = [];
 
     public void ShowWord()
     {

@@ -1,0 +1,75 @@
+using Lumenwise.Minigames.WordWheel.Letters;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class WheelLevelTests
+{
+    private static readonly Vector2 stand = new(720, 1280);
+
+    /// <summary>Whatever is shown can be found, is known, is heard, and has room.</summary>
+    [Fact]
+    public void Every_level_can_be_solved()
+    {
+        using var game = new WheelGame();
+        List<string> mistakes = [];
+        var levels = game.Levels;
+        for (var pack = 0; pack < levels.packs.Count; pack++)
+            for (var world = 0; world < levels.packs[pack].ChildNodes.Count; world++)
+                for (var level = 0; level < levels.packs[pack].ChildNodes[world]!.ChildNodes.Count; level++)
+                {
+                    game.Begin(pack, world, level);
+                    mistakes.AddRange(FindMistakes(game).Select(mistake => $"{pack} {world} {level}: {mistake}"));
+                }
+
+        Assert.Empty(mistakes);
+    }
+
+    /// <summary>As quickly as a finger can, on an old tablet, too; on a phone and on a wide screen.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, 390, 844, 60)]
+    [InlineData(0, 0, 4, 1920, 1080, 20)]
+    [InlineData(1, 1, 0, 390, 844, 20)]
+    [InlineData(1, 3, 5, 1920, 1080, 60)]
+    [InlineData(4, 2, 0, 390, 844, 60)]
+    [InlineData(4, 3, 5, 1920, 1080, 20)]
+    public void Strokes_of_a_finger_find_all_words(int pack, int world, int level, int width, int height, double framesASecond)
+    {
+        using var game = new WheelGame(framesASecond: framesASecond);
+        game.Run.Screen.Window = new Point(width, height);
+        game.Begin(pack, world, level);
+
+        string[] words = [.. game.Board.targetWords];
+        foreach (var (i, word) in words.Index())
+        {
+            game.Spell(word, moves: i % 2 == 0 ? 1 : 8);
+            Assert.Equal((word, "CorrectWord"), (game.Finger.finishedWords[^1], game.Preview));
+        }
+
+        Assert.All(game.Board.rows, row => Assert.True(row.wordSolved));
+        game.Until(() => game.Run.Root.Find("Won")!.IsActive, patience: 2);
+    }
+
+    private static IEnumerable<string> FindMistakes(WheelGame game)
+    {
+        var (board, dictionary) = (game.Board, game.Run.Newest<ExtraWordUtil>()!);
+        foreach (var row in board.rows)
+        {
+            if (row.Cells.Count != row.word.Length || row.word.Length < 2)
+                yield return $"\"{row.word}\" has {row.Cells.Count} cells";
+            if (board.WayOf(row.word).Count != row.word.Length)
+                yield return $"\"{row.word}\" can't be spelled";
+            if (!game.Ask(() => dictionary.isExtraWord(row.word)))
+                yield return $"\"{row.word}\" is in no dictionary";
+            if (game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, row.word)) is null)
+                yield return $"nobody says \"{row.word}\"";
+        }
+
+        if (board.rows.GroupBy(row => row.word).Any(same => same.Count() > 1))
+            yield return "a word stands there twice";
+
+        var box = board.board.Frame!.Box.In(board.board.WorldPlace);
+        var (half, preview) = (stand / 2 / Screen.PointsPerUnit, game.Run.Root.Find("SelectedLetters")!);
+        if (box.Min.X < -half.X || box.Max.X > half.X || box.Max.Y > half.Y - 1 || box.Min.Y < preview.Frame!.Box.In(preview.WorldPlace).Max.Y)
+            yield return $"the board has no room: {box}";
+    }
+}

@@ -1,0 +1,213 @@
+using Lumenwise.Minigames.WordWheel.Board;
+using Lumenwise.Minigames.WordWheel.Letters;
+using Lumenwise.Minigames.WordWheel.Progress;
+using GlobalVariables = Lumenwise.Minigames.WordWheel.Progress.GlobalVariables;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class WheelTests
+{
+    private static readonly string cat = WheelGame.Level("a,c,t", "cat");
+    private static readonly string stop = WheelGame.Level("o,p,s,t", "stop,spot,pots,post,tops");
+
+    [Fact]
+    public void A_word_is_spelled_forth_and_back()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+
+        game.Draw("cat");
+        Assert.Equal("cat", game.Spelled);
+        game.Lift();
+        game.Wait(1);
+        Assert.Equal("", game.Spelled);
+
+        game.Draw("cata"); // back to the a
+        Assert.Equal("ca", game.Spelled);
+        Assert.Equal(["c", "a"], game.Finger.listOfSelectedLetters.Select(letter => letter.letter));
+        game.Lift();
+        Assert.Empty(game.Run.Get<Line>("Line").points);
+    }
+
+    /// <summary>In this order: what one word has brought changes what the next one does.</summary>
+    [Fact]
+    public void Each_word_is_answered()
+    {
+        using var game = new WheelGame(levels: stop).Begin();
+        (string Word, string Answer, int Streak)[] course =
+        [
+            ("stop", "CorrectWord", 1), ("stop", "AlreadyFoundWord", 1), ("top", "AdditionalWord", 2), ("top", "AlreadyFoundWord", 2), ("spot", "CorrectWord", 3),
+            ("s", "WrongWord", 0), ("pots", "CorrectWord", 1), ("tsop", "WrongWord", 0), ("to", "AdditionalWord", 1),
+        ];
+
+        foreach (var (word, answer, streak) in course)
+        {
+            game.Spell(word);
+            Assert.Equal((word, answer, streak), (word, game.Preview, game.Finger.consecutiveWordsFound));
+            Assert.Equal(word == "spot", game.Run.Get<Animator>("Praise").State == "GameTextAnimation");
+            game.Wait(2);
+        }
+
+        Assert.Equal(2, game.Ask(() => GlobalVariables.bonusWordsCollected));
+    }
+
+    [Fact]
+    public void Words_stand_in_the_order_of_the_level()
+    {
+        using var game = new WheelGame(levels: stop + WheelGame.Level("a,b,c", "abc,abcd", solved: "ab", later: "d")).Begin();
+        Assert.Equal(["stop spot pots", "post tops "], Columns(game));
+
+        game.Begin(level: 1);
+        Assert.Equal(["abcd abc", "ab"], Columns(game));
+        Assert.Equal([false, false, true], game.Board.rows.Select(row => row.wordSolved));
+        Assert.Equal("abcd", string.Concat(game.Board.offeredLetters.Order()));
+
+        static string[] Columns(WheelGame game) => [.. new[] { "TargetWordsHolder1", "TargetWordsHolder2" }.Select(name => string.Join(' ', game.Run.Root.Find(name)!.Children.Select(row => row.Get<TargetWord>()?.word)))];
+    }
+
+    [Theory]
+    [InlineData(24, true, 24, 0)]
+    [InlineData(25, false, 0, 1)]
+    public void A_hint_costs_what_it_costs(int coins, bool leadsToShop, int left, int shown)
+    {
+        using var game = new WheelGame(new() { ["Coins"] = coins }, cat).Begin();
+
+        game.Tap("HintButton");
+        game.Wait(0.5);
+
+        Assert.Equal((leadsToShop, left, shown), (game.Run.Root.Find("Shop")!.IsActive, game.Run.Preferences.GetInt("Coins"), game.Board.rows[0].Cells.Count(cell => cell.State == "Hinted")));
+    }
+
+    [Fact]
+    public void A_full_jar_pays_and_asks_for_more()
+    {
+        using var game = new WheelGame(new() { ["BonusWordsRequired"] = 4, ["BonusWordsCollected"] = 3, ["BonusCoinsAmount"] = 5 }, stop).Begin();
+
+        game.Spell("top");
+        game.Wait(1.4);
+        Assert.NotEqual("ExtraWordsJarOpenAnimation", game.Run.Get<Animator>("Jar").State);
+        game.Wait(0.3);
+        Assert.Equal("ExtraWordsJarOpenAnimation", game.Run.Get<Animator>("Jar").State);
+
+        game.Tap("JarButton");
+        game.Wait(0.5);
+        game.Tap("BtnClaim");
+        game.Tap("BtnClaim"); // it is gone: nothing is paid twice
+        Assert.Equal((105, 6, 0, 10), (Stored("Coins"), Stored("BonusWordsRequired"), Stored("BonusWordsCollected"), Stored("BonusCoinsAmount")));
+
+        // What was paid is not taken back on the way out.
+        game.Tap("JarClose");
+        game.Wait(0.5);
+        game.Spell("pot");
+        game.Run.Do(game.Board.HomeButtonClicked);
+        Assert.Equal(0, game.Ask(() => GlobalVariables.bonusWordsCollected));
+
+        int Stored(string key) => game.Run.Preferences.GetInt(key);
+    }
+
+    [Fact]
+    public void The_next_level_waits_where_the_child_stopped()
+    {
+        using var game = new WheelGame(levels: cat + cat + stop).Begin();
+        Assert.Equal((0, 0, 0), game.Levels.Frontier);
+
+        game.Spell("cat");
+        game.Until(() => game.Run.Root.Find("Won")!.IsActive);
+        game.Wait(0.6);
+        game.Tap("Next"); // while stars are still counted
+        game.Until(() => game.IsReady && game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish – 2");
+        Assert.Equal((0, 0, 1), game.Levels.Frontier);
+        Assert.Equal((1, 101, 1), (game.Run.Preferences.GetInt("Stars"), game.Run.Preferences.GetInt("Coins"), game.Run.Preferences.GetInt("LastUnlockedLevel")));
+
+        // Solved again it brings coins, but no stars.
+        game.Begin(level: 0).Spell("cat");
+        game.Wait(1.2);
+        Assert.Equal((0, 0, 1), game.Levels.Frontier);
+        Assert.Equal((1, 102), (game.Run.Preferences.GetInt("Stars"), game.Run.Preferences.GetInt("Coins")));
+
+        // The game is begun anew: the big button leads there.
+        game.Run.Open("Splash");
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+        game.Tap("Play");
+        game.Until(() => game.Run.Scenes.Current.Name == "Level");
+        Assert.Equal("Dish – 2", game.Run.Get<Label>("LevelNameAndNumber").text);
+    }
+
+    [Fact]
+    public void A_panel_that_opens_again_stays()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+
+        game.Run.Do(game.Board.PauseGame);
+        game.Wait(0.5);
+        game.Run.Do(game.Board.ContinueGame);
+        game.Wait(0.5);
+        game.Run.Do(game.Board.PauseGame);
+        game.Wait(2);
+
+        Assert.True(game.Run.Root.Find("GoOn")!.IsActive);
+        game.Tap("GoOn");
+        game.Wait(0.5);
+        game.Spell("cat");
+        Assert.Equal("CorrectWord", game.Preview);
+    }
+
+    [Fact]
+    public void Music_goes_on_though_it_was_fading()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+        var tune = game.Run.Get<Source>("GameplayMusic");
+
+        game.Run.Open("MainScene"); // it fades now
+        game.Wait(1);
+        game.Begin();
+        game.Wait(5);
+
+        Assert.Equal((true, 1, false), (tune.IsPlaying, tune.volume, game.Run.Get<Source>("MenuMusic").IsPlaying));
+    }
+
+    [Fact]
+    public void A_hand_spells_the_first_word()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+        var hand = game.Run.Root.Find("Hand")!;
+
+        game.Until(() => hand.Shown, patience: 3);
+        List<string> seen = [];
+        for (; hand.Shown; game.Wait(0.05))
+            if (game.Board.wheel.Find(letter => Vector3.Distance(letter.Object.WorldPosition, hand.WorldPosition) < 0.05f) is { } letter && !seen.Contains(letter.letter))
+                seen.Add(letter.letter);
+
+        Assert.Equal(["c", "a", "t"], seen);
+    }
+
+    [Fact]
+    public void A_line_bends_softly()
+    {
+        var path = new BezierPath();
+
+        path.Interpolate([new(0, 0), new(1, 0), new(2, 0)], 0.25f);
+
+        Assert.Equal([new(0, 0), new(0.5f, 0), new(1, 0), new(1.5f, 0), new(2, 0)], path.GetDrawingPoints2());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, "Level")]
+    [InlineData(0, 1, 0, "MainScene")]
+    public void Only_what_is_open_can_be_chosen(int world, int level, int reached, string scene)
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 9, ["LastUnlockedLevel"] = reached });
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+        game.Run.Do(() => GlobalVariables.playLastLevel = false);
+        game.Tap("Play");
+        game.Wait(0.8);
+
+        game.Tap("OpenWorld");
+        game.Wait(0.8);
+        game.Tap($"Level{level + 1}/OpenLevel");
+        game.Wait(0.8);
+
+        Assert.Equal((scene, (0, world, level)), (game.Run.Scenes.Current.Name, game.Ask(() => LevelsParser.Selected)));
+    }
+}
