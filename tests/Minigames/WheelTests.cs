@@ -13,7 +13,7 @@ public sealed class WheelTests
     [Fact]
     public void A_word_is_spelled_forth_and_back()
     {
-        using var game = new WheelGame(levels: cat).Begin();
+        using var game = new WheelGame(levels: WheelGame.Level("a,c,t", "cat,act")).Begin();
 
         game.Draw("cat");
         Assert.Equal("cat", game.Spelled);
@@ -123,14 +123,20 @@ public sealed class WheelTests
         game.Wait(1.2);
         Assert.Equal((0, 0, 1), game.Levels.Frontier);
         Assert.Equal((1, 102), (game.Run.Preferences.GetInt("Stars"), game.Run.Preferences.GetInt("Coins")));
+    }
 
-        // The game is begun anew: the big button leads there.
-        game.Run.Open("Splash");
-        game.Run.Open("MainScene");
+    [Fact]
+    public void Whoever_comes_back_goes_on_with_the_newest_level()
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 3, ["LastUnlockedLevel"] = 1 }, cat + stop);
+
+        game.Until(() => game.Run.Scenes.Current.Name == "MainScene", patience: 5.2);
         game.Wait(0.5);
         game.Tap("Play");
-        game.Until(() => game.Run.Scenes.Current.Name == "Level");
-        Assert.Equal("Dish – 2", game.Run.Get<Label>("LevelNameAndNumber").text);
+        game.Until(() => game.Run.Scenes.Current.Name == "Level", patience: 1);
+        game.Wait(0.1);
+
+        Assert.Equal(("Dish – 2", 1), (game.Run.Get<Label>("LevelNameAndNumber").text, game.Run.Preferences.GetInt("appStartedNumber")));
     }
 
     [Fact]
@@ -179,6 +185,18 @@ public sealed class WheelTests
                 seen.Add(letter.letter);
 
         Assert.Equal(["c", "a", "t"], seen);
+    }
+
+    [Fact]
+    public void Nothing_is_thrown_away_while_nobody_plays()
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 3 }).Begin(4, 3);
+        game.Wait(3);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Wait(10);
+
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 600, 0, 64); // bytes in a frame
     }
 
     [Fact]
