@@ -29,6 +29,7 @@ public sealed class Ways : Component
             return;
 
         button.run.AddRange(way);
-        button.Object.Shown = way.Count > 0;
+        if (way.Count == 0)
+            button.Object.Shown = false;
     }
 }
