@@ -18,12 +18,12 @@ internal sealed record Line(string Clip, string Speaker, string Text)
         return [.. In(table.RootElement, cast)];
     }
 
-    // Each word of a board alone, and what kitchens and dishes are called.
+    // Each word that can be spelled alone, and what kitchens and dishes are called.
     private static IEnumerable<Line> InWordLevels(string path)
     {
         var levels = XDocument.Load(path);
         var names = levels.Descendants().Attributes().Where(about => about.Name.LocalName is "name" or "title").Select(about => about.Value);
-        var words = levels.Descendants().Where(list => list.Name.LocalName is "words" or "solved_words").SelectMany(list => list.Value.Split(',', StringSplitOptions.RemoveEmptyEntries));
+        var words = levels.Descendants().Where(list => list.Name.LocalName is "words" or "solved_words" or "additional_words").SelectMany(list => list.Value.Split(',', StringSplitOptions.RemoveEmptyEntries));
         return [.. names.Concat(words).Distinct().Select(text => ByWords(SpokenLine.Teller, text))];
     }
 

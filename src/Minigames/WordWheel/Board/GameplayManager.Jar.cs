@@ -97,7 +97,7 @@ public sealed partial class GameplayManager
         var (collected, required) = (GlobalVariables.bonusWordsCollected, GlobalVariables.bonusWordsRequired);
         var progress = extraWordsPopup.Find("AnimationHolder/ProgressBarHolder/AnimationHolder/ProgressHolder")!;
         extraWordsPopup.Find("AnimationHolder/BtnClaim")!.Shown = IsJarFull;
-        progress.Find("Text")!.Shown = !IsJarFull;
+        progress.Find("Text")!.Shown = extraWordsPopup.Find("JarHelp")!.Shown = !IsJarFull;
         progress.Find("Text")!.Get<Label>()!.text = $"{collected}/{required}";
         progress.Find("ProgressSprite")!.Get<Image>()!.fill = Math.Min(1, (float)collected / required);
     }

@@ -1,17 +1,11 @@
 namespace Lumenwise.Minigames.WordWheel.Letters;
 
-/// <summary>Says a word that was found, so that a child hears what it has spelled.</summary>
+/// <summary>Says a word that was found, so that a child hears what it has spelled. All words that a wheel can spell are recorded.</summary>
 internal static class SpokenWord
 {
     public static void Say(string word)
     {
-        if (SoundManager.soundOn == 0)
-            return;
-
-        // All words of the boards are recorded. What else the wheel can spell is said by the voice that reads aloud.
-        if (Run.Current.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is { } recorded)
-            Run.Current.Sound.Play(recorded, SoundKind.Word);
-        else
-            TextToSpeechManager.Instance.ReadAloud(word);
+        if (SoundManager.soundOn == 1)
+            Run.Current.Sound.Play(Run.Current.Content.Find<Clip>(SpokenLine.NameOf(null, word)), SoundKind.Word);
     }
 }
