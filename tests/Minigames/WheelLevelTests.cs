@@ -60,9 +60,13 @@ public sealed class WheelLevelTests
                 yield return $"\"{row.word}\" can't be spelled";
             if (!game.Ask(() => dictionary.isExtraWord(row.word)))
                 yield return $"\"{row.word}\" is in no dictionary";
-            if (game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, row.word)) is null)
-                yield return $"nobody says \"{row.word}\"";
         }
+
+        // Whatever a finger finds is heard, also what goes into the jar.
+        var letters = string.Concat(board.offeredLetters);
+        foreach (var word in game.Ask(() => ExtraWordUtil.extraWordList)!.Select(word => word.ToLowerInvariant()))
+            if (word.All(letters.Contains) && board.WayOf(word).Count == word.Length && game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is null)
+                yield return $"nobody says \"{word}\"";
 
         if (board.rows.GroupBy(row => row.word).Any(same => same.Count() > 1))
             yield return "a word stands there twice";

@@ -31,7 +31,7 @@ public sealed partial class GameplayManager
     public required GameObject previewPrefab;
 
     /// <summary>In view points.</summary>
-    public Vector2 room = new(640, 330);
+    public Vector2 room = new(610, 330);
 
     /// <summary>Cells with a coin behind them.</summary>
     public List<Animator> bonusLetters { get; } = [];
