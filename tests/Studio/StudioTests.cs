@@ -46,6 +46,20 @@ public sealed partial class StudioTests
         Assert.All(lines.GroupBy(line => line.Clip), said => Assert.Contains(said, studio.Has)); // a text can be written in two ways
     }
 
+    /// <summary>In the word wheel a child hears all that it reads and spells.</summary>
+    [Fact]
+    public void Whatever_is_said_in_the_word_wheel_is_recorded()
+    {
+        var content = TestRun.ContentFolder();
+        var game = Path.Combine(content, "bundles/word-wheel");
+        var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
+        Voice.Studio[] studios = [new(cast, "", Path.Combine(game, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
+
+        string[] tables = [Path.Combine(game, "levels/WordSearch.xml"), .. new[] { "data", "scenes", "templates" }.SelectMany(folder => Directory.GetFiles(Path.Combine(game, folder), "*.json"))];
+
+        Assert.All(tables.SelectMany(table => Voice.Line.In(table, cast)), line => Assert.Contains(studios, studio => studio.Has(line)));
+    }
+
     /// <summary>Who learns to read sees each mark in one form only: the one that the lessons teach.</summary>
     [Fact]
     public void Whatever_is_read_is_written_in_one_way()
