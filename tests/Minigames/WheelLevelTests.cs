@@ -1,4 +1,7 @@
 using Lumenwise.Minigames.WordWheel.Letters;
+using Lumenwise.Minigames.WordWheel.Screens;
+using Microsoft.Xna.Framework.Input;
+using GlobalVariables = Lumenwise.Minigames.WordWheel.Progress.GlobalVariables;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -47,6 +50,52 @@ public sealed class WheelLevelTests
 
         Assert.All(game.Board.rows, row => Assert.True(row.wordSolved));
         game.Until(() => game.Run.Root.Find("Won")!.IsActive, patience: 2);
+    }
+
+    /// <summary>Two fingers everywhere, and the Escape key. However it ends, a word can be spelled then.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whoever_hammers_on_the_screen_breaks_nothing(int seed)
+    {
+        const int touches = 3000;
+
+        using var game = new WheelGame(new() { ["Stars"] = 9, ["LastUnlockedWorld"] = 1, ["Coins"] = 60 }).Begin(0, 1, 5);
+        var (chance, run) = (new Random(seed), game.Run);
+        HashSet<string> seen = [];
+        for (var i = 0; i < touches; i++)
+        {
+            var (finger, at) = (i % 2, Somewhere());
+            if (run.Pointing.Find(at) is { Name: "GoHome" })
+                continue;
+
+            run.Take(new PressEvent(finger, at));
+            for (var moves = chance.Next(2) * 3; moves > 0; moves--)
+                run.Take(new MoveEvent(finger, at = Somewhere()));
+            game.Wait(chance.NextDouble() * 0.1);
+            run.Take(new ReleaseEvent(finger, at));
+            if (chance.Next(20) == 0)
+            {
+                run.Take(new KeyEvent(Keys.Escape, IsDown: true));
+                run.Take(new KeyEvent(Keys.Escape, IsDown: false));
+            }
+
+            game.Wait(chance.NextDouble() * 0.3);
+            seen.Add(run.Scenes.Current.Name);
+        }
+
+        game.Wait(2);
+        Assert.Equal(["Level", "MainScene"], seen.Order());
+        Assert.True(game.IsReady || run.Get<MenuManager>("Canvas").currentPopUpMenu is not null || run.Scenes.Current.Name == "MainScene", "Nobody can play, and nothing tells why.");
+        Assert.True(game.Ask(() => GlobalVariables.coins >= 0 && GlobalVariables.bonusWordsCollected >= 0));
+
+        game.Begin();
+        game.Spell(game.Board.targetWords[0]);
+        Assert.Equal("CorrectWord", game.Preview);
+
+        Vector2 Somewhere() => new(chance.Next(720), chance.Next(1280));
     }
 
     private static IEnumerable<string> FindMistakes(WheelGame game)

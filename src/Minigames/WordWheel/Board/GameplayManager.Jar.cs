@@ -18,8 +18,8 @@ public sealed partial class GameplayManager
 
     public required GameObject extraWordsPopup;
 
-    /// <summary>In the jar: the more words, the more of them.</summary>
-    public List<GameObject> petalsInJar = [];
+    /// <summary>The one beside the wheel, and the one on its card. The more words, the more petals lie in them.</summary>
+    public List<GameObject> jars = [];
 
     private static bool IsJarFull => GlobalVariables.bonusWordsCollected >= GlobalVariables.bonusWordsRequired;
 
@@ -72,8 +72,12 @@ public sealed partial class GameplayManager
     private void ShowPetals()
     {
         var share = (float)GlobalVariables.bonusWordsCollected / GlobalVariables.bonusWordsRequired;
-        for (var i = 0; i < petalsInJar.Count; i++)
-            petalsInJar[i].Shown = i < share * petalsInJar.Count;
+        foreach (var jar in jars)
+        {
+            var petals = jar.Children.Where(part => part.Name.StartsWith("InJar", StringComparison.Ordinal)).ToList();
+            for (var i = 0; i < petals.Count; i++)
+                petals[i].Shown = i < share * petals.Count;
+        }
     }
 
     private void ShowJar()

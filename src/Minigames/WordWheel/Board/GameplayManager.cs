@@ -30,8 +30,7 @@ public sealed partial class GameplayManager : Component
     /// <summary>"a" to "z".</summary>
     public List<Art> lettersSprites = [];
 
-    /// <summary>The curtain; its first child moves.</summary>
-    public required GameObject loadingHolder;
+    public required LoadingCurtain loadingHolder;
 
     /// <summary>Swallows taps while the game goes on to another scene.</summary>
     public required GameObject clicksBlocker;
@@ -181,18 +180,10 @@ public sealed partial class GameplayManager : Component
         gameFinished = false;
     }
 
-    private void PlayCurtain(string state)
-    {
-        loadingHolder.Shown = true;
-        loadingHolder.Children[0].Get<Animator>()!.Play(state, anew: true);
-    }
-
     private IEnumerator<Wait> RaiseCurtain()
     {
         gameFinished = true;
-        PlayCurtain("LoadingDepart");
-        yield return Wait.Seconds(CurtainTime);
-        loadingHolder.Shown = false;
+        yield return Start(loadingHolder.Depart(CurtainTime));
         if (!isBonus)
             gameFinished = false;
     }
@@ -294,7 +285,7 @@ public sealed partial class GameplayManager : Component
     {
         clicksBlocker.Shown = true;
         GlobalVariables.playLoadingDepartAtTheBegining = true;
-        PlayCurtain("LoadingArrive");
+        loadingHolder.Arrive();
         yield return Wait.Seconds(LeaveTime);
         Run.Scenes.Open(scene);
     }

@@ -14,8 +14,7 @@ public sealed class LevelSelectManager : Component
     public required GameObject shopMenu;
     public required MenuManager menuManager;
 
-    /// <summary>The curtain; its first child moves.</summary>
-    public required GameObject loadingHolder;
+    public required LoadingCurtain loadingHolder;
 
     public required GameObject clicksBlocker;
     public required Label starNumberText;
@@ -97,7 +96,7 @@ public sealed class LevelSelectManager : Component
             return;
 
         ShowLevels();
-        Start(RaiseCurtain());
+        Start(loadingHolder.Depart(DepartTime));
     }
 
     protected override void OnFirstFrame()
@@ -125,35 +124,22 @@ public sealed class LevelSelectManager : Component
         LevelsParser.levelParser.SetWorldLevels(LevelsParser.selectedPack, LevelsParser.selectedWorld);
     }
 
-    private void PlayCurtain(string state)
-    {
-        loadingHolder.Shown = true;
-        loadingHolder.Children[0].Get<Animator>()!.Play(state, anew: true);
-    }
-
     /// <summary>Changes the screen behind the curtain.</summary>
     private IEnumerator<Wait> Change(Action change)
     {
         clicksBlocker.Shown = true;
-        PlayCurtain("LoadingArrive");
+        loadingHolder.Arrive();
         yield return Wait.Seconds(ArriveTime);
         change();
         yield return Wait.Seconds(ClosedTime);
-        yield return Start(RaiseCurtain());
+        yield return Start(loadingHolder.Depart(DepartTime));
         clicksBlocker.Shown = false;
-    }
-
-    private IEnumerator<Wait> RaiseCurtain()
-    {
-        PlayCurtain("LoadingDepart");
-        yield return Wait.Seconds(DepartTime);
-        loadingHolder.Shown = false;
     }
 
     private IEnumerator<Wait> Enter()
     {
         clicksBlocker.Shown = true;
-        PlayCurtain("LoadingArrive");
+        loadingHolder.Arrive();
         GlobalVariables.playLoadingDepartAtTheBegining = true;
         yield return Wait.Seconds(ArriveTime);
         Run.Scenes.Open("Level");
