@@ -187,6 +187,61 @@ public sealed class WheelTests
         Assert.Equal(["c", "a", "t"], seen);
     }
 
+    /// <summary>Only one rating counts, and only who likes it much sees the store.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(5, 1)]
+    public void Stars_can_be_given_once(int stars, int pages)
+    {
+        using var game = new WheelGame();
+        List<Uri> asked = [];
+        game.Run.PageAsked += asked.Add;
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+
+        game.Tap("RateButton");
+        game.Wait(0.5);
+        game.Tap($"StarBG{stars}");
+        game.Tap("StarBG4");
+        game.Wait(0.3);
+        Assert.Equal((stars, pages, 1), (Enumerable.Range(1, 5).Count(star => game.Run.Root.Find($"Star{star}")!.Shown), asked.Count, game.Run.Preferences.GetInt("alreadyRated")));
+
+        game.Wait(2);
+        Assert.False(game.Run.Root.Find("PopUpRate")!.Shown);
+    }
+
+    [Fact]
+    public void Sound_is_off_until_it_is_wanted_again()
+    {
+        using var game = new WheelGame(levels: cat);
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+
+        game.Tap("SoundSwitch");
+        Assert.Equal((0, true, true), (game.Run.Preferences.GetInt("MusicOn"), game.Run.Get<Source>("MenuMusic").mute, game.Run.Root.Find("SoundIsOff")!.Shown));
+        game.Begin();
+        Assert.False(game.Run.Get<Source>("GameplayMusic").IsPlaying);
+
+        game.Run.Do(game.Board.ToggleSound);
+        Assert.Equal((1, true, false), (game.Run.Preferences.GetInt("SoundOn"), game.Run.Get<Source>("GameplayMusic").IsPlaying, game.Run.Get<Source>("GameplayMusic").mute));
+    }
+
+    [Fact]
+    public void A_list_is_as_long_as_its_items()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Room", "Canvas": {}, "children": [ { "name": "List", "Frame": { "size": [200, 10] }, "DynamicContentSize": { "itemSize": 50 }, "children": [
+              { "name": "A", "Frame": {} }, { "name": "B", "Frame": {} }, { "name": "C", "Frame": {} } ] } ] }
+            """);
+
+        run.Call("List.DynamicContentSize.SetSizeAndChildern");
+        run.Advance(0.1);
+
+        var list = run.Root.Find("List")!;
+        Assert.Equal(190, list.Frame!.Size.Y);
+        Assert.Equal([60, 0, -60], list.Children.Select(item => item.Position.Y));
+    }
+
     [Fact]
     public void Nothing_is_thrown_away_while_nobody_plays()
     {
