@@ -10,10 +10,11 @@ internal abstract class PlayedGame : IDisposable
 
     /// <param name="prepare">What the story has said before, and what this child has reached.</param>
     /// <param name="files">Take the place of those that are shipped.</param>
-    protected PlayedGame(string bundle, string scene, double framesASecond, MinigamesVersion version, Action prepare, params (string, string)[] files)
+    /// <param name="dataFolder">Where the player's own files are. Without one nothing is written.</param>
+    protected PlayedGame(string bundle, string scene, double framesASecond, MinigamesVersion version, Action prepare, (string, string)[] files, string dataFolder = "")
     {
         frame = 1 / framesASecond;
-        Run = new Run(path => content.Read(path) ?? outside.Read(path), TestRun.Components);
+        Run = new Run(path => content.Read(path) ?? outside.Read(path), TestRun.Components) { DataFolder = dataFolder };
         Run.Open("MinigameLoader"); // the story comes with it
         Run.Do(() =>
         {
@@ -48,5 +49,5 @@ internal abstract class PlayedGame : IDisposable
         Run.Tap(at.X, at.Y);
     }
 
-    public void Dispose() => Run.Dispose();
+    public virtual void Dispose() => Run.Dispose();
 }

@@ -1,0 +1,65 @@
+namespace Lumenwise.Platformer.Runner;
+
+/// <summary>Where somebody stands who tries again, and which way he looks.</summary>
+public readonly record struct TQCheckpointData(TQDirection direction, Vector3 position);
+
+/// <summary>Hears the taps of a run, lets it rest, and brings the runner back.</summary>
+public sealed class TQGameManager : Component
+{
+    public required GameObject player;
+
+    /// <summary>The game's page in a store; none if it isn't sold there.</summary>
+    public string storePage = "";
+
+    private bool isPaused;
+
+    public static TQGameManager instance => Run.Current.Newest<TQGameManager>()!;
+
+    /// <summary>Taps count.</summary>
+    public bool touchEnabled { get; set; }
+
+    public TQCheckpointData checkpoint { get; set; }
+
+    public bool pause { get => isPaused; set => SetPause(value); }
+
+    /// <summary>A finger has just come down beside all buttons. It may be the second one: small hands rest on the screen.</summary>
+    public bool IsTap
+    {
+        get
+        {
+            if (touchEnabled)
+                foreach (var touch in Run.Input.Touches)
+                    if (touch.Phase == TouchPhase.Began && !Run.Pointing.IsTaken(touch.Finger))
+                        return true;
+
+            return false;
+        }
+    }
+
+    public void SetPause(bool value)
+    {
+        if (value == isPaused)
+            return;
+
+        isPaused = value;
+        if (value)
+            Run.Clock.Hold(this);
+        else
+            Run.Clock.LetGo(this);
+        touchEnabled = !value;
+    }
+
+    /// <summary>A new runner, where the last checkpoint is. False in a scene that has no place for one.</summary>
+    public bool Revive()
+    {
+        if (Run.Root.Find("Players") is not { } players)
+            return false;
+
+        player.Copy(players, checkpoint.position).Get<TQPlayer>()!.Direction = checkpoint.direction;
+        return true;
+    }
+
+    public void RateApp() => Run.OpenPage(storePage);
+
+    protected override void OnDisabled() => Run.Clock.LetGo(this);
+}

@@ -1,0 +1,99 @@
+namespace Lumenwise.Platformer.Screens;
+
+/// <summary>A panel over the game, which rests while it is there.</summary>
+public sealed class TQPanelAction : Component, IPanelAction
+{
+    /// <summary>A tap beside its card is heard, too.</summary>
+    public bool disappearOnDeactivate;
+
+    private Animator animator = null!;
+    private Action? callbackAppear;
+    private Action? callbackDisappear;
+    private Group canvasGroup = null!;
+    private bool isEnabled;
+    private bool notResume;
+
+    /// <summary>Told of a tap beside its card.</summary>
+    public Action? callbackPointerOutSide { get; set; }
+
+    /// <summary>It is there, or on its way.</summary>
+    public bool IsShown { get; private set; }
+
+    public bool interactable { get => canvasGroup.isInteractive; set => canvasGroup.isInteractive = value; }
+
+    public bool enable { get => isEnabled; set => SetEnable(value); }
+
+    public void Appear(Action? callback)
+    {
+        if (IsShown)
+            return;
+
+        (IsShown, callbackAppear) = (true, callback);
+        animator.Unfire("disappear");
+        animator.Fire("appear");
+    }
+
+    public void Disappear(Action? callback)
+    {
+        if (!IsShown)
+            return;
+
+        (IsShown, callbackDisappear) = (false, callback);
+        animator.Unfire("appear");
+        animator.Fire("disappear");
+    }
+
+    /// <summary>Another panel takes its place: the game goes on resting.</summary>
+    public void DissappearWithoutResume(Action? callback)
+    {
+        if (!IsShown)
+            return;
+
+        notResume = true;
+        Disappear(callback);
+    }
+
+    public void AppearStarted() => SetEnable(true);
+
+    public void AppearEnded() => Take(ref callbackAppear)?.Invoke();
+
+    public void DisappearStarted() => interactable = false;
+
+    public void DisappearEnded()
+    {
+        SetEnable(false);
+        notResume = false;
+        Take(ref callbackDisappear)?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        (animator, canvasGroup) = (Object.Get<Animator>()!, Object.Get<Group>()!);
+        (canvasGroup.isInteractive, canvasGroup.takesTouches) = (false, false);
+        Object.Get<TQAppearStateBehaviour>()!.actions = Object.Get<TQDisappearStateBehaviour>()!.actions = this;
+    }
+
+    // The card takes what falls on it.
+    protected override void OnRelease(Touch touch)
+    {
+        if (disappearOnDeactivate && IsShown && Run.Pointing.Find(touch.At) == Object)
+            callbackPointerOutSide?.Invoke();
+    }
+
+    private static Action? Take(ref Action? callback)
+    {
+        var taken = callback;
+        callback = null;
+        return taken;
+    }
+
+    private void SetEnable(bool value)
+    {
+        if (value == isEnabled)
+            return;
+
+        isEnabled = interactable = canvasGroup.takesTouches = value;
+        if (!notResume)
+            TQGameManager.instance.pause = value;
+    }
+}

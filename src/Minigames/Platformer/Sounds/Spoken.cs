@@ -1,0 +1,13 @@
+namespace Lumenwise.Platformer.Sounds;
+
+/// <summary>Words that come without an ear beside them. Each is heard once in a visit: whoever tries again knows them.</summary>
+internal static class Spoken
+{
+    private static readonly PerVisit<HashSet<string>> said = new(static () => []);
+
+    public static void Say(string text)
+    {
+        if (said.Value.Add(text))
+            TextToSpeechManager.Instance.ReadAloud(text);
+    }
+}

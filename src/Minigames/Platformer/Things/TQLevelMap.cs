@@ -1,0 +1,43 @@
+namespace Lumenwise.Platformer.Things;
+
+/// <summary>Builds the level that is called like its scene.</summary>
+public sealed class TQLevelMap : Component
+{
+    // How far the ground goes on beyond the map, where leaves would tell that it ends.
+    private const int Rim = 1;
+
+    // Who leaves the map has fallen.
+    private const float FallDepth = 2;
+    private const float FallWidth = 60;
+
+    public required LevelMaps maps;
+
+    /// <summary>Lies below all: nobody falls for ever.</summary>
+    public required BoxCollider depth;
+
+    protected override void OnCreated()
+    {
+        var number = maps.levels.FindIndex(level => level.name == Run.Scenes.Current.Name);
+        if (number < 0)
+            throw new ContentException($"There is no map \"{Run.Scenes.Current.Name}\".");
+
+        var map = maps.levels[number].map;
+        var size = new Vector2(map[0].Length, map.Count);
+        depth.Object.Position = new Vector3(size.X / 2, -size.Y - FallDepth, 0);
+        depth.size = new Vector2(size.X + FallWidth, 1);
+
+        var camera = Run.Newest<FollowCamera>()!;
+        camera.Level = new Box(new Vector2(0, -size.Y), new Vector2(size.X, 0));
+        var ground = maps.Build(number, Object).Get<TileMap>()!;
+        Widen(ground, map[0].Length, map.Count);
+        camera.Jump();
+    }
+
+    private static void Widen(TileMap ground, int width, int height)
+    {
+        for (var x = -Rim; x < width + Rim; x++)
+            for (var y = -height - Rim; y < Rim; y++)
+                if (x < 0 || x >= width || y < -height || y >= 0)
+                    ground[x, y] = ground[Math.Clamp(x, 0, width - 1), Math.Clamp(y, -height, -1)];
+    }
+}
