@@ -34,7 +34,8 @@ public static partial class HeardText
         return text.Length > 0 && char.IsLetterOrDigit(text[^1]) ? text + "." : text;
     }
 
-    [GeneratedRegex("<[^>]*>")]
+    // "twice (2x)" says it twice.
+    [GeneratedRegex(@"<[^>]*>| \(\d+x\)")]
     private static partial Regex Tag();
 
     [GeneratedRegex(@"\s+")]

@@ -72,6 +72,19 @@ public sealed partial class StudioTests
         Assert.Empty(odd);
     }
 
+    /// <summary>The acorn child's game speaks where there is no ear.</summary>
+    [Fact]
+    public void Whatever_is_said_to_the_acorn_child_is_recorded()
+    {
+        var game = Path.Combine(TestRun.ContentFolder(), "bundles/platformer");
+        var cast = Voice.Cast.Read(Path.Combine(TestRun.ContentFolder(), "../tools/voice/cast.json"));
+        var studio = new Voice.Studio(cast, "", Path.Combine(game, "sounds"));
+
+        var lines = new[] { "data", "scenes", "templates" }.SelectMany(folder => Directory.GetFiles(Path.Combine(game, folder), "*.json")).SelectMany(table => Voice.Line.In(table, cast));
+
+        Assert.All(lines, line => Assert.True(studio.Has(line), line.Text));
+    }
+
     private static IEnumerable<string> TextsIn(JsonElement part) => part.ValueKind switch
     {
         JsonValueKind.Array => part.EnumerateArray().SelectMany(TextsIn),

@@ -72,16 +72,14 @@ public sealed class TQChapter : Component
     // Those that are won have another face. The first that isn't is the way on.
     private void ShowGuide()
     {
-        var isNext = !isLocked;
         guide.Shown = false;
         foreach (var button in Buttons)
-            if (TQGameSettings.instance.IsCompleted(button.address))
-                button.Button.art = button.done;
-            else if (isNext)
-            {
-                isNext = false;
-                button.Button.art = button.now;
+        {
+            var isDone = TQGameSettings.instance.IsCompleted(button.address);
+            var isNext = !isLocked && !isDone && !guide.Shown;
+            button.ShowProgress(isDone, isNext);
+            if (isNext)
                 (guide.Shown, guide.WorldPosition) = (true, button.Object.WorldPosition);
-            }
+        }
     }
 }

@@ -12,6 +12,8 @@ public sealed class TQLevelButton : Component
     /// <summary>Its face when it is the next one to be won.</summary>
     public required Art now;
 
+    private static readonly Color paper = Colours.Of(0xfff8e8ff);
+
     private int shownNumber;
     private int shownTreasure;
 
@@ -43,6 +45,13 @@ public sealed class TQLevelButton : Component
     }
 
     public void LevelTreasure() => treasure = TQGameSettings.instance.GetTreasureForLevel(address);
+
+    /// <summary>Won, the next one to be won, or neither.</summary>
+    public void ShowProgress(bool isDone, bool isNow)
+    {
+        Button.art = isDone ? done : isNow ? now : Button.off;
+        levelNumber.colour = isDone ? paper : Colours.Ink;
+    }
 
     [Callable]
     public void OnLevel() => TQSceneManager.instance.LoadLevel(address);
