@@ -7,8 +7,6 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>The acorn child as it is shipped, with somebody who taps.</summary>
 internal sealed class AcornGame : PlayedGame
 {
-    private const float Anywhere = 640;
-
     private readonly string folder;
 
     /// <param name="level">Begins with this one; without it with the title.</param>
@@ -30,19 +28,23 @@ internal sealed class AcornGame : PlayedGame
     public TQGameManager Rules => Run.Newest<TQGameManager>()!;
     public TQPlayer? Player => Run.Newest<TQPlayer>();
 
+    /// <summary>The leaves before a new scene are gone.</summary>
+    public bool IsReady => Run.Newest<TQSceneManager>() is { state: TQSceneState.In } && !Run.Root.Find("Leaves")!.IsActive;
+
     /// <summary>As if the child had chosen it on the map.</summary>
     public void Open(string level)
     {
         var numbers = level.Split('_');
         Run.Do(() => Run.Newest<TQSceneManager>()!.LoadLevel(new TQAddress(int.Parse(numbers[1]), int.Parse(numbers[2]))));
-        Until(() => Scene == level && Rules.touchEnabled);
+        Until(() => Scene == level && IsReady);
     }
 
     /// <summary>A finger on the bare level. The next frame knows of it.</summary>
     public void Tap()
     {
-        Run.Take(new PressEvent(0, new Vector2(Anywhere, 260)));
-        Run.Take(new ReleaseEvent(0, new Vector2(Anywhere, 260)));
+        var besideAllCards = new Vector2(60, 260);
+        Run.Take(new PressEvent(0, besideAllCards));
+        Run.Take(new ReleaseEvent(0, besideAllCards));
     }
 
     public bool IsOpen(string panel) => Run.Get<TQPanelAction>(panel).IsShown;

@@ -6,15 +6,12 @@ public sealed class TQGameHud : Component
     public TQPause? pause;
 
     private bool hadFocus = true;
-    private TQPlayer? player;
-
-    protected override void OnCreated() => player = Run.Newest<TQPlayer>();
 
     protected override void OnFrame()
     {
         var hasLeft = hadFocus && !Run.Input.HasFocus;
         hadFocus = Run.Input.HasFocus;
-        if (hasLeft && player is { Started: true } && player.Exists() && !TQGameManager.instance.pause)
+        if (hasLeft && Run.Newest<TQPlayer>() is { Started: true } && !TQGameManager.instance.pause)
             pause?.OnPause();
     }
 }

@@ -1,0 +1,368 @@
+using Lumenwise.Engine.Storage.Binary;
+using Lumenwise.Platformer.Map;
+using Lumenwise.Platformer.Progress;
+using Lumenwise.Platformer.Runner;
+using Lumenwise.Platformer.Screens;
+using Lumenwise.Platformer.Sounds;
+using Lumenwise.Platformer.Things;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class AcornTests
+{
+    private const float Speed = 4;
+    private const float Force = 7.3f;
+
+    [Fact]
+    public void It_jumps_twice_and_no_more_until_it_lands()
+    {
+        using var game = Running(Level("@.............F"));
+
+        Assert.Equal([Force, Force * 0.9f, 0], Jumps(3));
+        game.Until(() => Up(game) == 0);
+        Assert.Equal([Force, Force * 0.9f], Jumps(2));
+
+        // How fast each tap sends it up; 0 for one that does nothing.
+        IEnumerable<float> Jumps(int taps)
+        {
+            for (var i = 0; i < taps; i++)
+            {
+                var before = Up(game);
+                game.Tap();
+                game.Run.Frame(0.001); // too short for gravity
+                yield return Up(game) == before ? 0 : Up(game);
+                game.Wait(0.2);
+            }
+        }
+    }
+
+    [Fact]
+    public void Off_an_edge_it_still_has_both_jumps()
+    {
+        using var game = Running(Level("@....", "#####....", ".........", ".........", "........."));
+        game.Until(() => Up(game) < -1);
+
+        game.Tap();
+        game.Run.Frame(0.001);
+
+        Assert.Equal(Force, Up(game));
+    }
+
+    [Fact]
+    public void It_glides_down_a_wall_and_leaps_off_it()
+    {
+        using var game = Running(Level("......#", "......#", "......#", "......#", "......#", "@.....#"));
+        game.Until(() => game.Player!.Object.Position.X > 4.6f);
+        game.Tap();
+        game.Until(() => game.Player!.Object.Get<Body>()!.Velocity.X == 0 && Up(game) < -1, 2);
+        Assert.InRange(Up(game), -2.3f, -1.9f);
+        Assert.Equal((0, TQDirection.Left), (game.Player!.Object.Get<Body>()!.Velocity.X, game.Player.Direction));
+
+        game.Tap();
+        game.Wait(0.05);
+        Assert.Equal(-Speed, game.Player.Object.Get<Body>()!.Velocity.X);
+        var up = Up(game);
+        game.Tap(); // nothing, until it touches something
+        game.Run.Frame(0.001);
+        Assert.Equal(up, Up(game));
+    }
+
+    [Fact]
+    public void On_the_ground_a_wall_turns_it_round()
+    {
+        using var game = Running(Level("@...#"));
+
+        game.Until(() => game.Player!.Direction == TQDirection.Left, 3);
+        game.Wait(0.3);
+
+        Assert.Equal((-Speed, true), (game.Player!.Object.Get<Body>()!.Velocity.X, MathF.Abs(Up(game)) < 0.1f));
+    }
+
+    [Theory]
+    [InlineData("b", true, false)] // it lands on it
+    [InlineData("b", false, true)] // it runs into it
+    [InlineData("s", true, false)]
+    [InlineData("s", false, false)]
+    [InlineData("^", false, true)]
+    public void Who_stands_in_the_way(string letter, bool fromAbove, bool isTheEnd)
+    {
+        using var game = Running(Level($"@....{letter}...."));
+        var enemy = game.Run.Root.Find(letter switch { "b" => "Beetle", "s" => "Slime", _ => "Thorns" })!;
+        if (fromAbove)
+        {
+            game.Until(() => game.Player!.Object.Position.X > 2.2f);
+            game.Tap();
+        }
+
+        game.Wait(1.6);
+
+        Assert.Equal((isTheEnd, fromAbove), (game.Player is null || !game.Player.Started, !enemy.Exists()));
+    }
+
+    [Fact]
+    public void After_a_stomp_it_has_no_jump_until_it_lands()
+    {
+        using var game = Running(Level("@....b........."));
+        game.Until(() => game.Player!.Object.Position.X > 2.2f);
+        game.Tap();
+        game.Until(() => game.Run.Root.Find("Beetle") is null, 2);
+        Assert.InRange(Up(game), 2, Force * 0.5f);
+
+        var up = Up(game);
+        game.Tap();
+        game.Run.Frame(0.001);
+        Assert.Equal(up, Up(game));
+    }
+
+    [Fact]
+    public void An_old_plank_holds_once_and_falls()
+    {
+        using var game = Running(Level("@..........", "###www#####", "...........", "..........."));
+        var planks = game.Run.Root.FindAll<TQWeakBlock>();
+
+        game.Until(() => game.Player!.Object.Position.X > 7.5f, 3);
+        Assert.True(planks.TrueForAll(plank => plank.Exists()));
+        game.Wait(3);
+        Assert.DoesNotContain(planks, plank => plank.Exists());
+    }
+
+    [Fact]
+    public void A_way_back_costs_more_each_time_and_leads_to_the_last_flower()
+    {
+        using var game = Running(Level("@...c...^^."));
+        game.Run.Do(() => game.Settings.coins = 80);
+
+        foreach (var (price, left) in new[] { (25, 55), (50, 5), (75, 5) })
+        {
+            game.Until(() => game.IsOpen("GameOver"));
+            game.Wait(0.6);
+            game.Tap("OverContinue");
+            game.Wait(0.6);
+            Assert.Equal(price, game.Run.Get<TQContinue>("Continue").curPrice);
+            game.Tap("Pay");
+            game.Tap("Pay"); // a hand in a hurry
+            game.Wait(0.6);
+            Assert.Equal(left, game.Settings.coins);
+            if (price == 75)
+                break;
+
+            Assert.Equal((5.5f, false), (MathF.Round(game.Player!.Object.Position.X, 1), game.Rules.pause));
+            game.Tap();
+        }
+
+        // It reaches for nothing more: a tap beside the card leads back to the other ways.
+        Assert.True(game.IsOpen("Continue") && game.Rules.pause);
+        game.Tap();
+        game.Wait(0.7);
+        Assert.True(game.IsOpen("GameOver") && game.Rules.pause);
+    }
+
+    [Fact]
+    public void What_was_found_counts_when_the_flag_is_up()
+    {
+        using var game = Running(Level("@..oTo...F......"));
+        game.Until(() => game.IsOpen("GameCompleted"));
+        game.Wait(0.6);
+        Assert.Equal((27, 1, 1), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
+
+        // The same treasure counts once, coins each time.
+        game.Tap("WonAgain");
+        game.Until(() => !game.IsReady);
+        game.Until(() => game.IsReady);
+        game.Tap();
+        game.Until(() => game.IsOpen("GameCompleted"));
+        Assert.Equal((29, 1, 2), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
+    }
+
+    [Fact]
+    public void The_last_scene_that_is_asked_for_comes()
+    {
+        using var game = new AcornGame();
+        var scenes = game.Run.Newest<TQSceneManager>()!;
+
+        game.Run.Do(() => scenes.LoadScene("GameLevel"));
+        game.Wait(0.1);
+        game.Run.Do(() => scenes.LoadScene("level_0_0"));
+        game.Until(() => game.Scene == "level_0_0");
+        game.Until(() => scenes.transiting); // the leaves are still going
+        game.Run.Do(() => scenes.LoadScene("Title"));
+
+        game.Until(() => game.Scene == "Title");
+    }
+
+    [Fact]
+    public void Golden_leaves_open_the_next_chapters()
+    {
+        using var game = new AcornGame();
+        game.Run.Do(() => game.Settings.treasure = 50);
+        game.Run.Do(() => game.Run.Newest<TQSceneManager>()!.LoadScene("GameLevel"));
+        game.Until(() => game.Scene == "GameLevel" && game.IsReady);
+        Assert.False(game.Run.Get<Button>("Level9").CanBeUsed);
+
+        game.Run.Call("Chapter2.TQChapter.OnUnlockChapter"); // two at once
+        Assert.Equal(48, game.Run.Get<TQUnlockChapter>("Unlock").treasureToUnlock);
+        game.Wait(0.6);
+        game.Tap("UnlockPay");
+        game.Tap("UnlockPay");
+        game.Wait(2);
+
+        Assert.Equal((2, 3, true), (game.Settings.treasure, game.Settings.unlockedChaptersCount, game.Run.Get<Button>("Level24").CanBeUsed));
+        Assert.False(game.Run.Root.Find("Chapter1")!.Find("Lock")!.IsActive);
+        Assert.Null(game.Run.Root.Find("Chapter3")!.Find("Lock")); // there is no fourth one to sell
+    }
+
+    [Fact]
+    public void Each_child_has_a_file_of_its_own()
+    {
+        using var game = new AcornGame();
+        game.Run.Do(() => game.Settings.coins = 7);
+        game.Run.Do(() => game.Run.Story.ProfileName = "../Tom");
+        Assert.Equal(25, Ask(() => game.Settings.coins));
+        game.Run.Do(() => game.Settings.coins++);
+        game.Run.Do(() => game.Run.Story.ProfileName = "Ann");
+
+        Assert.Equal(7, Ask(() => game.Settings.coins));
+        game.Run.Disk.Finish();
+        Assert.Equal(["..%2fTom_settings.dat", "Ann_settings.dat"], Directory.GetFiles(game.Run.DataFolder, "*.dat").Select(Path.GetFileName).Order(StringComparer.Ordinal));
+
+        T Ask<T>(Func<T> question)
+        {
+            var answer = default(T)!;
+            game.Run.Do(() => answer = question());
+            return answer;
+        }
+    }
+
+    [Theory]
+    [InlineData("torn", 25)]
+    [InlineData("tail", 90)] // older versions left the rest of a longer file behind
+    [InlineData("other", 25)]
+    [InlineData("empty", 25)]
+    public void A_file_that_cannot_be_read_is_kept_aside(string kind, int coins)
+    {
+        using var game = new AcornGame();
+        var path = game.Settings.FilePath();
+        byte[] whole = BinaryRecords.Write(new TQGameData(90));
+        byte[] found = kind switch { "torn" => whole[..^40], "tail" => [.. whole, .. whole[^90..]], "other" => BinaryRecords.Write(new TQLevel()), _ => BinaryRecords.Write(new TQGameData()) };
+        game.Run.Disk.Finish();
+        File.Delete(Path.ChangeExtension(path, ".before"));
+        File.WriteAllBytes(path, found);
+
+        game.Run.Do(game.Settings.Load);
+        game.Run.Disk.Finish();
+
+        Assert.Equal(coins, game.Settings.coins);
+        Assert.Equal(coins == 25, File.Exists(Path.ChangeExtension(path, ".damaged")) && File.ReadAllBytes(Path.ChangeExtension(path, ".damaged")).AsSpan().SequenceEqual(found));
+    }
+
+    [Fact]
+    public void Progress_comes_back_as_it_was()
+    {
+        var data = new TQGameData(5) { treasure = 4, music = false, selectedLevel = new TQAddress(1, 3) };
+        data.levelData.UnlockChapter(1);
+        data.levelData.LevelCompleted(new TQAddress(0, 2), 2);
+        Assert.Equal(1, data.levelData.LevelCompleted(new TQAddress(0, 2), 3));
+        Assert.Equal(0, data.levelData.LevelCompleted(new TQAddress(0, 2), 1));
+
+        var read = BinaryRecords.Read<TQGameData>(BinaryRecords.Write(data))!;
+
+        Assert.Equal((5, 4, false, true, "level_1_3"), (read.coins, read.treasure, read.music, read.sound, (string)read.selectedLevel));
+        Assert.Equal((2, 3, 3), (read.levelData.chapters.Count, read.levelData.allCollectedTreasureCount, read.levelData.DataForAddress(new TQAddress(0, 2))!.treasure));
+        Assert.Null(read.levelData.DataForAddress(new TQAddress(2, 0)));
+    }
+
+    [Fact]
+    public void Both_switches_silence_the_music_at_once()
+    {
+        using var game = Running(Level("@...#"));
+        Assert.True(Plays());
+        foreach (var name in new[] { "MusicToggle", "SoundToggle" })
+        {
+            game.Tap("PauseButton");
+            game.Wait(0.5);
+            game.Tap(name);
+            game.Wait(0.1);
+            Assert.False(Plays());
+            game.Tap(name);
+            game.Wait(0.1);
+            Assert.True(Plays());
+            game.Tap("GoOn");
+            game.Wait(0.5);
+        }
+
+        bool Plays() => game.Run.Newest<TQSoundManager>()!.sounds.Exists(sound => sound is { name: "acorn", isPlaying: true });
+    }
+
+    [Fact]
+    public void Who_looks_elsewhere_finds_the_runner_at_rest()
+    {
+        using var game = Running(Level("@..................."));
+        game.Run.Take(new FocusEvent(false));
+        game.Wait(0.5);
+        var place = game.Player!.Object.Position;
+        game.Run.Take(new FocusEvent(true));
+        game.Wait(0.5);
+
+        Assert.True(game.IsOpen("Pause") && game.Player.Object.Position == place);
+    }
+
+    [Fact]
+    public void Grown_ups_can_write_and_rate_where_there_is_an_address()
+    {
+        using var game = new AcornGame();
+        List<string> pages = [];
+        game.Run.PageAsked += page => pages.Add(page.AbsoluteUri);
+        game.Tap("Gear");
+        game.Wait(0.5);
+        Assert.Equal((false, false), (game.Run.Root.Find("Contact")!.IsActive, game.Run.Root.Find("Rate")!.IsActive));
+        game.Tap("SettingsClose");
+        game.Wait(0.5);
+
+        (game.Settings.supportEmail, game.Rules.storePage) = ("hello@example.com", "https://example.com/game");
+        game.Tap("Gear");
+        game.Wait(0.5);
+        game.Tap("Contact");
+        game.Tap("Rate");
+
+        Assert.Equal(["mailto:hello@example.com?subject=Hi%20Vantor%20Lumenwise&body=", "https://example.com/game"], pages);
+    }
+
+    /// <summary>With coins that turn, a midge and a burr. The physics library leaves some wherever a body touches an edge.</summary>
+    [Fact]
+    public void A_frame_of_a_run_leaves_next_to_no_garbage()
+    {
+        using var game = Running(Level("....#g....#....ooo....m..", "....#######..............", ".........................", "@........................", "#########################"));
+        game.Wait(8);
+        Assert.True(game.Player is { Started: true });
+
+        Assert.InRange(Enumerable.Range(0, 12).Min(_ => Garbage()), 0, 300);
+
+        long Garbage()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Run.Advance(5);
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / 300;
+        }
+    }
+
+    private static float Up(AcornGame game) => game.Player!.Object.Get<Body>()!.Velocity.Y;
+
+    /// <summary>In place of the first level: what stands on the ground, or more rows than one with all their ground.</summary>
+    private static (string, string) Level(params string[] rows)
+    {
+        var shipped = File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "bundles/platformer/levels/platformer.json"));
+        var wide = rows.Max(row => row.Length);
+        string[] map = [new('.', wide), .. rows.Select(row => row.PadRight(wide, '.')), .. rows.Any(row => row.Contains("###")) ? Array.Empty<string>() : [new('#', wide)]];
+        return ("levels/platformer", $"{shipped[..shipped.IndexOf("\"levels\"")]}\"levels\": [ {{ \"name\": \"level_0_0\", \"map\": [ \"{string.Join("\", \"", map.Select(row => $"#{row}#"))}\" ] }} ] }}");
+    }
+
+    /// <summary>It has just started.</summary>
+    private static AcornGame Running((string, string) level)
+    {
+        var game = new AcornGame("level_0_0", 60, level);
+        game.Tap();
+        game.Wait(0.05);
+        Assert.True(game.Player!.Started);
+        return game;
+    }
+}
