@@ -11,6 +11,10 @@ public sealed class TQPlayer : TQCharacter
     private const float MinValue = 2;
 
     private const float StandingDrag = 100;
+
+    /// <summary>So far before it the camera looks, in units. The camera is late by more than half of that.</summary>
+    private const float Ahead = 2;
+
     private const double SquashTime = 0.28;
 
     // How wide and how high it is for a moment.
@@ -147,6 +151,7 @@ public sealed class TQPlayer : TQCharacter
 
         base.Tick(left, right, down, move: false);
         Animator.Set("air", !down);
+        virtualCamera?.ahead = new Vector2((int)Direction * Ahead, 0);
         onWall = (left || right) && !down;
         if (Rb.Velocity.Y > MinValue)
             SetState(TQCharacterState.Jump);
