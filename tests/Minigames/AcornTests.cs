@@ -190,6 +190,51 @@ public sealed class AcornTests
         game.Until(() => game.Scene == "Title");
     }
 
+    /// <summary>Whatever they touch, a run can be begun and won afterwards.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Two_hands_all_over_the_screen_break_nothing(int seed)
+    {
+        using var game = new AcornGame();
+        var (chance, down, places) = (new Random(seed), new bool[2], new Vector2[2]);
+        HashSet<string> seen = [];
+        for (var i = 0; i < 12000; i++)
+        {
+            var finger = chance.Next(2);
+            if (!down[finger] || chance.Next(4) == 0)
+                places[finger] = new Vector2(chance.Next(1280), chance.Next(720));
+            if (game.Run.Root.Find("ExitPanel") is { IsActive: true })
+                game.Run.Call("Stay.Button.Click");
+            game.Run.Take(down[finger] ? new ReleaseEvent(finger, places[finger]) : new PressEvent(finger, places[finger]));
+            down[finger] ^= true;
+            game.Run.Frame(chance.NextDouble() * 0.1);
+            seen.Add(game.Scene);
+        }
+
+        Assert.True(seen.Count > 5, string.Join(' ', seen));
+        Assert.DoesNotContain(game.Run.Log.Lines, line => line.Contains("Exception"));
+        game.Run.Do(() => game.Run.Newest<TQSceneManager>()!.LoadScene("Title"));
+        game.Until(() => game.Scene == "Title" && game.IsReady);
+        game.Open("level_0_0");
+        game.Wait(1);
+        for (var finger = 0; finger < 2; finger++)
+            game.Run.Take(new ReleaseEvent(finger, new Vector2(60, 260)));
+        game.Tap();
+        game.Wait(0.2);
+        Assert.True(game.Player!.Started);
+    }
+
+    [Fact]
+    public void A_key_is_as_good_as_a_finger()
+    {
+        using var game = Running(Level("@.............F"));
+        game.Run.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Space, IsDown: true));
+        game.Wait(0.1);
+        Assert.InRange(Up(game), 4, Force);
+    }
+
     [Fact]
     public void Golden_leaves_open_the_next_chapters()
     {

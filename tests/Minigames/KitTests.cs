@@ -31,6 +31,24 @@ public sealed class KitTests
         Assert.Equal(new Rectangle(0, -3, 4, 2), level.Get<TileMap>()!.Area);
     }
 
+    /// <summary>Physics steps come 50 times a second.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void What_physics_moves_goes_on_evenly_in_every_frame(int framesASecond)
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "children": [ { "name": "Ball", "Body": { "gravity": 0 }, "CircleCollider": {}, "children": [ { "name": "Look", "at": [0, 1], "SmoothLook": {} } ] } ] }""");
+        run.Get<Body>("Ball").Velocity = new Vector2(3, 0);
+        run.Advance(0.5);
+
+        for (var i = 0; i < framesASecond; i++)
+        {
+            var before = run.Root.Find("Look")!.WorldPosition;
+            run.Frame(1.0 / framesASecond);
+            Assert.Equal(new Vector3(3f / framesASecond, 0, 0), run.Root.Find("Look")!.WorldPosition - before, (one, other) => Vector3.Distance(one, other) < 1e-3f);
+        }
+    }
+
     [Fact]
     public void Only_what_is_open_can_be_chosen()
     {

@@ -1,3 +1,5 @@
+using Microsoft.Xna.Framework.Input;
+
 namespace Lumenwise.Platformer.Runner;
 
 /// <summary>Where somebody stands who tries again, and which way he looks.</summary>
@@ -22,17 +24,18 @@ public sealed class TQGameManager : Component
 
     public bool pause { get => isPaused; set => SetPause(value); }
 
-    /// <summary>A finger has just come down beside all buttons. It may be the second one: small hands rest on the screen.</summary>
-    public bool IsTap
+    public bool IsTap => touchEnabled && IsPressed;
+
+    /// <summary>A finger has just come down beside all buttons, or a key. It may be the second finger: small hands rest on the screen.</summary>
+    public bool IsPressed
     {
         get
         {
-            if (touchEnabled)
-                foreach (var touch in Run.Input.Touches)
-                    if (touch.Phase == TouchPhase.Began && !Run.Pointing.IsTaken(touch.Finger))
-                        return true;
+            foreach (var touch in Run.Input.Touches)
+                if (touch.Phase == TouchPhase.Began && !Run.Pointing.IsTaken(touch.Finger))
+                    return true;
 
-            return false;
+            return Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up);
         }
     }
 

@@ -30,6 +30,9 @@ public sealed class TQTutorial : TQGameOver
         TQPlayer.TapToStart(true, "Tap to Continue!");
     }
 
+    [Callable]
+    public void GoOn() => PointerIsOutSide();
+
     protected override void PointerIsOutSide()
     {
         if (player is not null)
