@@ -171,7 +171,12 @@ public sealed class AcornTests
         game.Until(() => game.IsReady);
         game.Tap();
         game.Until(() => game.IsOpen("GameCompleted"));
+        game.Wait(0.6);
         Assert.Equal((29, 1, 2), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
+
+        game.Tap("WonNext");
+        game.Tap("WonNext"); // it skips no level
+        game.Until(() => game.Scene == "level_0_1");
     }
 
     [Fact]
@@ -392,13 +397,15 @@ public sealed class AcornTests
 
     private static float Up(AcornGame game) => game.Player!.Object.Get<Body>()!.Velocity.Y;
 
-    /// <summary>In place of the first level: what stands on the ground, or more rows than one with all their ground.</summary>
+    /// <summary>In place of the first two levels: what stands on the ground, or more rows than one with all their ground.</summary>
     private static (string, string) Level(params string[] rows)
     {
         var shipped = File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "bundles/platformer/levels/platformer.json"));
         var wide = rows.Max(row => row.Length);
-        string[] map = [new('.', wide), .. rows.Select(row => row.PadRight(wide, '.')), .. rows.Any(row => row.Contains("###")) ? Array.Empty<string>() : [new('#', wide)]];
-        return ("levels/platformer", $"{shipped[..shipped.IndexOf("\"levels\"")]}\"levels\": [ {{ \"name\": \"level_0_0\", \"map\": [ \"{string.Join("\", \"", map.Select(row => $"#{row}#"))}\" ] }} ] }}");
+        string[] ground = rows.Any(row => row.Contains("###")) ? [] : [new('#', wide)];
+        var map = string.Join("\", \"", ((string[])["", .. rows, .. ground]).Select(row => $"#{row.PadRight(wide, '.')}#"));
+        var levels = new[] { "level_0_0", "level_0_1" }.Select(name => $"{{ \"name\": \"{name}\", \"map\": [ \"{map}\" ] }}");
+        return ("levels/platformer", $"{shipped[..shipped.IndexOf("\"levels\"")]}\"levels\": [ {string.Join(", ", levels)} ] }}");
     }
 
     /// <summary>It has just started.</summary>

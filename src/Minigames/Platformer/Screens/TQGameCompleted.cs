@@ -25,6 +25,9 @@ public sealed class TQGameCompleted : TQGameOver
     [Callable]
     public void OnNextLevel()
     {
+        if (TQSceneManager.instance.state == TQSceneState.Out) // a second tap would skip a level
+            return;
+
         var last = TQGameSettings.instance.selectedLevel;
         var next = new TQAddress(last.chapter, last.level + 1);
         if (last.level < LastLevel && Run.Content.HasScene(next))

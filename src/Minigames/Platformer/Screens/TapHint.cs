@@ -1,9 +1,12 @@
 namespace Lumenwise.Platformer.Screens;
 
-/// <summary>Lets the hand show the one gesture, where nobody runs yet.</summary>
+/// <summary>Lets the hand show the one gesture to a child who does nothing.</summary>
 public sealed class TapHint : Component
 {
+    /// <summary>What it taps; the runner if nothing is named.</summary>
+    public GameObject? place;
+
     protected override void OnFirstFrame() => Object.Get<HelpingHand>()!.Watch(
-        () => Run.Newest<TQPlayer>() is { Started: false } player ? (player.Object, null) : null,
+        () => (place ?? Run.Newest<TQPlayer>()?.Object) is { } tapped ? (tapped, null) : null,
         atOnce: true);
 }
