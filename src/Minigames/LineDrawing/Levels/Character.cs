@@ -1,0 +1,51 @@
+namespace om.driftwing.minigames.inkreachphysics.Levels;
+
+/// <summary>The paint drop. It hangs on a thread until the first line is drawn.</summary>
+public sealed class Character : Component
+{
+    public const string Tag = "Character";
+
+    // In units a second: from here on it looks as if it fell.
+    private const float FallSpeed = 2;
+
+    // In game seconds, and units.
+    private const double HopTime = 0.22;
+    private const float HopHeight = 0.35f;
+
+    public required GameObject thread;
+    public required Picture look;
+
+    /// <summary>How it looks while it hangs, falls, and rolls along.</summary>
+    public required Art hangs;
+    public required Art falls;
+    public required Art rolls;
+    public required Art isGlad;
+
+    private Body Body => Object.Get<Body>()!;
+
+    /// <summary>The thread breaks.</summary>
+    public void Fall()
+    {
+        thread.Shown = false;
+        Body.movedBy = MovedBy.Physics;
+    }
+
+    /// <summary>Into its pot, with a little hop.</summary>
+    public void GoHome(Vector2 pot)
+    {
+        look.art = isGlad;
+        Object.Get<CircleCollider>()!.Enabled = false;
+        Body.movedBy = MovedBy.Object;
+        Object.TweenTurnShortWay(0, HopTime);
+        var from = Object.WorldPosition;
+        this.TweenNumber(0, 1, HopTime, share =>
+            Object.WorldPosition = Vector3.Lerp(from, new Vector3(pot, from.Z), share) + new Vector3(0, HopHeight * 4 * share * (1 - share), 0)).Eased(Ease.Linear)
+            .Then(Object.Destroy);
+    }
+
+    protected override void OnFrame()
+    {
+        if (look.art != isGlad)
+            look.art = Body.movedBy != MovedBy.Physics ? hangs : Body.Velocity.Y < -FallSpeed ? falls : rolls;
+    }
+}

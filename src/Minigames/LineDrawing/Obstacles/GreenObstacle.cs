@@ -1,0 +1,3 @@
+namespace om.driftwing.minigames.inkreachphysics.Obstacles;
+
+public sealed class GreenObstacle : Obstacle;

@@ -1,0 +1,3 @@
+namespace om.driftwing.minigames.inkreachphysics.Obstacles;
+
+public enum ObstacleShape { None, Square, Circle, Polygon }

@@ -1,0 +1,58 @@
+namespace om.driftwing.minigames.inkreachphysics.Screens;
+
+/// <summary>Keeps a picture of each solved sheet: a file that is whole or not there.</summary>
+public sealed class ScreenShotCapture : Component
+{
+    private static readonly PerVisit<Dictionary<int, Pixels?>> pictures = new(() => []);
+
+    /// <summary>The picture has so many times fewer points across than the sheet.</summary>
+    public int zipRate = 4;
+
+    public required Camera camera;
+
+    /// <summary>The picture of a solved level; none if there is none, or no whole one.</summary>
+    public static Pixels? PictureOf(int level)
+    {
+        if (!pictures.Value.TryGetValue(level, out var picture))
+            pictures.Value[level] = picture = Png.TryRead(PathOf(level));
+        return picture;
+    }
+
+    /// <summary>Takes the picture of the level that is on the sheet now.</summary>
+    public void screenShotAni() => Start(Take(GameController.instance.currentLevelIndex));
+
+    private static string PathOf(int level) => Path.Combine(Run.Current.DataFolder, "screenshot", $"Level_{level}.png");
+
+    private IEnumerator<Wait> Take(int level)
+    {
+        var size = Run.Screen.Size;
+        camera.Into = new Pixels((int)Math.Min(size.X, size.Y * 9 / 16), (int)size.Y);
+        camera.Object.Shown = true;
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        camera.Object.Shown = false;
+
+        var picture = ScalePoint(camera.Into, camera.Into.Width / zipRate, camera.Into.Height / zipRate);
+        pictures.Value[level] = picture;
+        if (Run.DataFolder.Length == 0)
+            yield break;
+
+        var writing = Run.Disk.Write(PathOf(level), file => Png.Write(picture, file));
+        yield return Wait.Until(() => writing.IsCompleted);
+        if (writing.IsFaulted)
+            Run.Log.Write($"The picture of level {level} could not be kept: {writing.Exception.InnerException!.Message}", LogType.Warning);
+    }
+
+    /// <summary>Takes the nearest point for each.</summary>
+    private static Pixels ScalePoint(Pixels from, int newWidth, int newHeight)
+    {
+        var scaled = new Pixels(newWidth, newHeight);
+        Parallel.For(0, newHeight, y =>
+        {
+            var row = (int)((float)from.Height / newHeight * y) * from.Width;
+            for (var x = 0; x < newWidth; x++)
+                scaled.Colours[y * newWidth + x] = from.Colours[row + (int)((float)from.Width / newWidth * x)];
+        });
+        return scaled;
+    }
+}

@@ -1,0 +1,44 @@
+namespace om.driftwing.minigames.inkreachphysics.StartScene;
+
+/// <summary>All chapters, and what waits behind the last one.</summary>
+public sealed class ChapterManager : Component
+{
+    public required GameObject card;
+    public required ScrollView list;
+
+    /// <summary>Stands last in the list.</summary>
+    public required GameObject end;
+
+    public required Label totalStarText;
+    public required Toast toast;
+    public required UICanvasManager pages;
+
+    protected override void OnEnabled()
+    {
+        var stars = GameDataManager.StarsOfAll();
+        totalStarText.text = $"{stars}";
+        foreach (var old in list.Content.Children)
+            if (old != end)
+                old.Destroy();
+
+        GameObject? next = null;
+        for (var i = 1; i <= GameDataManager.CHAPTER_COUNT; i++)
+        {
+            var chapter = i;
+            var copy = card.Copy(list.Content);
+            var isOpen = stars >= GameDataManager.getChapterNeededStar(chapter);
+            copy.Get<EachChapter>()!.Show(chapter, isOpen, () =>
+            {
+                if (isOpen)
+                    pages.EnterLevelPanel(chapter);
+                else
+                    toast.Show(chapter);
+            });
+            if (chapter == GameDataManager.getFirstUnpassChapter())
+                next = copy;
+        }
+
+        end.Index = list.Content.Children.Length - 1;
+        list.Centre(GameDataManager.isAllLevelFinish() ? end : next!);
+    }
+}

@@ -1,0 +1,232 @@
+namespace om.driftwing.minigames.inkreachphysics.Strokes;
+
+/// <summary>
+/// The felt pen. A line grows while the finger moves, and falls when it is lifted. It crosses lines, but nothing else; a tap makes a dot.
+/// Points are taken in physics steps: so a line looks the same on a slow device.
+/// </summary>
+public sealed class DrawingManager : Component
+{
+    /// <summary>The line that grows, and the pointer.</summary>
+    public const int OnDrawLayer = 21;
+
+    /// <summary>Lines and dots.</summary>
+    public const int DrawingLayer = 22;
+
+    /// <summary>The pot: a line may cover it.</summary>
+    public const int TargetLayer = 23;
+
+    // In units: how far a finger goes before it draws, and from point to point.
+    private const float StartDistance = 0.05f;
+    private const float verticesDistance = 0.1f;
+
+    // A stretch counts once for each of these parts of a unit.
+    private const int massCenterPrecision = 100;
+
+    private static readonly PerVisit<int> clones = new();
+    private static readonly LayerMask solid = new([.. Enumerable.Range(0, 32).Except([OnDrawLayer, DrawingLayer, TargetLayer])]);
+
+    public required GameObject path;
+    public required GameObject dot;
+
+    /// <summary>Follows the finger on a leash, which calms a hand that shakes.</summary>
+    public required GameObject mousePointer;
+
+    /// <summary>Shows what can't be drawn.</summary>
+    public required Line blockLine;
+
+    private readonly InputHelper input = new();
+    private GameObject? clone;
+    private Vector2 touchDownPosition;
+
+    /// <summary>How many lines there are.</summary>
+    public static ref int cloneNumber => ref clones.Value;
+
+    public float widthStart { get; set; }
+    public float widthEnd { get; set; }
+    public float massScale { get; set; } = 1;
+
+    /// <summary>The points of the line that grows, or of the last one. Whoever has only pressed has one, too.</summary>
+    public List<Vector2> newVerticies { get; } = [];
+
+    /// <summary>A line is being drawn.</summary>
+    public bool isBeginDrawOnTouch => clone is not null;
+
+    private Vector2 Pointer => new(mousePointer.WorldPosition.X, mousePointer.WorldPosition.Y);
+
+    /// <summary>Whether nothing solid lies between two points.</summary>
+    public bool canPassWhenDraw(Vector2 begin, Vector2 end) => Run.Physics.FirstHit(begin, end, solid) is null;
+
+    public void setBlockLine(Vector2 begin, Vector2 end)
+    {
+        blockLine.points = [begin, end];
+        setBlockLineVisiable(true);
+    }
+
+    public void setBlockLineVisiable(bool visiable) => blockLine.Object.Shown = visiable;
+
+    protected override void OnCreated()
+    {
+        cloneNumber = 0;
+        Run.Physics.Layers[OnDrawLayer, OnDrawLayer] = false;
+        input.onTouchDown = TouchDown;
+        input.onTouchMove = TouchMove;
+        input.onTouchUp = TouchUp;
+        setBlockLineVisiable(false);
+    }
+
+    protected override void OnDisabled() => setBlockLineVisiable(false);
+
+    protected override void OnPhysicsStep()
+    {
+        mousePointer.Get<Leash>()!.Target = input.getCurrentMousePosition();
+        if (isBeginDrawOnTouch)
+            drawing();
+    }
+
+    protected override void OnFrame()
+    {
+        input.mouseInput();
+        if (clone is not null)
+            ShowLine(clone);
+    }
+
+    private void TouchDown(Vector2 position)
+    {
+        newVerticies.Clear();
+        newVerticies.Add(position);
+        touchDownPosition = position;
+        MovePointer(position);
+    }
+
+    private void TouchMove(Vector2 position)
+    {
+        if (!isBeginDrawOnTouch && Vector2.Distance(touchDownPosition, position) > StartDistance)
+            prepareDraw();
+    }
+
+    private void TouchUp(Vector2 position)
+    {
+        TouchMove(position); // a quick finger can come and go within a frame
+        if (clone is null)
+        {
+            makeAPoint(position);
+            return;
+        }
+
+        // The pointer is a little behind: the line ends where the finger was lifted all the same.
+        MovePointer(position);
+        drawing();
+        if (newVerticies.Count > 1 && canPassWhenDraw(newVerticies[^2], position))
+            newVerticies[^1] = position;
+        setBlockLineVisiable(false);
+        if (newVerticies.Count > 1)
+            makeLinePhysics(clone);
+        else
+        {
+            cloneNumber--;
+            clone.Destroy();
+            makeAPoint(newVerticies[0]);
+        }
+
+        clone = null;
+    }
+
+    private void MovePointer(Vector2 position)
+    {
+        mousePointer.WorldPosition = new Vector3(position, 0);
+        mousePointer.Get<Body>()!.Velocity = Vector2.Zero;
+    }
+
+    private void prepareDraw()
+    {
+        clone = path.Copy(Object.Parent!, Vector3.Zero);
+        clone.Name = $"Drawing{cloneNumber++}";
+        clone.Layer = OnDrawLayer;
+    }
+
+    private void drawing()
+    {
+        var (last, next) = (newVerticies[^1], Pointer);
+        if (Vector2.Distance(last, next) <= verticesDistance)
+            return;
+
+        if (canPassWhenDraw(last, next))
+        {
+            setBlockLineVisiable(false);
+            newVerticies.Add(next);
+        }
+        else if (newVerticies.Count == 1 && !canPassWhenDraw(last, last))
+            newVerticies[0] = next; // whoever begins on something solid draws from where he leaves it
+        else
+            setBlockLine(last, input.getCurrentMousePosition());
+    }
+
+    // Between two points it reaches to the pointer, so that it grows as the finger moves.
+    private void ShowLine(GameObject line)
+    {
+        List<Vector2> shown = [.. newVerticies];
+        if (canPassWhenDraw(shown[^1], Pointer))
+            shown.Add(Pointer);
+        Show(line, shown);
+    }
+
+    private void Show(GameObject line, List<Vector2> points)
+    {
+        foreach (var look in line.FindAll<Line>())
+            look.points = points;
+    }
+
+    /// <summary>From now on it falls, and carries.</summary>
+    private void makeLinePhysics(GameObject line)
+    {
+        line.Layer = DrawingLayer;
+        Show(line, [.. newVerticies]);
+        var (collider, body) = (line.Get<StrokeCollider>()!, line.Get<Body>()!);
+        collider.outline = Outline();
+        collider.isTrigger = false;
+        body.Mass = (body.Mass + newVerticies.Count) * massScale;
+        body.centreOfMass = CentreOfMass();
+        body.movedBy = MovedBy.Physics;
+    }
+
+    /// <summary>All around the line: one side back, the other one there.</summary>
+    private List<Vector2> Outline()
+    {
+        var count = newVerticies.Count;
+        var outline = new Vector2[2 * count];
+        var angle = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            if (i < count - 1)
+            {
+                var way = newVerticies[i] - newVerticies[i + 1];
+                angle = MathF.Atan2(way.Y, way.X) + MathF.PI / 2;
+            }
+
+            var side = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (MathHelper.Lerp(widthStart, widthEnd, i / (count - 1f)) / 2);
+            outline[count + i] = newVerticies[i] + side;
+            outline[count - 1 - i] = newVerticies[i] - side;
+        }
+
+        return [.. outline];
+    }
+
+    private Vector2 CentreOfMass()
+    {
+        var (sum, count) = (Vector2.Zero, 0);
+        for (var i = 0; i + 1 < newVerticies.Count; i++)
+        {
+            var weight = (int)(Vector2.Distance(newVerticies[i], newVerticies[i + 1]) * massCenterPrecision) + 1;
+            sum += (newVerticies[i] + newVerticies[i + 1]) / 2 * weight;
+            count += weight;
+        }
+
+        return sum / count;
+    }
+
+    private void makeAPoint(Vector2 position)
+    {
+        var body = dot.Copy(Object.Parent!, new Vector3(position, 0)).Get<Body>()!;
+        body.Mass *= massScale;
+    }
+}
