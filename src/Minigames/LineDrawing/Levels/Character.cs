@@ -8,11 +8,15 @@ public sealed class Character : Component
     // In units a second: from here on it looks as if it fell.
     private const float FallSpeed = 2;
 
+    // In units, of the level and of the drop: where the thread is tied.
+    private const float ThreadTop = 3.17f;
+    private const float ThreadEnd = 0.34f;
+
     // In game seconds, and units.
     private const double HopTime = 0.22;
     private const float HopHeight = 0.35f;
 
-    public required GameObject thread;
+    public required Line thread;
     public required Picture look;
 
     /// <summary>How it looks while it hangs, falls, and rolls along.</summary>
@@ -26,7 +30,7 @@ public sealed class Character : Component
     /// <summary>The thread breaks.</summary>
     public void Fall()
     {
-        thread.Shown = false;
+        thread.Object.Shown = false;
         Body.movedBy = MovedBy.Physics;
     }
 
@@ -41,6 +45,13 @@ public sealed class Character : Component
         this.TweenNumber(0, 1, HopTime, share =>
             Object.WorldPosition = Vector3.Lerp(from, new Vector3(pot, from.Z), share) + new Vector3(0, HopHeight * 4 * share * (1 - share), 0)).Eased(Ease.Linear)
             .Then(Object.Destroy);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        var length = ThreadTop - Object.Position.Y;
+        for (var share = 0f; share <= 1; share += 0.125f) // hanging a little askew
+            thread.points.Add(new Vector2(-0.12f * share * (1 - share), MathHelper.Lerp(ThreadEnd, length, share)));
     }
 
     protected override void OnFrame()

@@ -65,6 +65,7 @@ public sealed class GameController : Component
 
         (isWin, WonWith) = (true, inkController.Fraction);
         var pot = currentLevel!.target.Object;
+        currentLevel.tutorialSetting.Show(false); // the sheet will be kept as it is now
         currentLevel.character.GoHome(new Vector2(pot.WorldPosition.X, pot.WorldPosition.Y));
         Put(effectTargetHide, pot);
         pot.Destroy();

@@ -21,9 +21,10 @@ public sealed class LevelBook : Asset, IChecked
     /// <summary>Goes along the guides.</summary>
     public required GameObject pen;
 
-    public required GameObject character;
-    public required GameObject target;
+    public required GameObject drop;
+    public required GameObject pot;
 
+    public required List<string> chapterNames;
     public required List<LevelPlan> levels;
 
     public static LevelBook Of(Run run) => run.Content.Find<LevelBook>("line-drawing")!;
@@ -44,8 +45,8 @@ public sealed class LevelBook : Asset, IChecked
 
         return level.Add(new Level
         {
-            characterTemplate = character,
-            targetTemplate = target,
+            characterTemplate = drop,
+            targetTemplate = pot,
             characterPosition = plan.characterPosition,
             targetPosition = plan.targetPosition,
             tutorialSetting = level.Add(new TutorialSetting
@@ -69,8 +70,8 @@ public sealed class LevelBook : Asset, IChecked
                 new GameObject("Pin", holder) { Position = new Vector3(look.Place.Outward(at), 0), Scale = pin.Scale }.Add(new Picture { art = pin.Get<Picture>()!.art });
         }
 
-        Show(target, plan.targetPosition);
-        Show(character, plan.characterPosition);
+        Show(pot, plan.targetPosition);
+        Show(drop, plan.characterPosition);
 
         void Show(GameObject template, Vector2 at) =>
             new GameObject(template.Name, holder) { Position = new Vector3(at, 0), Scale = template.Find("Look")!.Scale }.Add(new Picture { art = template.Find("Look")!.Get<Picture>()!.art });

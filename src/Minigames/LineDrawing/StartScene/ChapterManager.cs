@@ -39,6 +39,13 @@ public sealed class ChapterManager : Component
         }
 
         end.Index = list.Content.Children.Length - 1;
-        list.Centre(GameDataManager.isAllLevelFinish() ? end : next!);
+        Start(Centre(GameDataManager.isAllLevelFinish() ? end : next!));
+    }
+
+    // As soon as all cards have their places.
+    private IEnumerator<Wait> Centre(GameObject chapter)
+    {
+        yield return Wait.FrameEnd;
+        list.Centre(chapter);
     }
 }

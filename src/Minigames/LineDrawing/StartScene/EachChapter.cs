@@ -27,7 +27,7 @@ public sealed class EachChapter : Component
     internal void Show(int chapter, bool isOpen, Action choose)
     {
         Object.Name = $"Chapter{chapter}";
-        chapterName.text = $"Chapter {chapter}";
+        chapterName.text = LevelBook.Of(Run).chapterNames[chapter - 1];
         chapterImgGO.Clicked = choose;
         (openParts.Shown, lockImgGO.Shown) = (isOpen, !isOpen);
         StarNeeded.text = $"{GameDataManager.getChapterNeededStar(chapter)}";

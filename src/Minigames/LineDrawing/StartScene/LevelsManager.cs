@@ -23,13 +23,19 @@ public sealed class LevelsManager : Component
         var chapter = GameDataManager.CurrentChapter;
         var levels = GameDataManager.LevelsOf(chapter).ToList();
         var stars = levels.ConvertAll(GameDataManager.StarsOf);
-        chapterName.text = $"Chapter {chapter}";
+        chapterName.text = LevelBook.Of(Run).chapterNames[chapter - 1];
         starCountText.text = $"{stars.Sum()}/{levels.Count * GameDataManager.MostStars}";
         passedLevelText.text = $"{stars.Count(static won => won > 0)}/{levels.Count}";
         list.Content.Fill(card, levels, (copy, level) => copy.Get<EachLevel>()!.Show(level, () => pages.EnterGameScene(level)));
 
-        var first = GameDataManager.getFirstUnpassLevel(chapter);
-        list.Centre(list.Content.Children[Math.Max(0, first - 1)]);
+        Start(Centre(list.Content.Children[Math.Max(0, GameDataManager.getFirstUnpassLevel(chapter) - 1)]));
         ear.ReadUnasked();
+    }
+
+    // As soon as all cards have their places.
+    private IEnumerator<Wait> Centre(GameObject level)
+    {
+        yield return Wait.FrameEnd;
+        list.Centre(level);
     }
 }

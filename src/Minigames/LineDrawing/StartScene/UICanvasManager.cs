@@ -4,6 +4,10 @@ namespace om.driftwing.minigames.inkreachphysics.StartScene;
 public sealed class UICanvasManager : Component
 {
     public required GameObject startPageGO;
+
+    /// <summary>What lies behind the first page.</summary>
+    public required GameObject title;
+
     public required GameObject chapterPageGO;
     public required GameObject levelPageGO;
 
@@ -35,7 +39,7 @@ public sealed class UICanvasManager : Component
 
     private void Show(StartPage page)
     {
-        startPageGO.Shown = page == StartPage.Title;
+        startPageGO.Shown = title.Shown = page == StartPage.Title;
         chapterPageGO.Shown = page == StartPage.Chapters;
         levelPageGO.Shown = page == StartPage.Levels;
     }

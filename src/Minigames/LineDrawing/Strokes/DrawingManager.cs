@@ -6,7 +6,7 @@ namespace om.driftwing.minigames.inkreachphysics.Strokes;
 /// </summary>
 public sealed class DrawingManager : Component
 {
-    /// <summary>The line that grows, and the pointer.</summary>
+    /// <summary>The line that grows.</summary>
     public const int OnDrawLayer = 21;
 
     /// <summary>Lines and dots.</summary>
@@ -19,6 +19,9 @@ public sealed class DrawingManager : Component
     private const float StartDistance = 0.05f;
     private const float verticesDistance = 0.1f;
 
+    // The share of its way to the finger that the pen makes in each physics step: that calms a hand that shakes.
+    private const float Pull = 0.3f;
+
     // A stretch counts once for each of these parts of a unit.
     private const int massCenterPrecision = 100;
 
@@ -28,14 +31,12 @@ public sealed class DrawingManager : Component
     public required GameObject path;
     public required GameObject dot;
 
-    /// <summary>Follows the finger on a leash, which calms a hand that shakes.</summary>
-    public required GameObject mousePointer;
-
     /// <summary>Shows what can't be drawn.</summary>
     public required Line blockLine;
 
     private readonly InputHelper input = new();
     private GameObject? clone;
+    private Vector2 mousePointer;
     private Vector2 touchDownPosition;
 
     /// <summary>How many lines there are.</summary>
@@ -50,8 +51,6 @@ public sealed class DrawingManager : Component
 
     /// <summary>A line is being drawn.</summary>
     public bool isBeginDrawOnTouch => clone is not null;
-
-    private Vector2 Pointer => new(mousePointer.WorldPosition.X, mousePointer.WorldPosition.Y);
 
     /// <summary>Whether nothing solid lies between two points.</summary>
     public bool canPassWhenDraw(Vector2 begin, Vector2 end) => Run.Physics.FirstHit(begin, end, solid) is null;
@@ -78,7 +77,7 @@ public sealed class DrawingManager : Component
 
     protected override void OnPhysicsStep()
     {
-        mousePointer.Get<Leash>()!.Target = input.getCurrentMousePosition();
+        mousePointer = Vector2.Lerp(mousePointer, input.getCurrentMousePosition(), Pull);
         if (isBeginDrawOnTouch)
             drawing();
     }
@@ -94,8 +93,7 @@ public sealed class DrawingManager : Component
     {
         newVerticies.Clear();
         newVerticies.Add(position);
-        touchDownPosition = position;
-        MovePointer(position);
+        touchDownPosition = mousePointer = position;
     }
 
     private void TouchMove(Vector2 position)
@@ -113,8 +111,8 @@ public sealed class DrawingManager : Component
             return;
         }
 
-        // The pointer is a little behind: the line ends where the finger was lifted all the same.
-        MovePointer(position);
+        // The pen is a little behind: the line ends where the finger was lifted all the same.
+        mousePointer = position;
         drawing();
         if (newVerticies.Count > 1 && canPassWhenDraw(newVerticies[^2], position))
             newVerticies[^1] = position;
@@ -131,12 +129,6 @@ public sealed class DrawingManager : Component
         clone = null;
     }
 
-    private void MovePointer(Vector2 position)
-    {
-        mousePointer.WorldPosition = new Vector3(position, 0);
-        mousePointer.Get<Body>()!.Velocity = Vector2.Zero;
-    }
-
     private void prepareDraw()
     {
         clone = path.Copy(Object.Parent!, Vector3.Zero);
@@ -146,7 +138,7 @@ public sealed class DrawingManager : Component
 
     private void drawing()
     {
-        var (last, next) = (newVerticies[^1], Pointer);
+        var (last, next) = (newVerticies[^1], mousePointer);
         if (Vector2.Distance(last, next) <= verticesDistance)
             return;
 
@@ -161,12 +153,13 @@ public sealed class DrawingManager : Component
             setBlockLine(last, input.getCurrentMousePosition());
     }
 
-    // Between two points it reaches to the pointer, so that it grows as the finger moves.
+    // To be seen, it always reaches to the finger.
     private void ShowLine(GameObject line)
     {
         List<Vector2> shown = [.. newVerticies];
-        if (canPassWhenDraw(shown[^1], Pointer))
-            shown.Add(Pointer);
+        foreach (var next in (ReadOnlySpan<Vector2>)[mousePointer, input.getCurrentMousePosition()])
+            if (canPassWhenDraw(shown[^1], next))
+                shown.Add(next);
         Show(line, shown);
     }
 

@@ -1,0 +1,72 @@
+using om.driftwing.minigames.inkreachphysics.Levels;
+using om.driftwing.minigames.inkreachphysics.Progress;
+using om.driftwing.minigames.inkreachphysics.Strokes;
+
+namespace Lumenwise.Tests.Minigames;
+
+/// <summary>Line drawing as it is shipped, with a hand that draws.</summary>
+internal sealed class LineGame : PlayedGame
+{
+    private const double Patience = 12; // seconds in which the drop must come home
+
+    private readonly double framesASecond;
+
+    /// <summary>Begins in a level.</summary>
+    public LineGame(int level, double framesASecond = 60, Action? prepare = null)
+        : base("line-drawing", "Boot", framesASecond, MinigamesVersion.Version1, () =>
+        {
+            prepare?.Invoke();
+            GameDataManager.setLevelForGameScene(level);
+        })
+    {
+        this.framesASecond = framesASecond;
+        Run.Open("game");
+        Run.Frame(0);
+    }
+
+    public GameController Game => Run.Newest<GameController>()!;
+    public DrawingManager Pen => Run.Newest<DrawingManager>()!;
+    public InkController Ink => Run.Newest<InkController>()!;
+    public LevelPlan Plan => LevelBook.Of(Run).levels[Game.currentLevelIndex - 1];
+    public bool IsLost => !Game.isWin && !Game.currentLevel!.character.Exists();
+
+    /// <summary>Draws all guides, and looks on. Tells whether the drop has come home.</summary>
+    public bool Trace(LineHand hand)
+    {
+        const double rest = 1;
+
+        foreach (var guide in Plan.guides)
+        {
+            Draw(hand.Follow(guide, framesASecond));
+            for (var end = Run.Clock.GameTime + rest; Run.Clock.GameTime < end && !Game.isWin && !IsLost;)
+                Run.Frame(1 / framesASecond);
+        }
+
+        return Watch();
+    }
+
+    /// <summary>A finger that is at these points of the level, one frame after the other.</summary>
+    public void Draw(IEnumerable<Vector2> finger)
+    {
+        var last = default(Vector2?);
+        foreach (var point in finger)
+        {
+            var at = ToView(point);
+            Run.Take(last is null ? new PressEvent(0, at) : new MoveEvent(0, at));
+            last = at;
+            Run.Frame(1 / framesASecond);
+        }
+
+        Run.Take(new ReleaseEvent(0, last!.Value));
+        Run.Frame(1 / framesASecond);
+    }
+
+    public bool Watch()
+    {
+        for (var end = Run.Clock.GameTime + Patience; !Game.isWin && !IsLost && Run.Clock.GameTime < end;)
+            Run.Frame(1 / framesASecond);
+        return Game.isWin;
+    }
+
+    private Vector2 ToView(Vector2 point) => Run.Stage.MainCamera!.ToView(Game.sheet.WorldPlace.Outward(point));
+}
