@@ -12,12 +12,13 @@ internal sealed class LineGame : PlayedGame
     private readonly double framesASecond;
 
     /// <summary>Begins in a level.</summary>
-    public LineGame(int level, double framesASecond = 60, Action? prepare = null)
+    /// <param name="files">Take the place of those that are shipped.</param>
+    public LineGame(int level, double framesASecond = 60, Action? prepare = null, (string, string)[]? files = null, string dataFolder = "")
         : base("line-drawing", "Boot", framesASecond, MinigamesVersion.Version1, () =>
         {
             prepare?.Invoke();
             GameDataManager.setLevelForGameScene(level);
-        })
+        }, files ?? [], dataFolder)
     {
         this.framesASecond = framesASecond;
         Run.Open("game");
@@ -28,6 +29,11 @@ internal sealed class LineGame : PlayedGame
     public DrawingManager Pen => Run.Newest<DrawingManager>()!;
     public InkController Ink => Run.Newest<InkController>()!;
     public LevelPlan Plan => LevelBook.Of(Run).levels[Game.currentLevelIndex - 1];
+
+    /// <summary>The lines on the sheet, in the order in which they were drawn.</summary>
+    public List<GameObject> Lines => [.. Run.Root.Branch().Where(thing => thing.Name.StartsWith("Drawing") && thing.Get<StrokeCollider>() is not null)];
+
+    public int Dots => Run.Root.Branch().Count(thing => thing.Name == "Dot");
     public bool IsLost => !Game.isWin && !Game.currentLevel!.character.Exists();
 
     /// <summary>Draws all guides, and looks on. Tells whether the drop has come home.</summary>
@@ -46,7 +52,8 @@ internal sealed class LineGame : PlayedGame
     }
 
     /// <summary>A finger that is at these points of the level, one frame after the other.</summary>
-    public void Draw(IEnumerable<Vector2> finger)
+    /// <param name="framePlayed">Told after each of them.</param>
+    public void Draw(IEnumerable<Vector2> finger, Action? framePlayed = null)
     {
         var last = default(Vector2?);
         foreach (var point in finger)
@@ -55,10 +62,12 @@ internal sealed class LineGame : PlayedGame
             Run.Take(last is null ? new PressEvent(0, at) : new MoveEvent(0, at));
             last = at;
             Run.Frame(1 / framesASecond);
+            framePlayed?.Invoke();
         }
 
         Run.Take(new ReleaseEvent(0, last!.Value));
         Run.Frame(1 / framesASecond);
+        framePlayed?.Invoke();
     }
 
     public bool Watch()
@@ -68,5 +77,5 @@ internal sealed class LineGame : PlayedGame
         return Game.isWin;
     }
 
-    private Vector2 ToView(Vector2 point) => Run.Stage.MainCamera!.ToView(Game.sheet.WorldPlace.Outward(point));
+    public Vector2 ToView(Vector2 point) => Run.Stage.MainCamera!.ToView(Game.sheet.WorldPlace.Outward(point));
 }

@@ -43,11 +43,11 @@ public sealed class WinDialog : Component
         var (won, most) = (levels.Where(GameDataManager.isLevelFinish).Sum(GameDataManager.StarsOf), levels.Length * GameDataManager.MostStars);
         finishLevelText.text = $"{won} / {most}";
         finishLevelProgress.fill = (float)won / most;
-        passedLevelText.text = $"{levels.Count(level => GameDataManager.StarsOf(level) > 0)}/{levels.Length}";
-        Start(ShowStars(starCount));
+        Start(Celebrate(starCount, $"{levels.Count(level => GameDataManager.StarsOf(level) > 0)}/{levels.Length}"));
     }
 
-    private IEnumerator<Wait> ShowStars(int count)
+    // What the story has promised comes last: it covers everything.
+    private IEnumerator<Wait> Celebrate(int count, string passed)
     {
         yield return Wait.Seconds(StarsAfter);
         for (var i = 0; i < count; i++)
@@ -58,5 +58,8 @@ public sealed class WinDialog : Component
             effects[i].Shown = true;
             InkreachAudioManager.Instance.PlayAudioEffect("score", 1, streak: i);
         }
+
+        yield return Wait.Seconds(StarTime);
+        passedLevelText.text = passed;
     }
 }

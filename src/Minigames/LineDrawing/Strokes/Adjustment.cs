@@ -39,7 +39,7 @@ public sealed class Adjustment : Component
         Set(greenObstaclePhysicsMaterial2D, greenObstacleFriction, greenObstacleBounciness);
         Set(yellowObstaclePhysicsMaterial2D, yellowObstacleFriction, yellowObstacleBounciness);
         Set(linePhysicsMaterial2D, lineFriction, lineBounciness);
-        drawingManager.widthStart = drawingManager.widthEnd = lineThickness;
+        drawingManager.width = lineThickness;
         drawingManager.massScale = lineMass;
 
         static void Set(Surface surface, float friction, float bounce) => (surface.friction, surface.bounce) = (friction, bounce);

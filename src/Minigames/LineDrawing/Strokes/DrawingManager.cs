@@ -25,10 +25,15 @@ public sealed class DrawingManager : Component
     // A stretch counts once for each of these parts of a unit.
     private const int massCenterPrecision = 100;
 
+    // With more points than that a line is a scribble. It becomes solid without its smallest bends, in units, or physics would be slow.
+    private const int MostBends = 250;
+    private const float SmallestBend = 0.015f;
+
     private static readonly PerVisit<int> clones = new();
     private static readonly LayerMask solid = new([.. Enumerable.Range(0, 32).Except([OnDrawLayer, DrawingLayer, TargetLayer])]);
 
     public required GameObject path;
+    public required Surface material;
     public required GameObject dot;
 
     /// <summary>Shows what can't be drawn.</summary>
@@ -42,8 +47,7 @@ public sealed class DrawingManager : Component
     /// <summary>How many lines there are.</summary>
     public static ref int cloneNumber => ref clones.Value;
 
-    public float widthStart { get; set; }
-    public float widthEnd { get; set; }
+    public float width { get; set; }
     public float massScale { get; set; } = 1;
 
     /// <summary>The points of the line that grows, or of the last one. Whoever has only pressed has one, too.</summary>
@@ -114,8 +118,6 @@ public sealed class DrawingManager : Component
         // The pen is a little behind: the line ends where the finger was lifted all the same.
         mousePointer = position;
         drawing();
-        if (newVerticies.Count > 1 && canPassWhenDraw(newVerticies[^2], position))
-            newVerticies[^1] = position;
         setBlockLineVisiable(false);
         if (newVerticies.Count > 1)
             makeLinePhysics(clone);
@@ -174,31 +176,51 @@ public sealed class DrawingManager : Component
     {
         line.Layer = DrawingLayer;
         Show(line, [.. newVerticies]);
-        var (collider, body) = (line.Get<StrokeCollider>()!, line.Get<Body>()!);
-        collider.outline = Outline();
-        collider.isTrigger = false;
+        line.Add(new StrokeCollider { outline = Outline(newVerticies.Count > MostBends ? Bends(SmallestBend) : newVerticies), surface = material });
+        var body = line.Get<Body>()!;
         body.Mass = (body.Mass + newVerticies.Count) * massScale;
         body.centreOfMass = CentreOfMass();
         body.movedBy = MovedBy.Physics;
     }
 
-    /// <summary>All around the line: one side back, the other one there.</summary>
-    private List<Vector2> Outline()
+    /// <summary>The line without what is nearly straight.</summary>
+    private List<Vector2> Bends(float smallest)
     {
-        var count = newVerticies.Count;
-        var outline = new Vector2[2 * count];
-        var angle = 0f;
-        for (var i = 0; i < count; i++)
-        {
-            if (i < count - 1)
-            {
-                var way = newVerticies[i] - newVerticies[i + 1];
-                angle = MathF.Atan2(way.Y, way.X) + MathF.PI / 2;
-            }
+        List<Vector2> bends = [newVerticies[0]];
+        for (int from = 0, to = 2; to < newVerticies.Count; to++)
+            if (!IsStraight(from, to, smallest))
+                bends.Add(newVerticies[from = to - 1]);
+        bends.Add(newVerticies[^1]);
+        return bends.Count > MostBends ? Bends(smallest * 1.5f) : bends;
+    }
 
-            var side = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (MathHelper.Lerp(widthStart, widthEnd, i / (count - 1f)) / 2);
-            outline[count + i] = newVerticies[i] + side;
-            outline[count - 1 - i] = newVerticies[i] - side;
+    private bool IsStraight(int from, int to, float smallestBend)
+    {
+        var way = newVerticies[to] - newVerticies[from];
+        var length = way.Length();
+        for (var i = from + 1; i < to; i++)
+        {
+            var off = newVerticies[i] - newVerticies[from];
+            var along = Vector2.Dot(off, way) / length;
+            if (MathF.Abs(off.X * way.Y - off.Y * way.X) > smallestBend * length || along < 0 || along > length)
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>All around the line: one side back, the other one there.</summary>
+    private List<Vector2> Outline(List<Vector2> line)
+    {
+        var outline = new Vector2[2 * line.Count];
+        for (var i = 0; i < line.Count; i++)
+        {
+            var next = Math.Min(i + 1, line.Count - 1); // the last point has the direction of the one before it
+            var way = line[next - 1] - line[next];
+            var angle = MathF.Atan2(way.Y, way.X) + MathF.PI / 2;
+            var side = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (width / 2);
+            outline[line.Count + i] = line[i] + side;
+            outline[line.Count - 1 - i] = line[i] - side;
         }
 
         return [.. outline];

@@ -1,0 +1,155 @@
+using System.Diagnostics;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class LineStrokeTests
+{
+    // A wall in the middle, and ground to lie on.
+    private const string Sheet = """
+        {
+          "green": "green", "yellow": "yellow", "pin": "pin", "guide": "guide", "pen": "pen", "drop": "character", "pot": "target", "chapterNames": [ "Chapter 1" ],
+          "levels": [ {
+            "characterPosition": [-1.5, 2.8], "targetPosition": [1.7, -2.5],
+            "obstacles": [ { "shape": "Square", "at": [0, 0], "size": [0.4, 2] }, { "shape": "Square", "at": [0, -3], "size": [4.2, 0.4] } ],
+            "guides": [ [[-1, 1], [1, 1]] ]
+          } ]
+        }
+        """;
+
+    private const int CrowdedLevel = 86;
+
+    /// <summary>Where the line goes, as far as it can be told: its first and its last point.</summary>
+    [Theory]
+    [InlineData("a line", -1, 2, -0.5, 2, 1, 2, -1, 1)]
+    [InlineData("against the wall", -1.5, 0, -0.5, 0, 1.5, 0, -1.5, -0.2)]
+    [InlineData("over the wall", -1, 0, 0, 1.6, 1, 0, -1, 1)]
+    [InlineData("out of the wall", 0, 0, 0.1, 0, 1.5, 0, 0.3, 1.5)]
+    [InlineData("off the sheet", -1, 2, -1.5, 2, -2.6, 2, -1, -2.15)]
+    [InlineData("into the buttons", 0, 2, 0, 2.5, 0, 3.8, 0, 0)]
+    public void A_line_goes_where_the_finger_goes_and_through_nothing(string _, float x1, float y1, float x2, float y2, float x3, float y3, float from, float to)
+    {
+        using var game = Start();
+
+        game.Draw(Way(20, new(x1, y1), new(x2, y2), new(x3, y3)));
+
+        var line = game.Lines.Single();
+        var points = line.FindAll<Line>()[0].points;
+        Assert.InRange(points[0].X, from - 0.15f, from + 0.15f);
+        Assert.InRange(points[^1].X, to - 0.25f, to + 0.15f);
+        Assert.All(points.Zip(points.Skip(1)), pair => Assert.True(game.Pen.canPassWhenDraw(pair.First, pair.Second)));
+        Assert.Equal(MovedBy.Physics, line.Get<Body>()!.movedBy);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.04f, 1)]
+    [InlineData(0.3f, 0)]
+    public void A_tap_makes_a_dot(float way, int dots)
+    {
+        using var game = Start();
+
+        game.Draw(Way(3, new(-1, 1), new(-1 + way, 1)));
+
+        Assert.Equal((dots, 1 - dots), (game.Dots, game.Lines.Count));
+    }
+
+    /// <summary>It is over before the next frame has come.</summary>
+    [Fact]
+    public void A_flick_is_a_line_on_a_slow_device_too()
+    {
+        using var game = Start(framesASecond: 20);
+
+        game.Draw([new(-1.5f, 2)]);
+        game.Draw([new(-1, 1), new(1, 2)]);
+
+        Assert.Equal((1, 1), (game.Dots, game.Lines.Count));
+        var points = game.Lines[0].FindAll<Line>()[0].points;
+        Assert.True(Vector2.Distance(points[0], points[^1]) > 2);
+    }
+
+    [Fact]
+    public void A_finger_from_a_button_draws_nothing_and_neither_does_a_second_one()
+    {
+        using var game = Start();
+        game.Draw(Way(20, new(-1, 2), new(1, 2)));
+        var before = game.Lines.Single().FindAll<Line>()[0].points;
+
+        var button = game.Run.Root.Find("Home")!;
+        var at = button.Canvas!.ToView(button.WorldPlace.Outward(button.Frame!.Box.Middle));
+        game.Run.Take(new PressEvent(0, at));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(0, game.ToView(new(0, 1.5f))));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(new(1, 1.5f))));
+        game.Wait(0.1);
+        Assert.Equal((1, 0), (game.Lines.Count, game.Dots));
+        Assert.Equal(before, game.Lines[0].FindAll<Line>()[0].points);
+
+        game.Run.Take(new PressEvent(0, game.ToView(new(-1, 1.5f))));
+        game.Wait(0.1);
+        game.Run.Take(new PressEvent(1, game.ToView(new(1, -1))));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(1, game.ToView(new(1, -1))));
+        game.Run.Take(new MoveEvent(0, game.ToView(new(1, 1.5f))));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(new(1, 1.5f))));
+        game.Wait(0.1);
+        Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
+    }
+
+    [Fact]
+    public void A_line_that_crosses_itself_falls_and_comes_to_rest()
+    {
+        using var game = Start();
+        game.Draw(Way(30, new(-1.8f, -1), new(-0.6f, -1), new(-1.2f, 0), new(-1.2f, -2)));
+        var line = game.Lines.Single();
+
+        game.Wait(8);
+
+        Assert.True(line.Get<Body>()!.Velocity.Length() < 0.01f);
+        Assert.InRange(line.Get<StrokeCollider>()!.Bounds.Min.Y, -4, 0);
+    }
+
+    /// <summary>A child scribbles for 20 seconds. What other programs take from a frame doesn't count: so it does the same several times.</summary>
+    [Fact]
+    public void No_frame_of_a_long_stroke_takes_long()
+    {
+        const int frames = 20 * 60, after = 120, tries = 5;
+
+        var shortest = Enumerable.Repeat(double.PositiveInfinity, frames + after).ToArray();
+        for (var i = 0; i < tries; i++)
+        {
+            using var game = new LineGame(CrowdedLevel);
+            var (frame, begun) = (0, Stopwatch.GetTimestamp());
+            game.Draw(Scribble(frames), Note);
+            while (frame < shortest.Length)
+            {
+                game.Run.Frame(1 / 60.0);
+                Note();
+            }
+
+            void Note()
+            {
+                shortest[frame] = Math.Min(shortest[frame], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+                (frame, begun) = (frame + 1, Stopwatch.GetTimestamp());
+            }
+        }
+
+        Assert.InRange(shortest.Max(), 0, 8);
+    }
+
+    private static LineGame Start(double framesASecond = 60) => new(1, framesASecond, files: [("sheets/line-drawing", Sheet)]);
+
+    /// <summary>So many frames from each point to the next.</summary>
+    private static IEnumerable<Vector2> Way(int frames, params Vector2[] points)
+    {
+        for (var i = 0; i + 1 < points.Length; i++)
+            for (var frame = 0; frame < frames; frame++)
+                yield return Vector2.Lerp(points[i], points[i + 1], (float)frame / frames);
+
+        yield return points[^1];
+    }
+
+    private static IEnumerable<Vector2> Scribble(int frames) =>
+        Enumerable.Range(0, frames).Select(i => new Vector2(1.9f * MathF.Sin(i * 0.07f), 2.6f + 0.7f * MathF.Sin(i * 0.113f)));
+}

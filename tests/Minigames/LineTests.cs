@@ -1,0 +1,140 @@
+using om.driftwing.minigames.inkreachphysics.Levels;
+using om.driftwing.minigames.inkreachphysics.Progress;
+using om.driftwing.minigames.inkreachphysics.Rating;
+using om.driftwing.minigames.inkreachphysics.Screens;
+using om.driftwing.minigames.inkreachphysics.Strokes;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class LineTests
+{
+    private const float AllStars = 0.2f;
+    private const float TwoStars = 0.5f;
+
+    /// <summary>Only what was won up to here counts.</summary>
+    [Theory]
+    [InlineData(10, 6, 4, 10)]
+    [InlineData(10, 5, 5, 11)]
+    [InlineData(9, 0, 0, 10)]
+    [InlineData(100, 0, 0, 0)]
+    public void The_next_chapter_opens_with_its_stars(int level, int withOneStar, int withAll, int next)
+    {
+        using var game = new LineGame(level, prepare: () =>
+        {
+            for (var i = 1; i <= withOneStar + withAll; i++)
+                GameDataManager.finishLevel(i, i <= withOneStar ? 0.9f : AllStars);
+            GameDataManager.finishLevel(level, level == 10 && withAll > 0 ? TwoStars : 0.9f);
+            for (var i = 21; i <= 30; i++)
+                GameDataManager.finishLevel(i, AllStars);
+        });
+
+        game.Run.Do(game.Run.Newest<GameUIController>()!.nextLevel);
+        game.Wait(0.3);
+
+        if (next == 0)
+            Assert.Equal(("Start", true), (game.Run.Scenes.Current.Name, game.Run.Root.Find("ChapterPage")!.IsActive));
+        else
+            Assert.Equal((next, next == level), (game.Game.currentLevelIndex, game.Run.Root.Find("Toast")!.IsActive));
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(0.9f, true)]
+    [InlineData(0.05f, false)]
+    public void The_best_result_is_kept(float before, bool isBetter)
+    {
+        using var game = new LineGame(1, prepare: () => GameDataManager.finishLevel(1, before));
+
+        Assert.True(game.Trace(new LineHand()));
+        game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
+
+        game.Run.Do(() => Assert.Equal(isBetter ? game.Game.WonWith : before, GameDataManager.getLevelUsedInk(1)));
+        Assert.InRange(game.Game.WonWith, 0.1f, 0.33f);
+    }
+
+    [Fact]
+    public void What_is_drawn_after_the_win_costs_nothing()
+    {
+        using var game = new LineGame(1);
+        Assert.True(game.Trace(new LineHand()));
+        var won = game.Game.WonWith;
+
+        game.Draw(Enumerable.Range(0, 40).Select(i => new Vector2(-1.5f + i * 0.07f, 2)));
+        game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
+
+        game.Run.Do(() => Assert.Equal(won, GameDataManager.getLevelUsedInk(1)));
+    }
+
+    [Fact]
+    public void A_lost_drop_costs_nothing_but_a_new_try()
+    {
+        using var game = new LineGame(1);
+
+        game.Draw([new(-1.9f, 3)]);
+        Assert.False(game.Watch());
+        game.Until(() => game.Run.Root.Find("LostCard")!.IsActive);
+        game.Wait(0.6);
+        game.Tap("LostCard/Again");
+        game.Wait(0.3);
+
+        Assert.True(game.Game.currentLevel!.character.Exists());
+        game.Run.Do(() => Assert.Equal((-1, 1), (GameDataManager.getLevelUsedInk(1), GameController.retryCount)));
+    }
+
+    /// <summary>Also where no file can be written the child has won.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_solved_sheet_is_kept_as_a_picture(bool hasRoom)
+    {
+        var folder = Directory.CreateTempSubdirectory("lines-").FullName;
+        var picture = Path.Combine(folder, "screenshot", "Level_1.png");
+        if (!hasRoom)
+            File.WriteAllText(Path.Combine(folder, "screenshot"), "no folder");
+        using (var game = new LineGame(1, dataFolder: folder))
+        {
+            Assert.True(game.Trace(new LineHand()));
+            game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
+            game.Run.Advance(1);
+            game.Run.Until(() => hasRoom ? File.Exists(picture) : game.Run.Log.Lines.Any(line => line.Contains("could not be kept")));
+        }
+
+        Assert.Equal(hasRoom ? 320 : null, Png.TryRead(picture)?.Height);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    // Level, its ink, wins with all stars before, the last time, whether there was a first time; then whether he is asked.
+    [Theory]
+    [InlineData(15, 0.9f, 0, "", 0, true)]
+    [InlineData(15, 0.9f, 0, "", 1, false)]
+    [InlineData(3, AllStars, 4, "20251231", 1, true)]
+    [InlineData(3, TwoStars, 4, "20251231", 1, false)]
+    [InlineData(3, AllStars, 4, "20260101", 1, false)]
+    public void Somebody_is_asked_for_his_stars_now_and_then(int level, float ink, int wins, string last, int hasShown, bool isAsked)
+    {
+        using var game = new LineGame(level, prepare: () =>
+        {
+            GameDataManager.set3StarCountSinceLastRate(wins);
+            GameDataManager.setLastRateDate(last);
+            GameDataManager.setHasShowRate(hasShown == 1);
+        });
+        var rating = game.Run.Newest<RatingPanelManager>()!;
+        var stars = InkHelper.usedInkToStars(ink);
+
+        game.Run.Do(() => rating.dealRateBg(level, stars));
+        Assert.Equal(isAsked, game.Run.Root.Find("RateWait")!.IsActive);
+        game.Run.Do(() => rating.dealRate(level, stars));
+        game.Wait(1);
+        Assert.Equal(isAsked, game.Run.Root.Find("RateCard")!.IsActive);
+        if (!isAsked)
+            return;
+
+        game.Tap("Rate2");
+        game.Tap("RateOk");
+        game.Wait(1);
+        game.Run.Do(() => Assert.False(GameDataManager.needRate()));
+        game.Run.Do(() => rating.dealRate(15, 3));
+        game.Wait(1);
+        Assert.False(game.Run.Root.Find("RateCard")!.IsActive);
+    }
+}
