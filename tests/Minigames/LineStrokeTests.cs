@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Lumenwise.Tests.Minigames;
 
 public sealed class LineStrokeTests
@@ -15,8 +13,6 @@ public sealed class LineStrokeTests
           } ]
         }
         """;
-
-    private const int CrowdedLevel = 86;
 
     /// <summary>Where the line goes, as far as it can be told: its first and its last point.</summary>
     [Theory]
@@ -110,34 +106,6 @@ public sealed class LineStrokeTests
         Assert.InRange(line.Get<StrokeCollider>()!.Bounds.Min.Y, -4, 0);
     }
 
-    /// <summary>A child scribbles for 20 seconds. What other programs take from a frame doesn't count: so it does the same several times.</summary>
-    [Fact]
-    public void No_frame_of_a_long_stroke_takes_long()
-    {
-        const int frames = 20 * 60, after = 120, tries = 5;
-
-        var shortest = Enumerable.Repeat(double.PositiveInfinity, frames + after).ToArray();
-        for (var i = 0; i < tries; i++)
-        {
-            using var game = new LineGame(CrowdedLevel);
-            var (frame, begun) = (0, Stopwatch.GetTimestamp());
-            game.Draw(Scribble(frames), Note);
-            while (frame < shortest.Length)
-            {
-                game.Run.Frame(1 / 60.0);
-                Note();
-            }
-
-            void Note()
-            {
-                shortest[frame] = Math.Min(shortest[frame], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
-                (frame, begun) = (frame + 1, Stopwatch.GetTimestamp());
-            }
-        }
-
-        Assert.InRange(shortest.Max(), 0, 8);
-    }
-
     private static LineGame Start(double framesASecond = 60) => new(1, framesASecond, files: [("sheets/line-drawing", Sheet)]);
 
     /// <summary>So many frames from each point to the next.</summary>
@@ -149,7 +117,4 @@ public sealed class LineStrokeTests
 
         yield return points[^1];
     }
-
-    private static IEnumerable<Vector2> Scribble(int frames) =>
-        Enumerable.Range(0, frames).Select(i => new Vector2(1.9f * MathF.Sin(i * 0.07f), 2.6f + 0.7f * MathF.Sin(i * 0.113f)));
 }

@@ -10,7 +10,7 @@ public static class Png
     private const byte Rgba = 6;
     private const int LongestSide = 16384;
 
-    private static readonly byte[] signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
+    private static ReadOnlySpan<byte> Signature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
     public static void Write(Pixels pixels, Stream file)
     {
@@ -25,7 +25,7 @@ public static class Png
             for (var y = 0; y < pixels.Height; y++)
                 packed.Write(Row(pixels.Colours.AsSpan(y * pixels.Width, pixels.Width), hasOpacity));
 
-        file.Write(signature);
+        file.Write(Signature);
         WriteChunk(file, "IHDR"u8, header);
         WriteChunk(file, "IDAT"u8, data.ToArray());
         WriteChunk(file, "IEND"u8, []);
@@ -47,11 +47,11 @@ public static class Png
     /// <summary>None if it is of another kind. Throws if it is not whole.</summary>
     private static Pixels? Read(ReadOnlySpan<byte> file)
     {
-        if (!file.StartsWith(signature))
+        if (!file.StartsWith(Signature))
             return null;
 
         var (width, height, size, data) = (0, 0, 0, new MemoryStream());
-        for (var rest = file[signature.Length..]; ;)
+        for (var rest = file[Signature.Length..]; ;)
         {
             var length = BinaryPrimitives.ReadInt32BigEndian(rest);
             var kind = rest.Slice(4, 4);

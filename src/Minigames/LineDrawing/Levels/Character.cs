@@ -12,9 +12,13 @@ public sealed class Character : Component
     private const float ThreadTop = 3.17f;
     private const float ThreadEnd = 0.34f;
 
-    // In game seconds, and units.
-    private const double HopTime = 0.22;
-    private const float HopHeight = 0.35f;
+    // In game seconds, and units above the middle of the pot.
+    private const double HopTime = 0.2;
+    private const double SinkTime = 0.16;
+    private const float HopHeight = 0.75f;
+
+    // Behind the pot.
+    private const int InPot = 27;
 
     public required Line thread;
     public required Picture look;
@@ -34,17 +38,19 @@ public sealed class Character : Component
         Body.movedBy = MovedBy.Physics;
     }
 
-    /// <summary>Into its pot, with a little hop.</summary>
-    public void GoHome(Vector2 pot)
+    /// <summary>Hops into its pot.</summary>
+    /// <param name="then">It is in there, and can't be seen any more.</param>
+    public void GoHome(Vector3 pot, Action then)
     {
         look.art = isGlad;
         Object.Get<CircleCollider>()!.Enabled = false;
         Body.movedBy = MovedBy.Object;
         Object.TweenTurnShortWay(0, HopTime);
-        var from = Object.WorldPosition;
-        this.TweenNumber(0, 1, HopTime, share =>
-            Object.WorldPosition = Vector3.Lerp(from, new Vector3(pot, from.Z), share) + new Vector3(0, HopHeight * 4 * share * (1 - share), 0)).Eased(Ease.Linear)
-            .Then(Object.Destroy);
+        Object.TweenPosition(pot + new Vector3(0, HopHeight, 0), HopTime).Then(() =>
+        {
+            look.order = InPot;
+            Object.TweenPosition(pot, SinkTime).Eased(Ease.InQuad).Then(then);
+        });
     }
 
     protected override void OnFirstFrame()

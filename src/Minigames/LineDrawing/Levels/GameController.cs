@@ -15,7 +15,7 @@ public sealed class GameController : Component
     private const double LostAfter = 1.25;
 
     // The pen shows the way in these.
-    private static readonly int[] shownLevels = [1, 5, 8];
+    private static ReadOnlySpan<int> ShownLevels => [1, 5, 8];
 
     private static readonly PerVisit<int> hinted = new(() => -1);
     private static readonly PerVisit<int> last = new(() => -1);
@@ -54,7 +54,7 @@ public sealed class GameController : Component
     public void showTutorial()
     {
         currentLevel!.tutorialSetting.Show(true);
-        if (shownLevels.Contains(currentLevelIndex))
+        if (ShownLevels.Contains(currentLevelIndex))
             Start(After(PenAfter, currentLevel.tutorialSetting.StartTutorial));
     }
 
@@ -64,11 +64,14 @@ public sealed class GameController : Component
             return;
 
         (isWin, WonWith) = (true, inkController.Fraction);
-        var pot = currentLevel!.target.Object;
-        currentLevel.tutorialSetting.Show(false); // the sheet will be kept as it is now
-        currentLevel.character.GoHome(new Vector2(pot.WorldPosition.X, pot.WorldPosition.Y));
-        Put(effectTargetHide, pot);
-        pot.Destroy();
+        var (drop, pot, guides) = (currentLevel!.character, currentLevel.target.Object, currentLevel.tutorialSetting);
+        guides.Show(false); // the sheet will be kept as it is now
+        drop.GoHome(pot.Position, () =>
+        {
+            Put(effectTargetHide, pot);
+            pot.Destroy();
+            drop.Object.Destroy();
+        });
         InkreachAudioManager.Instance.PlayAudioEffect("win", 1);
         Start(Win());
     }

@@ -19,7 +19,7 @@ public static class GameDataManager
     private const string KEY_3_STAR_COUNT_SINCE_LAST_RATE = "Rate3StarCountSinceLastRate";
 
     // With which each chapter opens.
-    private static readonly int[] neededStars = [0, 18, 38, 58, 78, 98, 128, 158, 188, 218];
+    private static ReadOnlySpan<int> NeededStars => [0, 18, 38, 58, 78, 98, 128, 158, 188, 218];
 
     public static int getLevelCount() => CHAPTER_COUNT * LEVEL_PER_CHAPTER;
 
@@ -72,7 +72,7 @@ public static class GameDataManager
 
     public static int StarsOfAll() => Enumerable.Range(1, getLevelCount()).Sum(StarsOf);
 
-    public static int getChapterNeededStar(int chapterIndex) => neededStars.ElementAtOrDefault(chapterIndex - 1);
+    public static int getChapterNeededStar(int chapterIndex) => NeededStars[chapterIndex - 1];
 
     public static bool getGameSound() => Preferences.GetInt(KEY_GAME_SOUND, 1) == 1;
     public static void setGameSound(bool isOn) => Set(KEY_GAME_SOUND, isOn);

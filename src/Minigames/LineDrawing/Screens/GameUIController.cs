@@ -9,7 +9,7 @@ public sealed class GameUIController : Component
     private const string StartScene = "Start";
 
     // The hint glitters here even if nobody is stuck.
-    private static readonly int[] hardLevels = [7, 15];
+    private static ReadOnlySpan<int> HardLevels => [7, 15];
 
     public required InkController inkController;
 
@@ -114,7 +114,7 @@ public sealed class GameUIController : Component
         inkController.onInkUsing = onInkUsing;
         onInkUsing(0);
         levelLable.text = $"{GameDataManager.getLevelForGameScene()}";
-        highLightHint.Shown = hardLevels.Contains(Current) || GameController.retryCount >= GameConfig.retry;
+        highLightHint.Shown = HardLevels.Contains(Current) || GameController.retryCount >= GameConfig.retry;
         if (Current > GameConfig.show_ad_min_level)
             dealAdsButtonWhenTutorialValid();
     }

@@ -26,7 +26,7 @@ public sealed class DrawingManager : Component
     private const int massCenterPrecision = 100;
 
     // With more points than that a line is a scribble. It becomes solid without its smallest bends, in units, or physics would be slow.
-    private const int MostBends = 250;
+    private const int MostBends = 200;
     private const float SmallestBend = 0.015f;
 
     private static readonly PerVisit<int> clones = new();
