@@ -14,15 +14,10 @@ internal sealed class LineGame : PlayedGame
     /// <summary>Begins in a level.</summary>
     /// <param name="files">Take the place of those that are shipped.</param>
     public LineGame(int level, double framesASecond = 60, Action? prepare = null, (string, string)[]? files = null, string dataFolder = "")
-        : base("line-drawing", "Boot", framesASecond, MinigamesVersion.Version1, () =>
-        {
-            prepare?.Invoke();
-            GameDataManager.setLevelForGameScene(level);
-        }, files ?? [], dataFolder)
+        : base("line-drawing", "Boot", framesASecond, MinigamesVersion.Version1, prepare ?? (() => { }), files ?? [], dataFolder)
     {
         this.framesASecond = framesASecond;
-        Run.Open("game");
-        Run.Frame(0);
+        Begin(level);
     }
 
     public GameController Game => Run.Newest<GameController>()!;
@@ -35,6 +30,14 @@ internal sealed class LineGame : PlayedGame
 
     public int Dots => Run.Root.Branch().Count(thing => thing.Name == "Dot");
     public bool IsLost => !Game.isWin && !Game.currentLevel!.character.Exists();
+
+    /// <summary>Opens this level anew.</summary>
+    public void Begin(int level)
+    {
+        Run.Do(() => GameDataManager.setLevelForGameScene(level));
+        Run.Open("game");
+        Run.Frame(0);
+    }
 
     /// <summary>Draws all guides, and looks on. Tells whether the drop has come home.</summary>
     public bool Trace(LineHand hand)

@@ -137,4 +137,36 @@ public sealed class LineTests
         game.Wait(1);
         Assert.False(game.Run.Root.Find("RateCard")!.IsActive);
     }
+
+    /// <summary>Two fingers all over the screen, for some minutes: whatever they have done, the next level can be won.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_scribbles_everywhere_breaks_nothing(int seed)
+    {
+        using var game = new LineGame(1, framesASecond: 20);
+        var chance = new Random(seed);
+        HashSet<string> seen = [];
+        for (var i = 0; i < 400; i++)
+        {
+            var (from, to) = (Somewhere(), chance.Next(3) == 0 ? Somewhere() : default(Vector2?));
+            if (game.Run.Pointing.Find(from) is { Name: "GoHome" })
+                continue;
+
+            game.Run.Take(new PressEvent(i % 2, from));
+            game.Wait(chance.NextDouble() * 0.2);
+            if (to is { } there)
+                game.Run.Take(new MoveEvent(i % 2, there));
+            game.Wait(chance.NextDouble() * 0.2);
+            game.Run.Take(new ReleaseEvent(i % 2, to ?? from));
+            game.Wait(chance.NextDouble() * 0.4);
+            seen.Add(game.Run.Scenes.Current.Name);
+        }
+
+        Assert.Equal(2, seen.Count);
+        game.Begin(1);
+        Assert.True(game.Trace(new LineHand()));
+
+        Vector2 Somewhere() => new(chance.Next(720), chance.Next(1280));
+    }
 }
