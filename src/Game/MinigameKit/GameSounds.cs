@@ -37,12 +37,18 @@ public sealed class GameSounds : Component
             PlayMusic(number);
     }
 
-    public Clip ClipOf(int number) => media.mediaInfo.soundVersions[(int)MinigamesManager.MinigameVersion].audioClips[number];
+    /// <summary>A game that sounds alike in several versions lists only the first of them.</summary>
+    public Clip ClipOf(int number)
+    {
+        var versions = media.mediaInfo.soundVersions;
+        return versions[Math.Min((int)MinigamesManager.MinigameVersion, versions.Count - 1)].audioClips[number];
+    }
 
-    public void Play(int number)
+    /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
+    public void Play(int number, int streak = 0)
     {
         if (IsSoundOn)
-            effects.PlayOneShot(ClipOf(number));
+            effects.PlayOneShot(ClipOf(number))?.Pitch = ClipOf(number).PitchAfter(streak);
     }
 
     /// <summary>A tune that plays already goes on: it lasts from scene to scene.</summary>
