@@ -138,6 +138,33 @@ public sealed class LineTests
         Assert.False(game.Run.Root.Find("RateCard")!.IsActive);
     }
 
+    [Fact]
+    public void Music_and_effects_are_switched_for_good()
+    {
+        using var game = new LineGame(1);
+        game.Run.Open("Start");
+        game.Wait(0.5);
+        Assert.Contains("thinking", Heard());
+
+        game.Tap("Gear");
+        game.Wait(0.5);
+        game.Tap("MusicSwitch");
+        game.Tap("EffectSwitch");
+        game.Begin(1);
+        game.Wait(0.5);
+        Assert.Equal("", Heard());
+
+        game.Run.Open("Start");
+        game.Wait(0.5);
+        game.Tap("Gear");
+        game.Wait(0.5);
+        game.Tap("MusicSwitch");
+        Assert.Contains("thinking", Heard());
+        Assert.Equal((0, 1), (game.Run.Preferences.GetInt("GameSound"), game.Run.Preferences.GetInt("GameMusic")));
+
+        string Heard() => string.Join(' ', game.Run.Sound.Voices.ToArray().Where(voice => voice.Kind == SoundKind.Music).Select(voice => voice.Clip == game.Run.Content.Find<Clip>("thinking") ? "thinking" : "other"));
+    }
+
     /// <summary>Two fingers all over the screen, for some minutes: whatever they have done, the next level can be won.</summary>
     [Theory]
     [InlineData(1)]

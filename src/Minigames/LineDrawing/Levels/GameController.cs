@@ -72,7 +72,7 @@ public sealed class GameController : Component
             pot.Destroy();
             drop.Object.Destroy();
         });
-        InkreachAudioManager.Instance.PlayAudioEffect("win", 1);
+        Sound.Win.Play();
         Start(Win());
     }
 
@@ -83,7 +83,7 @@ public sealed class GameController : Component
 
         Put(effectCharacterBomb, currentLevel.character.Object);
         currentLevel.character.Object.Destroy();
-        InkreachAudioManager.Instance.PlayAudioEffect("lose", 1);
+        Sound.Lose.Play();
         Start(After(LostAfter, () =>
         {
             GameUIController.instance.showFailDialog();

@@ -11,8 +11,6 @@ public static class GameDataManager
     private const string LEVEL_IN_GAME = "LevelInGame";
     private const string CURRENT_CHAPTER_INDEX = "CurrentChapterIndex";
     private const string LOAD_STARTSCENE_MODE = "LoadStartSceneMode";
-    private const string KEY_GAME_SOUND = "GameSound";
-    private const string KEY_GAME_MUSIC = "GameMusic";
     private const string KEY_HAS_SHOW_RATE = "HasShowRate";
     private const string KEY_NEED_RATE = "NeedRate";
     private const string KEY_LAST_RATE_DATE = "LastRateDate";
@@ -73,11 +71,6 @@ public static class GameDataManager
     public static int StarsOfAll() => Enumerable.Range(1, getLevelCount()).Sum(StarsOf);
 
     public static int getChapterNeededStar(int chapterIndex) => NeededStars[chapterIndex - 1];
-
-    public static bool getGameSound() => Preferences.GetInt(KEY_GAME_SOUND, 1) == 1;
-    public static void setGameSound(bool isOn) => Set(KEY_GAME_SOUND, isOn);
-    public static bool getGameMusic() => Preferences.GetInt(KEY_GAME_MUSIC, 1) == 1;
-    public static void setGameMusic(bool isOn) => Set(KEY_GAME_MUSIC, isOn);
 
     /// <summary>Somebody was asked for his stars in level 15.</summary>
     public static bool hasShowRate() => Preferences.GetInt(KEY_HAS_SHOW_RATE) == 1;

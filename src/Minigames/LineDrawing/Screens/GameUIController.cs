@@ -110,7 +110,7 @@ public sealed class GameUIController : Component
 
     protected override void OnFirstFrame()
     {
-        InkreachAudioManager.Instance.PlayAudioBG("drawing", isLoop: true, 1);
+        Sound.Drawing.PlayMusic();
         inkController.onInkUsing = onInkUsing;
         onInkUsing(0);
         levelLable.text = $"{GameDataManager.getLevelForGameScene()}";

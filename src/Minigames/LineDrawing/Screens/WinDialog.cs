@@ -56,7 +56,7 @@ public sealed class WinDialog : Component
             stars[i].Shown = true;
             yield return Wait.Seconds(EffectAfter);
             effects[i].Shown = true;
-            InkreachAudioManager.Instance.PlayAudioEffect("score", 1, streak: i);
+            Sound.Score.Play(streak: i);
         }
 
         yield return Wait.Seconds(StarTime);

@@ -3,6 +3,10 @@ namespace om.driftwing.minigames.inkreachphysics.StartScene;
 /// <summary>The card of a chapter: its stars, its levels, and a picture of the first one.</summary>
 public sealed class EachChapter : Component
 {
+    // In degrees, and game seconds: a padlock shakes its head.
+    private const float ShakeStrength = 12;
+    private const double ShakeTime = 0.5;
+
     public required Button chapterImgGO;
 
     /// <summary>Under a padlock.</summary>
@@ -16,6 +20,7 @@ public sealed class EachChapter : Component
     public required GameObject openParts;
 
     public required GameObject lockImgGO;
+    public required Clip lockedSound;
     public required Label StarNeeded;
 
     /// <summary>All levels are won.</summary>
@@ -33,7 +38,8 @@ public sealed class EachChapter : Component
         StarNeeded.text = $"{GameDataManager.getChapterNeededStar(chapter)}";
         if (!isOpen)
         {
-            chapterImgGO.art = lockedCard;
+            (chapterImgGO.art, chapterImgGO.sound) = (lockedCard, lockedSound);
+            chapterImgGO.Clicked += () => lockImgGO.Children[0].ShakeTurn(ShakeStrength, ShakeTime);
             return;
         }
 

@@ -32,7 +32,7 @@ public sealed class UICanvasManager : Component
     // The next visit to the game begins with the title again.
     protected override void OnFirstFrame()
     {
-        InkreachAudioManager.Instance.PlayAudioBG("background", isLoop: true, 1);
+        Sound.Background.PlayMusic();
         Show(GameDataManager.StartPage);
         GameDataManager.StartPage = StartPage.Title;
     }
