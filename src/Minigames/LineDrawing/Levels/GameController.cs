@@ -14,9 +14,6 @@ public sealed class GameController : Component
     private const double RateAfter = 3.5;
     private const double LostAfter = 1.25;
 
-    // The pen shows the way in these.
-    private static ReadOnlySpan<int> ShownLevels => [1, 5, 8];
-
     private static readonly PerVisit<int> hinted = new(() => -1);
     private static readonly PerVisit<int> last = new(() => -1);
     private static readonly PerVisit<int> retries = new();
@@ -42,6 +39,9 @@ public sealed class GameController : Component
     public static ref int retryCount => ref retries.Value;
 
     private static ref int preLevel => ref last.Value;
+
+    /// <summary>The pen shows the way in these.</summary>
+    private static ReadOnlySpan<int> ShownLevels => [1, 5, 8];
 
     public Level? currentLevel { get; private set; }
     public int currentLevelIndex { get; private set; }
@@ -154,13 +154,12 @@ public sealed class GameController : Component
 
     private IEnumerator<Wait> Win()
     {
-        var level = GameDataManager.getLevelForGameScene();
         var screens = GameUIController.instance;
         screens.dealRateBg();
         yield return Wait.Seconds(WonAfter);
 
-        if (GameDataManager.getLevelUsedInk(level) is var before && (before < 0 || before > WonWith))
-            GameDataManager.finishLevel(level, WonWith);
+        if (GameDataManager.getLevelUsedInk(currentLevelIndex) is var before && (before < 0 || before > WonWith))
+            GameDataManager.finishLevel(currentLevelIndex, WonWith);
         screens.showWinDialog();
         drawingManager.Object.Shown = false;
         yield return Wait.Seconds(RateAfter - WonAfter);

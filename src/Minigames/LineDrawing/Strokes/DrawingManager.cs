@@ -29,7 +29,6 @@ public sealed class DrawingManager : Component
     private const int MostBends = 200;
     private const float SmallestBend = 0.015f;
 
-    private static readonly PerVisit<int> clones = new();
     private static readonly LayerMask solid = new([.. Enumerable.Range(0, 32).Except([OnDrawLayer, DrawingLayer, TargetLayer])]);
 
     public required GameObject path;
@@ -41,11 +40,9 @@ public sealed class DrawingManager : Component
 
     private readonly InputHelper input = new();
     private GameObject? clone;
+    private int cloneNumber;
     private Vector2 mousePointer;
     private Vector2 touchDownPosition;
-
-    /// <summary>How many lines there are.</summary>
-    public static ref int cloneNumber => ref clones.Value;
 
     public float width { get; set; }
     public float massScale { get; set; } = 1;
@@ -59,17 +56,8 @@ public sealed class DrawingManager : Component
     /// <summary>Whether nothing solid lies between two points.</summary>
     public bool canPassWhenDraw(Vector2 begin, Vector2 end) => Run.Physics.FirstHit(begin, end, solid) is null;
 
-    public void setBlockLine(Vector2 begin, Vector2 end)
-    {
-        blockLine.points = [begin, end];
-        setBlockLineVisiable(true);
-    }
-
-    public void setBlockLineVisiable(bool visiable) => blockLine.Object.Shown = visiable;
-
     protected override void OnCreated()
     {
-        cloneNumber = 0;
         Run.Physics.Layers[OnDrawLayer, OnDrawLayer] = false;
         input.onTouchDown = TouchDown;
         input.onTouchMove = TouchMove;
@@ -238,6 +226,14 @@ public sealed class DrawingManager : Component
 
         return sum / count;
     }
+
+    private void setBlockLine(Vector2 begin, Vector2 end)
+    {
+        blockLine.points = [begin, end];
+        setBlockLineVisiable(true);
+    }
+
+    private void setBlockLineVisiable(bool visiable) => blockLine.Object.Shown = visiable;
 
     private void makeAPoint(Vector2 position)
     {
