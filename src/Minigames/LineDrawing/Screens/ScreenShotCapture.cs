@@ -32,7 +32,7 @@ public sealed class ScreenShotCapture : Component
         yield return Wait.Frame;
         camera.Object.Shown = false;
 
-        var picture = ScalePoint(camera.Into, camera.Into.Width / zipRate, camera.Into.Height / zipRate);
+        var picture = Shrink(camera.Into);
         pictures.Value[level] = picture;
         if (Run.DataFolder.Length == 0)
             yield break;
@@ -43,16 +43,21 @@ public sealed class ScreenShotCapture : Component
             Run.Log.Write($"The picture of level {level} could not be kept: {writing.Exception.InnerException!.Message}", LogType.Warning);
     }
 
-    /// <summary>Takes the nearest point for each.</summary>
-    private static Pixels ScalePoint(Pixels from, int newWidth, int newHeight)
+    /// <summary>Each point is the mean of those that it stands for: thin lines stay whole.</summary>
+    private Pixels Shrink(Pixels from)
     {
-        var scaled = new Pixels(newWidth, newHeight);
-        Parallel.For(0, newHeight, y =>
+        var small = new Pixels(from.Width / zipRate, from.Height / zipRate);
+        Parallel.For(0, small.Height, y =>
         {
-            var row = (int)((float)from.Height / newHeight * y) * from.Width;
-            for (var x = 0; x < newWidth; x++)
-                scaled.Colours[y * newWidth + x] = from.Colours[row + (int)((float)from.Width / newWidth * x)];
+            for (var x = 0; x < small.Width; x++)
+            {
+                var sum = Vector4.Zero;
+                for (var row = 0; row < zipRate; row++)
+                    foreach (var colour in from.Colours.AsSpan((y * zipRate + row) * from.Width + x * zipRate, zipRate))
+                        sum += colour.ToVector4();
+                small.Colours[y * small.Width + x] = new Color(sum / (zipRate * zipRate));
+            }
         });
-        return scaled;
+        return small;
     }
 }
