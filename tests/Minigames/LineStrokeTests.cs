@@ -21,6 +21,7 @@ public sealed class LineStrokeTests
     [InlineData("over the wall", -1, 0, 0, 1.6, 1, 0, -1, 1)]
     [InlineData("out of the wall", 0, 0, 0.1, 0, 1.5, 0, 0.3, 1.5)]
     [InlineData("off the sheet", -1, 2, -1.5, 2, -2.6, 2, -1, -2.15)]
+    [InlineData("in from the desk", -2.6, 2, -1.5, 2, 1, 2, -2.1, 1)]
     [InlineData("into the buttons", 0, 2, 0, 2.5, 0, 3.8, 0, 0)]
     public void A_line_goes_where_the_finger_goes_and_through_nothing(string _, float x1, float y1, float x2, float y2, float x3, float y3, float from, float to)
     {
@@ -37,16 +38,18 @@ public sealed class LineStrokeTests
     }
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(0.04f, 1)]
-    [InlineData(0.3f, 0)]
-    public void A_tap_makes_a_dot(float way, int dots)
+    [InlineData(-1, 0, 1, 0)]
+    [InlineData(-1, 0.04f, 1, 0)]
+    [InlineData(-1, 0.3f, 0, 1)]
+    [InlineData(0, 0, 0, 0)] // the wall
+    public void A_tap_makes_a_dot(float x, float way, int dots, int lines)
     {
         using var game = Start();
 
-        game.Draw(Way(3, new(-1, 1), new(-1 + way, 1)));
+        game.Draw(Way(3, new(x, 0.5f), new(x + way, 0.5f)));
 
-        Assert.Equal((dots, 1 - dots), (game.Dots, game.Lines.Count));
+        Assert.Equal((dots, lines), (game.Dots, game.Lines.Count));
+        Assert.NotEqual(MovedBy.Nothing, game.Game.currentLevel!.character.Object.Get<Body>()!.movedBy);
     }
 
     /// <summary>It is over before the next frame has come.</summary>
@@ -64,7 +67,7 @@ public sealed class LineStrokeTests
     }
 
     [Fact]
-    public void A_finger_from_a_button_draws_nothing_and_neither_does_a_second_one()
+    public void Only_a_finger_on_the_sheet_draws_and_one_at_a_time()
     {
         using var game = Start();
         game.Draw(Way(20, new(-1, 2), new(1, 2)));
@@ -80,6 +83,10 @@ public sealed class LineStrokeTests
         game.Wait(0.1);
         Assert.Equal((1, 0), (game.Lines.Count, game.Dots));
         Assert.Equal(before, game.Lines[0].FindAll<Line>()[0].points);
+
+        game.Draw([new(-2.5f, 1)]); // on the desk
+        game.Draw([new(0, 3.6f)]);
+        Assert.Equal((1, 0), (game.Lines.Count, game.Dots));
 
         game.Run.Take(new PressEvent(0, game.ToView(new(-1, 1.5f))));
         game.Wait(0.1);

@@ -15,6 +15,9 @@ public sealed class DrawingManager : Component
     /// <summary>The pot: a line may cover it.</summary>
     public const int TargetLayer = 23;
 
+    /// <summary>All that is no sheet.</summary>
+    public const int EdgeLayer = 24;
+
     // In units: how far a finger goes before it draws, and from point to point.
     private const float StartDistance = 0.05f;
     private const float verticesDistance = 0.1f;
@@ -235,8 +238,12 @@ public sealed class DrawingManager : Component
 
     private void setBlockLineVisiable(bool visiable) => blockLine.Object.Shown = visiable;
 
+    // Within something solid there is no room for it.
     private void makeAPoint(Vector2 position)
     {
+        if (!canPassWhenDraw(position, position))
+            return;
+
         var body = dot.Copy(Object.Parent!, new Vector3(position, 0)).Get<Body>()!;
         body.Mass *= massScale;
     }

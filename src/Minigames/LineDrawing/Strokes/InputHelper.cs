@@ -1,36 +1,42 @@
 namespace om.driftwing.minigames.inkreachphysics.Strokes;
 
-/// <summary>Tells what a finger does on the sheet: one at a time, and only one that came down there. Where it is lifted doesn't matter.</summary>
+/// <summary>Tells what a finger does on the sheet: one at a time, and none that came down on a button. Where it is lifted doesn't matter.</summary>
 public sealed class InputHelper
 {
+    private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
+
     private Touch? held;
 
-    public delegate void TouchOperation(Vector2 position);
-
-    public TouchOperation? onTouchDown { get; set; }
-    public TouchOperation? onTouchMove { get; set; }
-    public TouchOperation? onTouchUp { get; set; }
+    public Action<Vector2>? onTouchDown { get; set; }
+    public Action<Vector2>? onTouchMove { get; set; }
+    public Action<Vector2>? onTouchUp { get; set; }
 
     /// <summary>Once a frame.</summary>
     public void mouseInput()
     {
-        var run = Run.Current;
-        held ??= run.Input.Touches.Find(touch => touch.Phase == TouchPhase.Began && !run.Pointing.IsTaken(touch.Finger));
-        switch (held?.Phase)
+        if (held is null)
         {
-            case TouchPhase.Began:
+            held = Run.Current.Input.Touches.Find(Begins);
+            if (held is not null)
                 onTouchDown?.Invoke(getCurrentMousePosition());
-                break;
-            case TouchPhase.Held:
-                onTouchMove?.Invoke(getCurrentMousePosition());
-                break;
-            case TouchPhase.Ended:
-                onTouchUp?.Invoke(getCurrentMousePosition());
-                held = null;
-                break;
+        }
+        else if (held.Phase != TouchPhase.Ended)
+            onTouchMove?.Invoke(getCurrentMousePosition());
+        else
+        {
+            onTouchUp?.Invoke(getCurrentMousePosition());
+            held = null;
         }
     }
 
     /// <summary>Where the finger is, or was last.</summary>
-    public Vector2 getCurrentMousePosition() => Run.Current.Stage.MainCamera!.ToWorld(held?.At ?? Run.Current.Input.Pointer);
+    public Vector2 getCurrentMousePosition() => InWorld(held?.At ?? Run.Current.Input.Pointer);
+
+    // It comes down on the sheet, or slides onto it from the desk.
+    private static bool Begins(Touch touch) =>
+        touch.Phase != TouchPhase.Ended && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
+
+    private static bool IsOnSheet(Vector2 view) => Run.Current.Physics.FirstHit(InWorld(view), InWorld(view), edges) is null;
+
+    private static Vector2 InWorld(Vector2 view) => Run.Current.Stage.MainCamera!.ToWorld(view);
 }
