@@ -27,6 +27,21 @@ public sealed class GuideTests
         }
     }
 
+    /// <summary>While frowns are out their tree can't be touched, and out of view nothing of them can be seen.</summary>
+    [Theory]
+    [InlineData(22, "SadTree", 20)]
+    [InlineData(33, "OldTree", 3)]
+    public void Whoever_walks_off_while_he_tickles_a_tree_is_led_back(int goal, string name, float x)
+    {
+        using var child = new StoryPlayer(goal);
+        var run = child.Run;
+        run.Call($"{name}.TickleTree.SpawnFrowns");
+        run.Advance(5);
+        run.Do(() => child.Knight.Object.WorldPosition = child.Knight.Object.WorldPosition with { X = x });
+
+        child.FollowTo(goal + 1);
+    }
+
     /// <summary>From wherever a goal ends to where the next begins. Through more than three places nobody has to walk: he is asked whether to go there at once.</summary>
     [Fact]
     public void The_next_goal_is_near_or_the_way_there_is_offered()
