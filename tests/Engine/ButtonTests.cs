@@ -35,6 +35,19 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void What_went_out_of_reach_under_a_finger_does_not_act()
+    {
+        using var run = TestRun.Scene(Screen);
+        run.Take(new PressEvent(0, new Vector2(640, 450)));
+        run.Advance(0.1);
+        run.Get<Group>("Panel").takesTouches = false;
+        run.Take(new ReleaseEvent(0, new Vector2(640, 450)));
+        run.Advance(0.1);
+
+        Assert.Equal("", run.Get<Gong>("Go").heard);
+    }
+
+    [Fact]
     public void A_button_acts_when_the_finger_is_lifted_on_it()
     {
         using var run = TestRun.Scene(Screen);

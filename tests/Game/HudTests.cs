@@ -336,6 +336,13 @@ public sealed class HudTests : IDisposable
         Assert.Equal((true, false), (run.Root.Find("TasksButton")!.IsActive, run.Root.Find("TaskList")!.IsActive));
 
         run.Call("TaskList.Panel.Toggle");
+        run.Advance(0.5);
+        run.TapOn(run.Root.Find("TaskRows")!.Children[0]);
+        Assert.True(run.Root.Find("TaskList")!.IsActive);
+        run.Tap(1000, 600); // what he wants may lie below it
+        Assert.False(run.Root.Find("TaskList")!.IsActive);
+
+        run.Call("TaskList.Panel.Toggle");
         run.Open("QEV_PlayerHome"); // there are other things to do
         run.Advance(0.5);
         Assert.False(run.Root.Find("TaskList")!.IsActive);

@@ -56,6 +56,19 @@ public abstract class Widget : Image
         : isUnderMouse || Run.Focus.IsShownOn(this) ? WidgetState.Hover
         : WidgetState.Rest;
 
+    // A group may have gone out of reach since the finger came down.
+    private bool TakesTouches
+    {
+        get
+        {
+            for (var around = Object; around is not null; around = around.Parent)
+                if (around.Get<Group>() is { IsRunning: true, takesTouches: false })
+                    return false;
+
+            return true;
+        }
+    }
+
     internal float Sunk => sink != 0 && State == WidgetState.Pressed ? sink : 0;
 
     protected override Art? Shown => State switch
@@ -95,7 +108,7 @@ public abstract class Widget : Image
 
     protected internal override void OnRelease(Touch touch)
     {
-        if (CanBeUsed && IsUnder(touch))
+        if (CanBeUsed && TakesTouches && IsUnder(touch))
             Tap();
     }
 

@@ -48,6 +48,14 @@ public sealed class TaskListPanel : Component
         taskListPanelContent.Clear();
     }
 
+    // Whoever touches the place itself has seen enough: the way on may lie below the list.
+    protected override void OnFrame()
+    {
+        foreach (var touch in Run.Input.Touches)
+            if (touch.Phase == TouchPhase.Began && Run.Pointing.HolderOf(touch.Finger)?.Canvas is null)
+                Object.Shown = false;
+    }
+
     // Another place has other things to do.
     private void Close(bool isLoaded) => Object.Shown = false;
 

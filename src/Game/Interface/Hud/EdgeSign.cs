@@ -6,7 +6,7 @@ namespace Lumenwise.Game.Interface.Hud;
 public sealed class EdgeSign : Component
 {
     // In view points: where the sign may stand.
-    private const float Highest = 260;
+    private const float Highest = 430; // below the round buttons at both edges
     private const float Lowest = 500;
 
     private const float Distance = 1.4f; // units, from the thing's side

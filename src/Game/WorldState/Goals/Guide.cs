@@ -11,6 +11,9 @@ public sealed class Guide : Component
     private const double Patience = 3;
     private const double TimeBetweenCalls = 4;
 
+    // Whoever looked closer with two fingers, and has touched nothing since, sees all of the place again: what leads on may be above his view.
+    private const double TimeToLookCloser = 8;
+
     private const int FarthestWalk = 4; // doors
 
     // In view points: so much of a thing's middle must be inside the picture.
@@ -78,6 +81,8 @@ public sealed class Guide : Component
 
         if (things.Count > 0 && now >= lastCall + TimeBetweenCalls && now >= PlayerInput.Instance.CurrentInactiveTimer + Patience)
             Call();
+        if (things.Count > 0 && now >= PlayerInput.Instance.CurrentInactiveTimer + TimeToLookCloser && Run.Newest<DefaultCamera>() is { resetButtonEnabled: true } camera)
+            camera.ResetToDefault();
     }
 
     private void LookAround()
