@@ -42,6 +42,18 @@ public sealed class GuideTests
         child.FollowTo(goal + 1);
     }
 
+    /// <summary>The clock was touched, and the next goal is still to be told by a friend at home.</summary>
+    [Fact]
+    public void Whoever_leaves_between_two_goals_is_led_back()
+    {
+        using var child = new StoryPlayer();
+        child.Follow(0);
+        child.Settle();
+        child.Run.Open("QEV_KnightsYard");
+
+        child.FollowTo(1);
+    }
+
     /// <summary>From wherever a goal ends to where the next begins. Through more than three places nobody has to walk: he is asked whether to go there at once.</summary>
     [Fact]
     public void The_next_goal_is_near_or_the_way_there_is_offered()

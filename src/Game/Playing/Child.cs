@@ -28,7 +28,7 @@ public sealed class Child(Run run)
     private const float Margin = 60; // view points
 
     // What is offered outside of all games, the most inviting first.
-    private static readonly ImmutableArray<string> offers = ["Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
+    private static readonly ImmutableArray<string> offers = ["GoHome", "ZoomBack", "Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
 
     private readonly Hand hand = new(run);
     private readonly Knacks knacks = new(run);
@@ -47,6 +47,9 @@ public sealed class Child(Run run)
 
     /// <summary>It goes home in the middle of each goal: after its first deed for it, its second, its fourth, and so on.</summary>
     public bool IsHomesick { get; init; }
+
+    /// <summary>What it does in between.</summary>
+    public Mischief? Mischief { get; init; }
 
     private bool IsToldToTheEnd => run.Newest<AnnouncementManager>() is { } story && run.Story.CurrentGoal == story.goalsData.Count - 1 && !AnnouncementManager.GoalAvailable;
 
@@ -69,7 +72,7 @@ public sealed class Child(Run run)
                 var before = State();
                 wantsHome |= int.IsPow2(++deedsForGoal) && IsHomesick;
                 deeds.Add($"goal {now}, {run.Scenes.Current.Name}: {deed.Name} {run.Newest<SubtitlePanel>()?.Current?.text}");
-                foreach (var wait in deed.Course)
+                foreach (var wait in deed.Course.Concat(Mischief?.Next() ?? []))
                     yield return wait;
 
                 lastDeed = clock.RealTime;
@@ -94,7 +97,7 @@ public sealed class Child(Run run)
         if (run.Story.IsContainerOpen && run.Clock.RealTime < lastDeed + TimeToAnswer)
             return null; // it looks at what is there
 
-        return TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? knacks.Next();
+        return (run.Root.Find("TaskList") is { IsActive: true } ? TapOneOf("TasksButton") : null) ?? TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? knacks.Next();
     }
 
     private Deed? Lead() => GoHome() ?? TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
@@ -178,6 +181,7 @@ public sealed class Child(Run run)
     private ScriptException Lost(string why) => new($"""
         {why} at goal {run.Story.CurrentGoal} in {run.Scenes.Current.Name}
         shown: {string.Join(' ', run.Newest<Guide>()?.Things.Select(thing => thing.Name) ?? [])}
+        to press: {string.Join(' ', run.Root.FindAll<Button>().Where(button => button.CanBeUsed && hand.CanTap(button.Object)).Select(button => button.Object.Name))}
         {string.Join('\n', deeds.TakeLast(LastDeeds))}
         """);
 }

@@ -14,7 +14,7 @@ public sealed class Lessons(Run run) : Skill(run)
     // What leads on, the most inviting first.
     private static readonly ImmutableArray<string> wayOn =
     [
-        "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "MotionStart", "MoveDevice", "StoneButton", "WizardDoor",
+        "HelpNo", "WizardsWordsBack", "LessonDone", "EnergyPickup", "FocusNext", "ToDoors", "BackToDoors", "PageForward", "PageNext", "WizardNext", "StoneNext", "MotionStart", "MoveDevice", "StoneButton", "WizardDoor",
     ];
 
     private static readonly ImmutableArray<string> mending = ["FlipAcross", "FlipDown", "TurnLeft", "TurnRight"];

@@ -8,7 +8,10 @@ namespace Lumenwise.Game.Playing;
 public sealed class Tales(Run run) : Skill(run)
 {
     // What leads on, the most inviting first.
-    private static readonly ImmutableArray<string> wayOn = ["TakeGift", "NextQuestion", "ShowOptions", "TryAgain", "MatchNext", "MatchDone", "TaleQuiz", "TaleEnd", "TaleNext", "StartTale", "WordsDone", "WordsBack"];
+    private static readonly ImmutableArray<string> wayOn = ["CloseWords", "TakeGift", "NextQuestion", "ShowOptions", "TryAgain", "MatchNext", "MatchDone", "TaleQuiz", "TaleEnd", "TaleNext", "StartTale", "WordsDone", "WordsBack"];
+
+    // Then the wind takes the rest of the mist.
+    private const float Enough = 0.5f;
 
     /// <summary>It gives so many wrong answers before the next right one.</summary>
     public int Mistakes { get; set; }
@@ -20,7 +23,7 @@ public sealed class Tales(Run run) : Skill(run)
 
     public override Deed? Next() => Rub() ?? Match() ?? Answer() ?? TapOneOf(wayOn);
 
-    private Deed? Rub() => Rubs && Run.Newest<PanelData>() is { unrevealedImage: { Object.IsActive: true, Rubbed: 0 } mist } ? Hand.Rub(mist.Object) : null;
+    private Deed? Rub() => Rubs && Run.Newest<PanelData>() is { unrevealedImage: { Object.IsActive: true, Rubbed: < Enough } mist } ? Hand.Rub(mist.Object) : null;
 
     private Deed? Answer()
     {

@@ -108,7 +108,7 @@ public sealed class Guide : Component
         var (here, place) = (Run.Scenes.Current.Name, AnnouncementManager.Goals.ElementAtOrDefault(Run.Story.CurrentGoal)?.sceneName ?? "");
         if (place == here || place.Length == 0)
             AddSigns(givingWay: true);
-        else if (AnnouncementManager.GoalAvailable) // after the last one every way is as good as any other
+        else if (AnnouncementManager.GoalAvailable || Run.Story.CurrentGoal < AnnouncementManager.Goals.Count - 1) // somebody there may know the next one; after the last every way is as good as any other
             AddDoor(here, place);
     }
 
