@@ -1,5 +1,6 @@
-using Microsoft.Xna.Framework.Input;
+using System.Collections.Immutable;
 using Lumenwise.Engine.Scripts;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Game.Playing;
 
@@ -10,7 +11,7 @@ public sealed class Mischief(Run run, Random chance)
     private const double LongestPause = 1; // real seconds
 
     // Who plays, and from which day on, is not for it to decide.
-    private static readonly HashSet<string> quietPlaces = ["QEV_Existence", "QEV_Introduction"];
+    private static readonly ImmutableArray<string> quietPlaces = ["QEV_Existence", "QEV_Introduction"];
 
     private readonly Hand hand = new(run);
 
