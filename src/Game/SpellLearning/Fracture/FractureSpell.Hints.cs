@@ -71,6 +71,7 @@ public sealed partial class FractureSpell
 
         Play(Details.Hint ?? Hint);
         var isWord = FractureWord;
+        Select(null);
         if (isWord)
             foreach (var word in GridForLetter.Children.Select(child => child.Get<ButtonPositionAdjuster>()).OfType<ButtonPositionAdjuster>())
             {
@@ -83,7 +84,6 @@ public sealed partial class FractureSpell
             }
         else
         {
-            Select(null);
             foreach (var piece in wordObjHint)
             {
                 if (piece.HasFallen)
