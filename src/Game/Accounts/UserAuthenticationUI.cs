@@ -55,7 +55,12 @@ public sealed class UserAuthenticationUI : Component
             (screen.responseText.text, screen.responsePanel.Shown) = (canEnableResponsePanel ? text : "", canEnableResponsePanel);
     }
 
-    public static void ToggleForgotSecretKeyPanel(bool state) => Here?.Turn(Here.forgotSecretKeyPanel, state);
+    public static void ToggleForgotSecretKeyPanel(bool state)
+    {
+        if (state)
+            SetResponseText("", false); // that was about the key
+        Here?.Turn(Here.forgotSecretKeyPanel, state);
+    }
 
     public static void ToggleLoggedInAnotherDevicePanel(bool state)
     {
