@@ -33,5 +33,7 @@ public sealed class TargetWord : Component
 
             yield return Wait.Seconds(EachLetter);
         }
+
+        Run.Content.Template("effect-stars")!.Copy(Run.Scenes.Current, Object.WorldPosition);
     }
 }

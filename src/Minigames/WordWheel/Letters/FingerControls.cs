@@ -243,7 +243,7 @@ public sealed class FingerControls : Component
         for (var i = 0; i < consecutiveWordsSprites.Count; i++)
             consecutiveWordsSprites[i].Shown = i == chosen;
         consecutiveWordsAnimator.Play("GameTextAnimation", anew: true);
-        Start(SayPraise(consecutiveWordsSprites[chosen].Get<Label>()!.text!));
+        Start(SayPraise(consecutiveWordsSprites[chosen].Find("PraiseWord")!.Get<Label>()!.text!));
     }
 
     private static IEnumerator<Wait> SayPraise(string praise)
