@@ -1,6 +1,7 @@
 using Lumenwise.Minigames.WordWheel.Board;
 using Lumenwise.Minigames.WordWheel.Letters;
 using Lumenwise.Minigames.WordWheel.Progress;
+using Lumenwise.Minigames.WordWheel.Splash;
 using GlobalVariables = Lumenwise.Minigames.WordWheel.Progress.GlobalVariables;
 
 namespace Lumenwise.Tests.Minigames;
@@ -114,7 +115,7 @@ public sealed class WheelTests
         game.Until(() => game.Run.Root.Find("Won")!.IsActive);
         game.Wait(0.6);
         game.Tap("Next"); // while stars are still counted
-        game.Until(() => game.IsReady && game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish – 2");
+        game.Until(() => game.IsReady && game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish - 2");
         Assert.Equal((0, 0, 1), game.Levels.Frontier);
         Assert.Equal((1, 101, 1), (game.Run.Preferences.GetInt("Stars"), game.Run.Preferences.GetInt("Coins"), game.Run.Preferences.GetInt("LastUnlockedLevel")));
 
@@ -123,6 +124,21 @@ public sealed class WheelTests
         game.Wait(1.2);
         Assert.Equal((0, 0, 1), game.Levels.Frontier);
         Assert.Equal((1, 102), (game.Run.Preferences.GetInt("Stars"), game.Run.Preferences.GetInt("Coins")));
+    }
+
+    [Fact]
+    public void Nobody_has_to_wait_for_the_soup()
+    {
+        using var game = new WheelGame();
+        game.Wait(0.5);
+
+        game.Tap("Pot");
+        game.Until(() => game.Run.Scenes.Current.Name == "MainScene", patience: 0.2);
+        game.Wait(0.5);
+        game.Tap("Play");
+        game.Wait(6);
+
+        Assert.Equal("Level", game.Run.Scenes.Current.Name); // nothing leads back to the first screen
     }
 
     [Fact]
@@ -136,7 +152,7 @@ public sealed class WheelTests
         game.Until(() => game.Run.Scenes.Current.Name == "Level", patience: 1);
         game.Wait(0.1);
 
-        Assert.Equal(("Dish – 2", 1), (game.Run.Get<Label>("LevelNameAndNumber").text, game.Run.Preferences.GetInt("appStartedNumber")));
+        Assert.Equal(("Dish - 2", 1), (game.Run.Get<Label>("LevelNameAndNumber").text, game.Run.Preferences.GetInt("appStartedNumber")));
     }
 
     [Fact]
@@ -198,7 +214,10 @@ public sealed class WheelTests
         game.Run.PageAsked += asked.Add;
         game.Run.Open("MainScene");
         game.Wait(0.5);
+        Assert.False(game.Run.Root.Find("RateButton")!.Shown); // the game has no page in the store
 
+        game.Run.Get<Rate>("PopUpRate").rateUrlAndroid = "https://store.example/soup";
+        game.Run.Root.Find("RateButton")!.Shown = true;
         game.Tap("RateButton");
         game.Wait(0.5);
         game.Tap($"StarBG{stars}");

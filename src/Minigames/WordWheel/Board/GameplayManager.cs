@@ -153,7 +153,7 @@ public sealed partial class GameplayManager : Component
         var levels = LevelsParser.levelParser;
         isBonus = false;
         levels.SetLevelParameters();
-        levelNameAndNumber.text = $"{levels.WorldTitle} – {LevelsParser.selectedLevel + 1}";
+        levelNameAndNumber.text = $"{levels.WorldTitle} - {LevelsParser.selectedLevel + 1}";
         dish.art = levels.DishOf(LevelsParser.selectedPack, LevelsParser.selectedWorld);
         ShowJar();
         CreateTargetWords();

@@ -21,6 +21,9 @@ public sealed class LevelSelectManager : Component
     public required GameObject soundOffImageHolder;
     public required GameObject soundOnImageHolder;
 
+    /// <summary>Asks how good the game is, and is only there if it has a page in the store.</summary>
+    public required GameObject rateButton;
+
     private GameObject? menuBeforeShopWasOpened;
 
     public static LevelSelectManager levelSelectManager => LevelSelectManager.Instance;
@@ -92,6 +95,7 @@ public sealed class LevelSelectManager : Component
     protected override void OnCreated()
     {
         RefreshStarsAndCoins();
+        rateButton.Shown = Splash.RateManager.instance.rateUrlAndroid != "";
         if (!GlobalVariables.backFromGameplay || !GlobalVariables.playLoadingDepartAtTheBegining)
             return;
 

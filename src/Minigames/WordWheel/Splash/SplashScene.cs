@@ -1,6 +1,6 @@
 namespace Lumenwise.Minigames.WordWheel.Splash;
 
-/// <summary>The first thing to be seen: counts how often, then leads on.</summary>
+/// <summary>The first thing to be seen: counts how often, then leads on. A touch does, too.</summary>
 public sealed class SplashScene : Component
 {
     private const double Length = 5.05; // game seconds
@@ -16,12 +16,16 @@ public sealed class SplashScene : Component
         appStartedNumber = Run.Preferences.GetInt("appStartedNumber") + 1;
         Run.Preferences.Set("appStartedNumber", appStartedNumber);
         this.TweenNumber(0, 1, Length, now => progressBar.fill = now);
-        Start(GoOn());
+        Start(GoOnLater());
     }
 
-    private IEnumerator<Wait> GoOn()
+    /// <summary>At once, for whoever has seen it.</summary>
+    [Callable]
+    public void GoOn() => Run.Scenes.Open(sceneToLoad);
+
+    private IEnumerator<Wait> GoOnLater()
     {
         yield return Wait.Seconds(Length);
-        Run.Scenes.Open(sceneToLoad);
+        GoOn();
     }
 }
