@@ -4,7 +4,7 @@ namespace Lumenwise.Minigames.WordWheel.Letters;
 public sealed class FingerControls : Component
 {
     // In units: 100 view points.
-    private const float PressReach = 0.85f;
+    private const float PressReach = 0.8f;
     private const float Reach = 0.6f;
     private const float Clearance = 0.18f;
 
@@ -68,6 +68,7 @@ public sealed class FingerControls : Component
         else
             Reject();
         LetGo();
+        Game.ShowFirstWay();
     }
 
     public void ExtraWordFound() => Game.TakeIntoJar();
@@ -230,7 +231,6 @@ public sealed class FingerControls : Component
         preview.Play("WrongWord");
         consecutiveWordsFound = 0;
         GameplayManager.Play(sounds => sounds.wrongWord);
-        Game.ShowFirstWay();
     }
 
     private void Praise(string word)
