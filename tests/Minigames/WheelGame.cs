@@ -7,6 +7,8 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>The word wheel as it is shipped, with somebody who spells on it.</summary>
 internal sealed class WheelGame : PlayedGame
 {
+    private readonly Random chance = new(1);
+
     /// <summary>Begins with the soup that gets hot.</summary>
     /// <param name="reached">What this device remembers.</param>
     /// <param name="levels">Levels of the test's own, in one dish; those of the game if there are none.</param>
@@ -40,30 +42,37 @@ internal sealed class WheelGame : PlayedGame
 
     /// <summary>One stroke over these letters, and the finger is lifted.</summary>
     /// <param name="moves">So many places between two letters are noticed.</param>
-    public void Spell(string word, int moves = 1)
+    /// <param name="miss">So far from the middle of a letter the finger can be, in view points.</param>
+    public void Spell(string word, int moves = 1, float miss = 0)
     {
-        Draw(word, moves);
+        Draw(word, moves, miss);
         Lift();
     }
 
     /// <summary>The same, and the finger stays there. Who goes back names a letter twice.</summary>
-    public void Draw(string word, int moves = 1)
+    public void Draw(string word, int moves = 1, float miss = 0)
     {
         List<OfferedLetter> way = [];
         foreach (var letter in word)
             way.Add(Board.wheel.Find(offered => offered.letter == $"{letter}" && (way.Count < 2 || offered != way[^1]) && !way.Contains(offered)) ?? Board.wheel.Find(offered => offered.letter == $"{letter}")!);
 
-        Run.Take(new PressEvent(0, PlaceOf(way[0])));
+        var places = way.ConvertAll(letter => PlaceOf(letter) + Astray());
+        Run.Take(new PressEvent(0, places[0]));
         Wait(0.02);
-        for (var i = 1; i < way.Count; i++)
+        for (var i = 1; i < places.Count; i++)
+        {
+            var bend = Astray() / 2;
             for (var k = 1; k <= moves; k++)
             {
-                Run.Take(new MoveEvent(0, Vector2.Lerp(PlaceOf(way[i - 1]), PlaceOf(way[i]), k / (float)moves)));
+                Run.Take(new MoveEvent(0, Vector2.Lerp(places[i - 1], places[i], k / (float)moves) + bend * MathF.Sin(MathF.PI * k / moves)));
                 if (moves > 1)
                     Wait(0.02);
             }
+        }
 
         Wait(0.02);
+
+        Vector2 Astray() => Vector2.Transform(new Vector2(miss * MathF.Sqrt(chance.NextSingle()), 0), Matrix.CreateRotationZ(chance.NextSingle() * MathF.Tau));
     }
 
     public void Lift()

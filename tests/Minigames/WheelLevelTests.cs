@@ -52,6 +52,34 @@ public sealed class WheelLevelTests
         game.Until(() => game.Run.Root.Find("Won")!.IsActive, patience: 2);
     }
 
+    /// <summary>Its strokes bend, and miss the middle of each letter. Yet each word is the one that it means, up to the last dish.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(144)]
+    public void A_small_hand_plays_all_levels(double framesASecond)
+    {
+        using var game = new WheelGame(framesASecond: framesASecond);
+        game.Begin();
+        var (stars, levels) = (0, game.Levels.xmlDocument.SelectNodes("//level")!.Count);
+        for (var i = 0; i < levels; i++)
+        {
+            foreach (var word in game.Board.targetWords)
+            {
+                game.Spell(word, moves: 6, miss: 32);
+                Assert.Equal((i, word), (i, game.Finger.finishedWords.LastOrDefault()));
+                stars++;
+            }
+
+            game.Until(() => game.Run.Root.Find("Won")!.IsActive, patience: 2);
+            game.Wait(0.4);
+            game.Tap("Won/AnimationHolder/Next");
+            game.Wait(0.7);
+            game.Until(() => game.IsReady, patience: 3);
+        }
+
+        Assert.Equal(((4, 3, 5), stars), (game.Levels.Frontier, game.Run.Preferences.GetInt("Stars")));
+    }
+
     /// <summary>Two fingers everywhere, and the Escape key. However it ends, a word can be spelled then.</summary>
     [Theory]
     [InlineData(1)]

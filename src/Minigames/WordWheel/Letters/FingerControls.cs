@@ -6,7 +6,14 @@ public sealed class FingerControls : Component
     // In units: 100 view points.
     private const float PressReach = 0.8f;
     private const float Reach = 0.6f;
-    private const float Clearance = 0.18f;
+    private const float TurnReach = 0.7f;
+    private const float StrideLength = 0.2f;
+
+    /// <summary>As a cosine. A straight stroke past a letter turns less.</summary>
+    private const float Turn = 0.82f;
+
+    /// <summary>A finger that stays so long has arrived, in game seconds.</summary>
+    private const double RestTime = 0.25;
 
     /// <summary>So long the word itself is heard, in game seconds.</summary>
     private const double WordTime = 1;
@@ -23,6 +30,10 @@ public sealed class FingerControls : Component
     /// <summary>Falls off the finger while it is down.</summary>
     public required Particles petals;
 
+    /// <summary>The last strides of the finger.</summary>
+    private readonly List<Vector2> trail = [];
+
+    private double strodeAt;
     private int? finger;
 
     public List<OfferedLetter> listOfSelectedLetters { get; } = [];
@@ -36,6 +47,8 @@ public sealed class FingerControls : Component
     internal Vector2 At { get; private set; }
 
     private static GameplayManager Game => GameplayManager.gameplayManager;
+
+    private bool HasTurned => trail.Count == 4 && Vector2.Dot(Vector2.Normalize(trail[1] - trail[0]), Vector2.Normalize(trail[3] - trail[2])) < Turn;
 
     private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld;
 
@@ -93,6 +106,8 @@ public sealed class FingerControls : Component
 
         if (IsBlocked && listOfSelectedLetters.Count > 0)
             LetGo();
+        else if (!IsBlocked && holdingDownFinger && Run.Clock.GameTime > strodeAt + RestTime)
+            Take(Nearest(At, Reach));
     }
 
     protected override void OnDisabled() => finger = null;
@@ -105,7 +120,9 @@ public sealed class FingerControls : Component
             return;
 
         petals.Play();
-        Take(Nearest(PressReach));
+        trail.Clear();
+        Stride(At);
+        Take(Nearest(At, PressReach));
     }
 
     private void GoTo(Vector2 view)
@@ -116,13 +133,34 @@ public sealed class FingerControls : Component
         if (IsBlocked)
             return;
 
-        for (var passed = -1f; FindNext(from, to, ref passed) is { } letter;)
-            Take(letter);
+        var strides = (int)MathF.Ceiling((to - from).Length() / StrideLength);
+        for (var i = 1; i <= strides; i++)
+            ComeTo(Vector2.Lerp(from, to, i / (float)strides));
+    }
+
+    /// <summary>Takes the letter that is there, and the one where the finger has turned: who only passes by goes straight on.</summary>
+    private void ComeTo(Vector2 to)
+    {
+        Take(Nearest(to, MeetingReach(Game.wheel)));
+        if (trail.Count > 0 && (to - trail[^1]).Length() < StrideLength * 0.9f)
+            return;
+
+        Stride(to);
+        if (HasTurned && Nearest((trail[1] + trail[2]) / 2, TurnReach) is { IsPicked: false } met)
+            Take(met);
+    }
+
+    private void Stride(Vector2 to)
+    {
+        strodeAt = Run.Clock.GameTime;
+        trail.Add(to);
+        if (trail.Count > 4)
+            trail.RemoveAt(0);
     }
 
     private void Release()
     {
-        if (!IsBlocked && listOfSelectedLetters.Count > 0 && Nearest(Reach) is { IsPicked: false } last)
+        if (!IsBlocked && listOfSelectedLetters.Count > 0 && Nearest(At, Reach) is { IsPicked: false } last)
             Take(last); // it was all but there
         CheckIfSelectedLettersAreValid();
         petals.StopStream();
@@ -131,47 +169,23 @@ public sealed class FingerControls : Component
 
     private void PutObject() => Object.WorldPosition = new Vector3(At, 0);
 
-    /// <summary>The letter into which the stretch leads next.</summary>
-    /// <param name="passed">How far along the stretch the last one was.</param>
-    private OfferedLetter? FindNext(Vector2 from, Vector2 to, ref float passed)
-    {
-        var (way, reach, first, next) = (to - from, ReachOn(Game.wheel), 2f, default(OfferedLetter));
-        if (way == Vector2.Zero)
-            return null;
-
-        foreach (var letter in Game.wheel)
-        {
-            var away = from - letter.Middle;
-            var (a, b, c) = (way.LengthSquared(), Vector2.Dot(away, way), away.LengthSquared() - reach * reach);
-            if (c <= 0 || b * b < a * c)
-                continue; // it begins there already, or leads past
-
-            var entry = (-b - MathF.Sqrt(b * b - a * c)) / a;
-            if (entry >= 0 && entry <= 1 && entry > passed && entry < first)
-                (first, next) = (entry, letter);
-        }
-
-        passed = first;
-        return next;
-    }
-
-    private OfferedLetter? Nearest(float within)
+    private static OfferedLetter? Nearest(Vector2 to, float within)
     {
         var (best, nearest) = (within * within, default(OfferedLetter));
         foreach (var letter in Game.wheel)
-            if ((letter.Middle - At).LengthSquared() is var distance && distance < best)
+            if ((letter.Middle - to).LengthSquared() is var distance && distance < best)
                 (best, nearest) = (distance, letter);
         return nearest;
     }
 
     /// <summary>On a full wheel a straight stroke passes close by the letter between two others, and must not take it.</summary>
-    private static float ReachOn(List<OfferedLetter> wheel)
+    private static float MeetingReach(List<OfferedLetter> wheel)
     {
         if (wheel.Count < 4)
             return Reach;
 
         var (one, between, other) = (wheel[0].Middle, wheel[1].Middle, wheel[2].Middle);
-        return Math.Min(Reach, (between - (one + other) / 2).Length() - Clearance);
+        return Math.Min(Reach, (between - (one + other) / 2).Length() / 2);
     }
 
     private void Take(OfferedLetter? letter)
