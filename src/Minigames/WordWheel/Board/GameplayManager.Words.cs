@@ -23,6 +23,9 @@ public sealed partial class GameplayManager
     /// <summary>Spells what is being chosen.</summary>
     public required GameObject selectedLettersHolder;
 
+    /// <summary>Jump up from a word that has opened.</summary>
+    public required Particles wordStars;
+
     public required GameObject rowPrefab;
     public required GameObject cellPrefab;
     public required GameObject fillerPrefab;
@@ -35,7 +38,6 @@ public sealed partial class GameplayManager
 
     /// <summary>Cells with a coin behind them.</summary>
     public List<Animator> bonusLetters { get; } = [];
-
 
     public List<TargetWord> rows { get; } = [];
     public List<OfferedLetter> wheel { get; } = [];

@@ -34,6 +34,7 @@ public sealed class TargetWord : Component
             yield return Wait.Seconds(EachLetter);
         }
 
-        Run.Content.Template("effect-stars")!.Copy(Run.Scenes.Current, Object.WorldPosition);
+        game.wordStars.Object.WorldPosition = Object.WorldPosition;
+        game.wordStars.Play();
     }
 }

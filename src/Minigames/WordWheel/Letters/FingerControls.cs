@@ -86,6 +86,9 @@ public sealed class FingerControls : Component
 
     public void ExtraWordFound() => Game.TakeIntoJar();
 
+    /// <summary>Its middle.</summary>
+    public static Vector2 GetObjectPositionInCanvasPosition(GameObject rt) => rt.Frame!.Box.In(rt.WorldPlace).Middle;
+
     // Every stretch of its way counts, however quick it was.
     protected override void OnFrame()
     {
