@@ -246,6 +246,25 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void Words_can_be_heard_without_music()
+    {
+        using var game = new WheelGame();
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+        game.Tap("SoundSwitch"); // all is off
+
+        game.Tap("SoundsButton");
+        game.Wait(0.5);
+        game.Tap("EffectsSwitch");
+        Assert.Equal((1, 0, false, true), Heard());
+        game.Tap("MusicSwitch");
+        game.Tap("EffectsSwitch");
+        Assert.Equal((0, 1, true, false), Heard());
+
+        (int, int, bool, bool) Heard() => (game.Run.Preferences.GetInt("SoundOn"), game.Run.Preferences.GetInt("MusicOn"), game.Run.Get<Source>("WordSolved").mute, game.Run.Get<Source>("MenuMusic").mute);
+    }
+
+    [Fact]
     public void A_list_is_as_long_as_its_items()
     {
         using var run = TestRun.Scene("""

@@ -110,7 +110,8 @@ public sealed class LevelSelectManager : Component
         ShowSwitch();
     }
 
-    private void ShowSwitch() => (soundOnImageHolder.Shown, soundOffImageHolder.Shown) = (SoundManager.musicOn == 1, SoundManager.musicOn == 0);
+    /// <summary>The one for all that sounds.</summary>
+    internal void ShowSwitch() => (soundOnImageHolder.Shown, soundOffImageHolder.Shown) = (SoundManager.musicOn == 1, SoundManager.musicOn == 0);
 
     private void ShowWorlds()
     {

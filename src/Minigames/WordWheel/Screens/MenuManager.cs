@@ -52,11 +52,12 @@ public sealed class MenuManager : Component
         });
     }
 
+    // The same for the buttons of a scene, which know its name.
     [Callable]
-    public void OpenRating() => ShowPopUpMenu(ratePopUp!);
+    public void OpenPopUp(string name) => ShowPopUpMenu(Run.Root.Find($"PopUps/{name}")!);
 
     [Callable]
-    public void CloseMessage() => ClosePopUpMenu(Run.Root.Find(Message)!);
+    public void ClosePopUp(string name) => ClosePopUpMenu(Run.Root.Find($"PopUps/{name}")!);
 
     public void EnableObject(GameObject? obj)
     {

@@ -73,15 +73,14 @@ public sealed class SoundManager : Component
             fades[source] = (Start(Fade(source, step)), source.volume);
     }
 
-    public void MuteAllSounds() => Mute(true);
-    public void UnmuteAllSounds() => Mute(false);
+    public void MuteAllSounds() => Mute(_ => true);
+    public void UnmuteAllSounds() => Mute(_ => false);
 
     /// <summary>Music and effects together.</summary>
     public void SwitchAll()
     {
         musicOn = soundOn = musicOn == 1 ? 0 : 1;
         KeepSwitches();
-        Mute(musicOn == 0);
     }
 
     /// <summary>As they were left.</summary>
@@ -91,11 +90,13 @@ public sealed class SoundManager : Component
             (musicOn, soundOn) = (Run.Preferences.GetInt("MusicOn"), Run.Preferences.GetInt("SoundOn"));
     }
 
+    /// <summary>Remembers them, and silences what is off.</summary>
     public void KeepSwitches()
     {
         Run.Preferences.Set("SoundOn", soundOn);
         Run.Preferences.Set("MusicOn", musicOn);
         Run.Preferences.Save();
+        Mute(source => (source.kind == SoundKind.Music ? musicOn : soundOn) == 0);
     }
 
     protected override void OnCreated()
@@ -134,10 +135,10 @@ public sealed class SoundManager : Component
         fades.Remove(source);
     }
 
-    private void Mute(bool isMute)
+    private void Mute(Func<Source, bool> isMute)
     {
         foreach (var child in Object.Children)
             if (child.Get<Source>() is { } source)
-                source.mute = isMute;
+                source.mute = isMute(source);
     }
 }

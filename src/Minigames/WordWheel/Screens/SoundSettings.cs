@@ -39,7 +39,15 @@ public sealed class SoundSettings : Component
 
     private void Refresh()
     {
-        Run.Root.Find("SoundOnOff")!.Get<Image>()!.Enabled = SoundManager.soundOn == 0;
-        Run.Root.Find("MusicOnOff")!.Get<Image>()!.Enabled = SoundManager.musicOn == 0;
+        Show("SoundOnOff", SoundManager.soundOn == 1);
+        Show("MusicOnOff", SoundManager.musicOn == 1);
+        LevelSelectManager.levelSelectManager.ShowSwitch();
+    }
+
+    private void Show(string mark, bool isOn)
+    {
+        var off = Run.Root.Find(mark)!;
+        off.Get<Image>()!.Enabled = !isOn;
+        off.Parent!.Find("On")!.Shown = isOn;
     }
 }
