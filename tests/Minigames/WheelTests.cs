@@ -241,7 +241,9 @@ public sealed class WheelTests
         game.Begin();
         Assert.False(game.Run.Get<Source>("GameplayMusic").IsPlaying);
 
-        game.Run.Do(game.Board.ToggleSound);
+        game.Tap("Pause");
+        game.Wait(0.5);
+        game.Tap("Rest/AnimationHolder/SoundSwitch");
         Assert.Equal((1, true, false), (game.Run.Preferences.GetInt("SoundOn"), game.Run.Get<Source>("GameplayMusic").IsPlaying, game.Run.Get<Source>("GameplayMusic").mute));
     }
 

@@ -7,6 +7,9 @@ public sealed class Ways : Component
     public Button? againButton;
     public Button? levelsButton;
 
+    /// <summary>There also without a way: some games switch it themselves.</summary>
+    public Button? soundButton;
+
     /// <summary>On with the game, or to the next level.</summary>
     public List<MethodCall> next = [];
 
@@ -16,11 +19,15 @@ public sealed class Ways : Component
     /// <summary>To where levels are chosen.</summary>
     public List<MethodCall> levels = [];
 
+    /// <summary>On and off.</summary>
+    public List<MethodCall> sound = [];
+
     protected override void OnCreated()
     {
         Lead(nextButton, next);
         Lead(againButton, again);
         Lead(levelsButton, levels);
+        soundButton?.run.AddRange(sound);
     }
 
     private static void Lead(Button? button, List<MethodCall> way)

@@ -47,8 +47,6 @@ public sealed partial class GameplayManager : Component
     /// <summary>Leads on from the card of a solved level.</summary>
     public required Button nextButton;
 
-    public required Button soundSwitch;
-
     /// <summary>Over the switch while it is off.</summary>
     public required GameObject soundOffImageHolder;
 
@@ -145,7 +143,6 @@ public sealed partial class GameplayManager : Component
         SoundManager.Instance.Play_GameplayMusic();
         Run.Preferences.Set("playcounts", Run.Preferences.GetInt("playcounts") + 1);
         soundOffImageHolder.Shown = SoundManager.musicOn == 0;
-        soundSwitch.Clicked += ToggleSound;
     }
 
     protected override void OnFirstFrame()
