@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mirewold.CryptPaint;
 
 namespace Lumenwise.Tests.Minigames;
@@ -14,10 +15,36 @@ public sealed class MazeLevelTests
     public static TheoryData<string> Stages =>
         [.. Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
-    /// <summary>Finds the fewest swipes, then the moments for them: whenever one goes wrong it is tried again, a little later.</summary>
+    /// <summary>Goes the way that is known. Only where a stage is new, or has changed so that it leads nowhere, another one is searched and noted.</summary>
     [Theory]
     [MemberData(nameof(Stages))]
     public void Every_stage_can_be_won(string stage)
+    {
+        KnownWays ways = new("maze");
+        if (ways.Find(stage) is { } known && IsWon(stage, known))
+            return;
+
+        var found = FindWay(stage);
+        Assert.True(IsWon(stage, found));
+        ways.Note(stage, found);
+    }
+
+    /// <summary>Swipes as they are noted, such as "0.7R 1.1U": after so many seconds, that way.</summary>
+    private static bool IsWon(string stage, string way)
+    {
+        using var maze = new MazeGame(stage).Begin();
+        foreach (var swipe in way.Split(' '))
+        {
+            maze.Wait(double.Parse(swipe[..^1], CultureInfo.InvariantCulture));
+            maze.Swipe(swipe[^1]);
+            maze.Wait(Slide);
+        }
+
+        return maze.Game.State == GameState.Win;
+    }
+
+    /// <summary>Finds the fewest swipes, then the moments for them: whenever one goes wrong it is tried again, a little later.</summary>
+    private static string FindWay(string stage)
     {
         List<string> rows;
         using (var maze = new MazeGame(stage))
@@ -37,6 +64,8 @@ public sealed class MazeLevelTests
             waits[failed] += Step;
             soonest.AsSpan(failed + 1).CopyTo(waits.AsSpan(failed + 1));
         }
+
+        return string.Join(' ', moves.Zip(waits, (move, wait) => string.Create(CultureInfo.InvariantCulture, $"{wait:0.0}{move.Way}")));
     }
 
     /// <summary>Tells which swipe came at the wrong moment, or -1 if the stage was won.</summary>
