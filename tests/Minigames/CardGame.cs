@@ -24,7 +24,11 @@ internal sealed class CardGame : PlayedGame
         set => Run.Do(() => DeckvaleGameManager.gameState = value);
     }
 
-    public DataSaveModule Save => Ask(() => DeckvaleGameManager.dataSave);
+    public DataSaveModule Save
+    {
+        get => Ask(() => DeckvaleGameManager.dataSave);
+        set => Run.Do(() => DeckvaleGameManager.dataSave = value);
+    }
 
     public bool IsOver => State is GameState.WIN or GameState.LOSE;
 

@@ -11,11 +11,12 @@ public sealed class CardLevelTests
     [MemberData(nameof(Levels))]
     public void Whoever_remembers_much_wins_and_nobody_is_stuck(int level)
     {
+        using var game = new CardGame(framesASecond: FramesASecond);
         var (good, small) = (0, 0);
         for (var seed = 1; seed <= Battles; seed++)
         {
-            good += Play(level, seed, Strength(level - 1), look: 0.5, keep: 0.9, lose: 0.03) ? 1 : 0;
-            small += Play(level, seed, strength: 0, look: 0.2, keep: 0.6, lose: 0.12) ? 1 : 0;
+            good += Play(game, level, seed, Strength(level - 1), look: 0.5, keep: 0.9, lose: 0.03) ? 1 : 0;
+            small += Play(game, level, seed, strength: 0, look: 0.2, keep: 0.6, lose: 0.12) ? 1 : 0;
         }
 
         Assert.True(good >= Battles - 1 && small > 0, $"Of {Battles} battles he who remembers much has won {good}, the other one {small}.");
@@ -58,9 +59,9 @@ public sealed class CardLevelTests
         return bought;
     }
 
-    private static bool Play(int level, int seed, int strength, double look, double keep, double lose)
+    private static bool Play(CardGame game, int level, int seed, int strength, double look, double keep, double lose)
     {
-        using var game = new CardGame($$"""{"levelMax":{{level}},"atkAdd":{{strength}}}""", FramesASecond);
+        game.Save = new() { levelMax = level, atkAdd = strength };
         return new CardPlayer(game.Begin(level, seed), look, keep, lose, seed).Play();
     }
 }
