@@ -20,6 +20,13 @@ internal static class Garbage
         return [new Result($"garbage in {scene}", most, "bytes a frame", 0)];
     }
 
+    /// <summary>In the scene that the run shows.</summary>
+    public static double CountIn(Run run)
+    {
+        run.Advance(Beginning);
+        return Enumerable.Range(0, Stretches).Min(_ => Count(run));
+    }
+
     private static double CountIn(string scene, ComponentTypes components)
     {
         var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
@@ -27,8 +34,7 @@ internal static class Garbage
         {
             using var run = new Run(new ContentFolders(null).Read, components) { DataFolder = data };
             run.Scenes.Open(scene);
-            run.Advance(Beginning);
-            return Enumerable.Range(0, Stretches).Min(_ => Count(run));
+            return CountIn(run);
         }
         finally
         {

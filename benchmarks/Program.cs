@@ -14,6 +14,8 @@ if (IsWanted("frame"))
     results.AddRange(Frames.Measure());
 if (IsWanted("garbage"))
     results.AddRange(Garbage.Measure());
+if (IsWanted("games"))
+    results.AddRange(Games.Measure());
 if (IsWanted("save"))
     results.AddRange(Saves.Measure());
 if (IsWanted("crowd"))

@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using Lumenwise.App;
+using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.MinigameHost;
+
+namespace Lumenwise.Benchmarks;
+
+/// <summary>The small games: what their slowest scene takes to open when it is first seen, drawing aside, and what a frame of their worst one leaves to be cleared away.</summary>
+internal static class Games
+{
+    private const string Folder = "content/bundles";
+
+    public static IEnumerable<Result> Measure() => Directory.GetDirectories(Folder).Order(StringComparer.Ordinal).SelectMany(game => Measure(Path.GetFileName(game)));
+
+    private static IEnumerable<Result> Measure(string game)
+    {
+        var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
+        try
+        {
+            using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ComponentTypes.Load(AppContext.BaseDirectory)) { DataFolder = data });
+            player.PlayAll();
+            var run = player.Run;
+            var scenes = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)
+                .Select(scene => (Name: scene, Time: Open(run, scene), Garbage: Garbage.CountIn(run))).ToArray();
+            var (slowest, worst) = (scenes.MaxBy(scene => scene.Time), scenes.MaxBy(scene => scene.Garbage));
+            return [new Result($"opening of {game}/{slowest.Name}", slowest.Time, "ms", 100), new Result($"garbage in {game}/{worst.Name}", worst.Garbage, "bytes a frame", 0)];
+        }
+        finally
+        {
+            Directory.Delete(data, recursive: true);
+        }
+    }
+
+    private static double Open(Run run, string scene)
+    {
+        var start = Stopwatch.GetTimestamp();
+        run.Scenes.Open(scene);
+        run.Frame(0);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
