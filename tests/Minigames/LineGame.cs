@@ -73,10 +73,20 @@ internal sealed class LineGame : PlayedGame
         framePlayed?.Invoke();
     }
 
+    /// <summary>Until the drop is at home or lost, or nothing moves any more. Tells whether it has come home.</summary>
     public bool Watch()
     {
-        for (var end = Run.Clock.GameTime + Patience; !Game.isWin && !IsLost && Run.Clock.GameTime < end;)
+        const double stillness = 0.5;
+
+        var bodies = Run.Root.Branch().Select(thing => thing.Get<Body>()).OfType<Body>().ToList();
+        var (end, moved) = (Run.Clock.GameTime + Patience, Run.Clock.GameTime);
+        while (!Game.isWin && !IsLost && Run.Clock.GameTime < end && Run.Clock.GameTime < moved + stillness)
+        {
             Run.Frame(1 / framesASecond);
+            if (bodies.Exists(static body => body.Exists() && (body.Velocity.LengthSquared() > 0.0001f || Math.Abs(body.TurnSpeed) > 0.5f)))
+                moved = Run.Clock.GameTime;
+        }
+
         return Game.isWin;
     }
 

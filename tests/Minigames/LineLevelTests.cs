@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Lumenwise.Tests.Minigames;
@@ -13,23 +12,16 @@ public sealed class LineLevelTests
     // Of the places on the sheet where a dot may win: luck, not a way.
     private const float Luck = 0.05f;
 
-    /// <summary>
-    /// Whoever traces the guides brings the drop home: a careful hand with all stars, a shaking one nearly always. A tap doesn't.
-    /// After a change of the physics, or for new levels, let many hands try: "LINE_HANDS=12" takes some minutes, and taps all over the sheet.
-    /// </summary>
-    [Fact]
-    public void Every_level_is_won_by_its_guides_and_not_by_a_dot()
-    {
-        var hands = int.Parse(Environment.GetEnvironmentVariable("LINE_HANDS") ?? "0", CultureInfo.InvariantCulture);
-        ConcurrentBag<(int Level, string Text)> faults = [];
-        Parallel.For(1, Levels + 1, level =>
-        {
-            foreach (var fault in FindFaults(level, hands))
-                faults.Add((level, fault));
-        });
+    // After a change of the physics, or for new levels, let many try: "LINE_HANDS=12" takes some minutes.
+    private static readonly int hands = int.Parse(Environment.GetEnvironmentVariable("LINE_HANDS") ?? "0", CultureInfo.InvariantCulture);
 
-        Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
-    }
+    /// <summary>Whoever traces the guides brings the drop home: a careful hand with all stars, a shaking one nearly always.</summary>
+    [Fact]
+    public void Every_level_is_won_by_its_guides() => CheckAll(FindFaults);
+
+    /// <summary>Only a line brings the drop home.</summary>
+    [Fact]
+    public void No_level_is_won_by_a_dot() => CheckAll(FindLuck);
 
     [Theory]
     [InlineData(1)]
@@ -50,43 +42,53 @@ public sealed class LineLevelTests
         });
     }
 
-    private static IEnumerable<string> FindFaults(int level, int hands)
+    private static void CheckAll(Func<int, IEnumerable<string>> findFaults)
     {
-        using (var game = new LineGame(level))
-        {
-            if (!game.Trace(new LineHand()))
-                yield return "a careful hand doesn't win";
-            else if (game.Game.WonWith > ThreeStars)
-                yield return $"a careful hand uses {game.Ink.usedInk} ink of {game.Ink.limitInk}, and misses a star";
-        }
+        var faults = Enumerable.Range(1, Levels).AsParallel().AsOrdered().SelectMany(level => findFaults(level).Select(fault => $"level {level}: {fault}")).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static IEnumerable<string> FindFaults(int level)
+    {
+        using var game = new LineGame(level);
+        if (!game.Trace(new LineHand()))
+            yield return "a careful hand doesn't win";
+        else if (game.Game.WonWith > ThreeStars)
+            yield return $"a careful hand uses {game.Ink.usedInk} ink of {game.Ink.limitInk}, and misses a star";
 
         // Two of the first three are enough where it must be quick.
         var (wins, tries) = (0, 0);
         while (hands > 0 ? tries < hands : wins < 2 && tries < 3)
         {
-            using var game = new LineGame(level);
+            game.Begin(level);
             wins += game.Trace(new LineHand(++tries)) ? 1 : 0;
         }
 
         if (wins < Math.Max(2, hands * 3 / 4))
             yield return $"a shaking hand wins {wins} times in {tries}";
-
-        var dots = hands > 0 ? Dots().ToArray() : [new Vector2(-2, 3.2f)];
-        if (dots.Count(dot => WinsWith(dot, level)) is var lucky && lucky > Luck * dots.Length)
-            yield return $"a dot wins in {lucky} of {dots.Length} places";
     }
 
-    private static IEnumerable<Vector2> Dots()
+    private static IEnumerable<string> FindLuck(int level)
     {
-        for (var x = -2f; x < 2.15f; x += 0.4f)
-            for (var y = -3.5f; y < 3.4f; y += 0.4f)
+        using var game = new LineGame(level, framesASecond: 20);
+        var dots = Dots(hands > 0 ? 0.2f : 1.2f).ToList();
+        var lucky = dots.FindAll(dot =>
+        {
+            game.Begin(level);
+            game.Draw([dot]);
+            return game.Watch();
+        });
+        if (lucky.Contains(dots[0]))
+            yield return "it is won without a line"; // in the corner no dot meets anything
+        if (lucky.Count > Math.Max(1, Luck * dots.Count))
+            yield return $"a dot wins in {lucky.Count} of {dots.Count} places: {string.Join(' ', lucky)}";
+    }
+
+    /// <summary>All over the sheet. They fall: so what counts is above all where they are from left to right.</summary>
+    private static IEnumerable<Vector2> Dots(float distance)
+    {
+        for (var x = -2f; x < 2.15f; x += distance)
+            for (var y = 3.2f; y > -3.65f; y -= Math.Max(1, 2 * distance))
                 yield return new Vector2(x, y);
-    }
-
-    private static bool WinsWith(Vector2 dot, int level)
-    {
-        using var game = new LineGame(level);
-        game.Draw([dot]);
-        return game.Watch();
     }
 }
