@@ -81,6 +81,24 @@ public sealed class LineTests
         game.Run.Do(() => Assert.Equal((-1, 1), (GameDataManager.getLevelUsedInk(1), GameController.retryCount)));
     }
 
+    /// <summary>The drop lies in its bed, and neither wins nor loses.</summary>
+    [Fact]
+    public void A_stuck_drop_wants_a_new_try()
+    {
+        using var game = new LineGame(5);
+        var again = game.Run.Root.Find("Restart")!;
+        game.Wait(3);
+        Assert.Equal(1, again.Scale.X); // it hangs, and waits
+
+        game.Draw([new(-1.5f, 0.5f)]);
+        game.Until(() => again.Scale.X > 1.1f);
+        Assert.False(game.IsLost);
+
+        game.Tap("Restart");
+        game.Wait(3);
+        Assert.Equal(1, game.Run.Root.Find("Restart")!.Scale.X);
+    }
+
     /// <summary>Also where no file can be written the child has won.</summary>
     [Theory]
     [InlineData(true)]

@@ -8,6 +8,10 @@ public sealed class Character : Component
     // In units a second: from here on it looks as if it fell.
     private const float FallSpeed = 2;
 
+    // In units, and game seconds: whoever gets no further in that time won't come home by himself.
+    private const float RestWay = 0.7f;
+    private const double RestTime = 2;
+
     // In units, of the level and of the drop: where the thread is tied.
     private const float ThreadTop = 3.17f;
     private const float ThreadEnd = 0.34f;
@@ -28,6 +32,13 @@ public sealed class Character : Component
     public required Art falls;
     public required Art rolls;
     public required Art isGlad;
+    public required Art isSad;
+
+    private Vector3 restPlace;
+    private double restsSince;
+
+    /// <summary>It lies somewhere, or rolls to and fro.</summary>
+    public bool IsStuck { get; private set; }
 
     private Body Body => Object.Get<Body>()!;
 
@@ -36,6 +47,7 @@ public sealed class Character : Component
     {
         thread.Object.Shown = false;
         Body.movedBy = MovedBy.Physics;
+        restsSince = Run.Clock.GameTime;
     }
 
     /// <summary>Hops into its pot.</summary>
@@ -62,7 +74,11 @@ public sealed class Character : Component
 
     protected override void OnFrame()
     {
+        if (Vector3.Distance(Object.Position, restPlace) > RestWay)
+            (restPlace, restsSince) = (Object.Position, Run.Clock.GameTime);
+        var isFree = Body.movedBy == MovedBy.Physics;
+        IsStuck = isFree && Run.Clock.GameTime > restsSince + RestTime;
         if (look.art != isGlad)
-            look.art = Body.movedBy != MovedBy.Physics ? hangs : Body.Velocity.Y < -FallSpeed ? falls : rolls;
+            look.art = !isFree ? hangs : IsStuck ? isSad : Body.Velocity.Y < -FallSpeed ? falls : rolls;
     }
 }

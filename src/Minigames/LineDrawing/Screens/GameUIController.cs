@@ -34,7 +34,12 @@ public sealed class GameUIController : Component
     /// <summary>Glitters around the hint.</summary>
     public required GameObject highLightHint;
 
+    /// <summary>A new try beckons as long as the drop is stuck.</summary>
+    public required TweenAnimation beckoning;
+
     public required RatingPanelManager rating;
+
+    private bool isBeckoning;
 
     public static GameUIController instance => Run.Current.Newest<GameUIController>()!;
 
@@ -117,6 +122,19 @@ public sealed class GameUIController : Component
         highLightHint.Shown = HardLevels.Contains(Current) || GameController.retryCount >= GameConfig.retry;
         if (Current > GameConfig.show_ad_min_level)
             dealAdsButtonWhenTutorialValid();
+    }
+
+    protected override void OnFrame()
+    {
+        var isStuck = GameController.instance.currentLevel is { character: { IsStuck: true } drop } && drop.Exists();
+        if (isStuck == isBeckoning)
+            return;
+
+        isBeckoning = isStuck;
+        if (isStuck)
+            beckoning.Play();
+        else
+            beckoning.Rewind();
     }
 
     private void onInkUsing(int used)
