@@ -47,6 +47,8 @@ public sealed class GameController : Component
     public int currentLevelIndex { get; private set; }
     public bool isWin { get; private set; }
 
+    private bool IsOver => isWin || !currentLevel!.character.Exists();
+
     /// <summary>The share of the ink with which the level was won. What is drawn afterwards costs nothing.</summary>
     public float WonWith { get; private set; }
 
@@ -60,7 +62,7 @@ public sealed class GameController : Component
 
     internal void onCharacterMeetTarget()
     {
-        if (isWin)
+        if (IsOver)
             return;
 
         (isWin, WonWith) = (true, inkController.Fraction);
@@ -78,10 +80,10 @@ public sealed class GameController : Component
 
     internal void onCharacterMeetEdges()
     {
-        if (isWin || currentLevel is not { character.Object.IsDestroyed: false })
+        if (IsOver)
             return;
 
-        Put(effectCharacterBomb, currentLevel.character.Object);
+        Put(effectCharacterBomb, currentLevel!.character.Object);
         currentLevel.character.Object.Destroy();
         Sound.Lose.Play();
         Start(After(LostAfter, () =>

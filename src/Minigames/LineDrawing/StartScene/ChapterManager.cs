@@ -39,7 +39,8 @@ public sealed class ChapterManager : Component
         }
 
         end.Index = list.Content.Children.Length - 1;
-        Start(Centre(GameDataManager.isAllLevelFinish() ? end : next!));
+        var comesFromLastLevel = GameDataManager.StartPage == StartPage.Chapters;
+        Start(Centre(comesFromLastLevel || GameDataManager.isAllLevelFinish() ? end : next!));
     }
 
     // As soon as all cards have their places.
