@@ -113,6 +113,24 @@ public sealed class LineStrokeTests
         Assert.InRange(line.Get<StrokeCollider>()!.Bounds.Min.Y, -4, 0);
     }
 
+    [Fact]
+    public void A_line_is_heard_when_it_grows_breaks_the_thread_and_comes_down()
+    {
+        using var game = Start();
+        HashSet<Clip> heard = [];
+
+        game.Draw(Way(30, new(-1.8f, 0), new(-0.6f, 0)), Listen);
+        Assert.True(heard.SetEquals([Clip("pen"), Clip("snip")]));
+        game.Until(() =>
+        {
+            Listen();
+            return heard.Contains(Clip("land"));
+        });
+
+        Clip Clip(string name) => game.Run.Content.Find<Clip>(name)!;
+        void Listen() => heard.UnionWith(game.Run.Sound.Voices.ToArray().Where(voice => voice.Kind == SoundKind.Effect).Select(voice => voice.Clip));
+    }
+
     private static LineGame Start(double framesASecond = 60) => new(1, framesASecond, files: [("sheets/line-drawing", Sheet)]);
 
     /// <summary>So many frames from each point to the next.</summary>

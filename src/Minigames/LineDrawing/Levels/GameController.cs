@@ -150,6 +150,7 @@ public sealed class GameController : Component
         isFirstTouchUp = false;
         ShowPot(currentLevel); // whoever is quick must not miss it
         currentLevel.character.Fall();
+        Sound.Thread.Play();
         foreach (var obstacle in currentLevel.Object.FindAll<YellowObstacle>())
             obstacle.Activate();
     }

@@ -1,7 +1,7 @@
 namespace om.driftwing.minigames.inkreachphysics.Sounds;
 
 /// <summary>Their places in the list of clips.</summary>
-public enum Sound { Background, Drawing, Win, Lose, Score }
+public enum Sound { Background, Drawing, Win, Lose, Score, Pen, Thread, Thud }
 
 public static class Sounds
 {

@@ -22,6 +22,9 @@ public sealed class DrawingManager : Component
     private const float StartDistance = 0.05f;
     private const float verticesDistance = 0.1f;
 
+    // The pen is heard again after so many points.
+    private const int PointsASound = 3;
+
     // The share of its way to the finger that the pen makes in each physics step: that calms a hand that shakes.
     private const float Pull = 0.3f;
 
@@ -139,6 +142,8 @@ public sealed class DrawingManager : Component
         {
             setBlockLineVisiable(false);
             newVerticies.Add(next);
+            if (newVerticies.Count % PointsASound == 2)
+                Sound.Pen.Play();
         }
         else if (newVerticies.Count == 1 && !canPassWhenDraw(last, last))
             newVerticies[0] = next; // whoever begins on something solid draws from where he leaves it
