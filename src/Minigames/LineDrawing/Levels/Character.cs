@@ -17,6 +17,7 @@ public sealed class Character : Component
     private const float ThreadEnd = 0.34f;
 
     // In game seconds, and units above the middle of the pot.
+    private const double SwingEnd = 0.15;
     private const double HopTime = 0.2;
     private const double SinkTime = 0.16;
     private const float HopHeight = 0.75f;
@@ -25,6 +26,10 @@ public sealed class Character : Component
     private const int InPot = 27;
 
     public required Line thread;
+
+    /// <summary>Sways while it hangs.</summary>
+    public required GameObject swing;
+
     public required Picture look;
 
     /// <summary>How it looks while it hangs, falls, and rolls along.</summary>
@@ -46,6 +51,8 @@ public sealed class Character : Component
     public void Fall()
     {
         thread.Object.Shown = false;
+        swing.StopTweens();
+        swing.TweenTurnShortWay(0, SwingEnd);
         Body.movedBy = MovedBy.Physics;
         restsSince = Run.Clock.GameTime;
     }
