@@ -18,6 +18,8 @@ public sealed class EachLevel : Component
         Object.Get<Button>()!.Clicked = choose;
         levelIndexText.text = $"{level}";
         isPassImg.Shown = won > 0;
+        if (won == 0)
+            levelIndexText.Object.Frame!.At *= Vector2.UnitY; // in the middle, for no stars stand beside it
         for (var i = 0; i < stars.Count; i++)
             stars[i].Shown = i < won;
         levelScreenshot.Show(level);
