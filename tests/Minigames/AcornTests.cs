@@ -36,6 +36,28 @@ public sealed class AcornTests
         }
     }
 
+    [Theory]
+    [InlineData(0.08, true)]
+    [InlineData(0.3, false)]
+    public void A_tap_just_before_it_lands_counts(double seconds, bool jumps)
+    {
+        using var game = Running(Level("@..................F"));
+        game.Tap();
+        game.Wait(0.1);
+        game.Tap();
+        game.Wait(0.1);
+        game.Until(() => Up(game) < 0 && HeightOver() / -Up(game) < seconds);
+        game.Tap();
+        game.Wait(0.05);
+        Assert.InRange(Up(game), -20, 0);
+        game.Until(() => HeightOver() < 0.05f);
+        game.Wait(0.1);
+
+        Assert.Equal(jumps, Up(game) > 4);
+
+        float HeightOver() => game.Player!.Object.Position.Y + 1.5f;
+    }
+
     [Fact]
     public void Off_an_edge_it_still_has_both_jumps()
     {

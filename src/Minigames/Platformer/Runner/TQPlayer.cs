@@ -17,6 +17,9 @@ public sealed class TQPlayer : TQCharacter
 
     private const double SquashTime = 0.28;
 
+    /// <summary>So many seconds before it lands a tap still counts: small fingers are early.</summary>
+    private const double Early = 0.12;
+
     // How wide and how high it is for a moment.
     private static readonly Vector3 landed = new(1.22f, 0.76f, 1);
     private static readonly Vector3 jumping = new(0.82f, 1.2f, 1);
@@ -44,6 +47,7 @@ public sealed class TQPlayer : TQCharacter
     private bool isFollowed;
     private int jumpCount;
     private bool onWall;
+    private double refused = double.NegativeInfinity;
     private GameObject? slideParticle;
     private FollowCamera? virtualCamera;
     private bool wallJump;
@@ -179,9 +183,11 @@ public sealed class TQPlayer : TQCharacter
 
     protected override void OnFrame()
     {
-        if (!TQGameManager.instance.IsTap)
+        var hasWaited = Started && jumpCount == 0 && !wallJump && Run.Clock.GameTime - refused < Early;
+        if (!TQGameManager.instance.IsTap && !hasWaited)
             return;
 
+        refused = double.NegativeInfinity;
         if (Started && onWall)
             WallJump();
         else if (Started)
@@ -209,7 +215,10 @@ public sealed class TQPlayer : TQCharacter
     private void Jump()
     {
         if (wallJump || jumpCount > 1)
+        {
+            refused = Run.Clock.GameTime;
             return;
+        }
 
         Leap(Rb.Velocity.X, jumpCount == 0 ? jumpForce : jumpForce * SecondJump);
         Animator.Set("jumps", ++jumpCount);
