@@ -335,11 +335,12 @@ public sealed class AcornTests
         data.levelData.LevelCompleted(new TQAddress(0, 2), 2);
         Assert.Equal(1, data.levelData.LevelCompleted(new TQAddress(0, 2), 3));
         Assert.Equal(0, data.levelData.LevelCompleted(new TQAddress(0, 2), 1));
+        Assert.Equal((2, 0), (data.levelData.LevelCompleted(2), data.levelData.LevelCompleted(2))); // the first level
 
         var read = BinaryRecords.Read<TQGameData>(BinaryRecords.Write(data))!;
 
         Assert.Equal((5, 4, false, true, "level_1_3"), (read.coins, read.treasure, read.music, read.sound, (string)read.selectedLevel));
-        Assert.Equal((2, 3, 3), (read.levelData.chapters.Count, read.levelData.allCollectedTreasureCount, read.levelData.DataForAddress(new TQAddress(0, 2))!.treasure));
+        Assert.Equal((2, 5, 3), (read.levelData.chapters.Count, read.levelData.allCollectedTreasureCount, read.levelData.DataForAddress(new TQAddress(0, 2))!.treasure));
         Assert.Null(read.levelData.DataForAddress(new TQAddress(2, 0)));
     }
 

@@ -66,6 +66,8 @@ public sealed class TQLevelData
     public int LevelCompleted(TQAddress address, int treasure) =>
         chapters.ElementAtOrDefault(address.chapter)?.LevelCompleted(new TQLevel { address = address, treasure = treasure }) ?? 0;
 
+    public int LevelCompleted(int treasure) => LevelCompleted(selectedAddress, treasure);
+
     /// <summary>None for a chapter that isn't open.</summary>
     public TQLevel? DataForAddress(TQAddress address) => address.chapter >= chapters.Count
         ? null

@@ -11,9 +11,21 @@ public sealed class TQHapticPlugin : Component
 
     public static TQHapticPlugin instance => Run.Current.Newest<TQHapticPlugin>()!;
 
-    public void NotificationFeedback(TQHapticNotificationFeedbackType type) => android.NotificationFeedback(type);
+    public void NotificationFeedback(TQHapticNotificationFeedbackType type)
+    {
+        Run.Log.Write($"HAPTIC_TEST {nameof(NotificationFeedback)} {type}");
+        android.NotificationFeedback(type);
+    }
 
-    public void ImpactFeedback(TQHapticImpactFeedbackStyle style) => android.ImpactFeedback(style);
+    public void ImpactFeedback(TQHapticImpactFeedbackStyle style)
+    {
+        Run.Log.Write($"HAPTIC_TEST {nameof(ImpactFeedback)} {style}");
+        android.ImpactFeedback(style);
+    }
 
-    public void Selected() => android.Selected();
+    public void Selected()
+    {
+        Run.Log.Write($"HAPTIC_TEST {nameof(Selected)}");
+        android.Selected();
+    }
 }
