@@ -155,7 +155,7 @@ public sealed class TQPlayer : TQCharacter
 
         base.Tick(left, right, down, move: false);
         Animator.Set("air", !down);
-        virtualCamera?.ahead = new Vector2((int)Direction * Ahead, 0);
+        virtualCamera?.ahead.X = (int)Direction * Ahead;
         onWall = (left || right) && !down;
         if (Rb.Velocity.Y > MinValue)
             SetState(TQCharacterState.Jump);

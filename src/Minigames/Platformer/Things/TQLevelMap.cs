@@ -10,6 +10,10 @@ public sealed class TQLevelMap : Component
     private const float FallDepth = 2;
     private const float FallWidth = 60;
 
+    // Where there is one floor, the runner is low in the picture: more sky, less earth. Otherwise he sees what lies below.
+    private const int OneFloor = 10;
+    private const float Sky = 2.5f;
+
     public required LevelMaps maps;
 
     /// <summary>Lies below all: nobody falls for ever.</summary>
@@ -28,6 +32,7 @@ public sealed class TQLevelMap : Component
 
         var camera = Run.Newest<FollowCamera>()!;
         camera.Level = new Box(new Vector2(0, -size.Y), new Vector2(size.X, 0));
+        camera.ahead = new Vector2(0, map.Count <= OneFloor ? Sky : 0);
         var ground = maps.Build(number, Object).Get<TileMap>()!;
         Widen(ground, map[0].Length, map.Count);
         camera.Jump();
