@@ -238,7 +238,7 @@ public sealed class LockTests
     [Fact]
     public void All_that_a_box_gives_stays_with_the_knight()
     {
-        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "box-bolt", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 8, 52 ], "found": "A spade and a broom." } }"""));
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "box/bolt", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 8, 52 ], "found": "A spade and a broom." } }"""));
         run.Call("TestBox.LockedBox.Open");
         run.Advance(5);
         Assert.Equal([8, 52], RuntimeInventory.Instance.Carried.Select(item => item.id).Order());

@@ -17,7 +17,7 @@ internal sealed class Locksmith : IDisposable
     {
         screen = kind == LockType.DyslexicLock ? "Letters" : "Lock";
         run = Story.Start(("QEV_PlayerHome", $$"""
-            { "template": "{{(kind == LockType.DyslexicLock ? "box-letters" : "box-bolt")}}", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
+            { "template": "{{(kind == LockType.DyslexicLock ? "box/letters" : "box/bolt")}}", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
             """));
         run.Story.IsGameInProgress = true;
         child = new Riddles(run);

@@ -8,7 +8,7 @@ public sealed class RecordTests
     private static readonly (string Component, string Remember, (string Member, object Value)[] Changes)[] pairs =
     [
         (""" "BoxCollider": {} """, "Remember2DCollider", [("Enabled", false)]),
-        (""" "ActivityAnnouncer": { "exclamationObject": "effect-stars" } """, "RememberActivityAnnouncer", [("announceDistance", 7f)]),
+        (""" "ActivityAnnouncer": { "exclamationObject": "effect/stars" } """, "RememberActivityAnnouncer", [("announceDistance", 7f)]),
         (""" "ActivityReadiness": { "activateTimer": 30 } """, "RememberActivityReadiness", [("currentActivityState", ActivityState.NotReady), ("activateBasedOfReadinessOnly", true)]),
         (""" "AnnounceDistance": {} """, "RememberAnnounceDistance", [("announceDistance", 4)]),
         (""" "EnergyDestination": { "resetTimer": 600 } """, "RememberEnergyDestination", [("oNState", true), ("oFFState", true), ("canCheckForTimer", true)]),

@@ -32,7 +32,7 @@ public sealed class StoryDotTests
         using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
             { "name": "Chargers", "SuperChargeManager": { "superChargeInfo": [ { "solCellCount": 3, "actionListOnOkButtonClicked": "closeLesson" }, { "solCellCount": 7, "actionListOnOkButtonClicked": "Count" } ] } },
             { "name": "Mill", "Label": {}, "SuperCharge": { "superChargeInfoIndex": 1, "solCellHolderText": "Mill" } },
-            { "template": "screen", "name": "Charge", "hidden": true, "children": [ { "template": "button-main", "name": "Ok", "SuperChargeUIManager": { "solCellCountText": "Ok", "okButton": "Ok" } } ] }
+            { "template": "screen", "name": "Charge", "hidden": true, "children": [ { "template": "button/main", "name": "Ok", "SuperChargeUIManager": { "solCellCountText": "Ok", "okButton": "Ok" } } ] }
             """));
         run.Root.Find("Charge")!.Shown = true;
         run.Call("Ok.Button.Click");
@@ -75,7 +75,7 @@ public sealed class StoryDotTests
         using var run = Story.Start(("QEV_PlayerHome", """
             {
               "template": "screen", "name": "PagedBook", "children": [
-                { "name": "PagedWords", "Label": {} }, { "name": "PagedPicture", "Image": {} }, { "template": "button-round", "name": "PagedBack" }, { "template": "button-round", "name": "PagedOn" },
+                { "name": "PagedWords", "Label": {} }, { "name": "PagedPicture", "Image": {} }, { "template": "button/round", "name": "PagedBack" }, { "template": "button/round", "name": "PagedOn" },
                 { "name": "Pages", "IntermittentPanels": { "displayText": "PagedWords", "illustrationImage": "PagedPicture", "previousButton": "PagedBack", "nextButton": "PagedOn", "panelDetails": [ { "text": "one" }, { "text": "two" }, { "text": "three" } ] } }
               ]
             }

@@ -215,7 +215,7 @@ public sealed class TimerTests : IDisposable
     {
         using var run = Story.Start(("QEV_PlayerHome", """
             { "name": "Tea", "at": [5, 0], "Hotspot": { "label": "Tea" }, "ActivityReadiness": { "activateTimer": 1 },
-              "ActivityAnnouncer": { "announceBasedOnActivityReadiness": true, "announceDistance": 2, "exclamationObject": "effect-stars" } }
+              "ActivityAnnouncer": { "announceBasedOnActivityReadiness": true, "announceDistance": 2, "exclamationObject": "effect/stars" } }
             """));
         var tea = run.Root.Find("Tea")!;
         Assert.Empty(tea.Children);

@@ -196,9 +196,9 @@ public sealed class WorldActivityTests
     }
 
     [Theory]
-    [InlineData("effect-leaves")]
-    [InlineData("effect-bubbles")]
-    [InlineData("effect-stars")]
+    [InlineData("effect/leaves")]
+    [InlineData("effect/bubbles")]
+    [InlineData("effect/stars")]
     public void What_flies_off_a_thing_is_soon_gone(string effect)
     {
         using var run = Story.Start(("QEV_PlayerHome", $$"""{ "name": "Heap", "Lively": { "effect": "{{effect}}" } }"""));

@@ -13,7 +13,7 @@ public sealed class LevelList : Component
     public Action<int>? Chosen { get; set; }
 
     /// <summary>Shows how far the child is by now.</summary>
-    public void Refresh() => Object.Fill((button ?? Run.Content.Template("game-level"))!, Enumerable.Range(0, count), (copy, level) =>
+    public void Refresh() => Object.Fill((button ?? Run.Content.Template("game/level"))!, Enumerable.Range(0, count), (copy, level) =>
         copy.Get<LevelSign>()!.Show(level + 1, StarsOf(level), () => Chosen?.Invoke(level)));
 
     protected override void OnFirstFrame() => Refresh();

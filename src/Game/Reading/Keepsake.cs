@@ -34,6 +34,6 @@ public sealed class Keepsake : Component
             yield return Wait.Frame;
 
         thing.Get<Lively>()?.Play("hop", sound);
-        thing.Run.Content.Template("effect-stars")?.FlyOff(thing.Run.Scenes.Current, new Vector3(thing.WorldPlace.Outward(heart), 0));
+        thing.Run.Content.Template("effect/stars")?.FlyOff(thing.Run.Scenes.Current, new Vector3(thing.WorldPlace.Outward(heart), 0));
     }
 }

@@ -40,7 +40,7 @@ public sealed class SpellArcadeEnemy : Component
     {
         Run.Sound.Play(hit);
         Object.ShakeTurn(14, 0.5, swings: 6);
-        Object.Parent!.Burst("effect-rustle", new Vector2(Object.Position.X, Object.Position.Y + 1.1f * Screen.PointsPerUnit));
+        Object.Parent!.Burst("effect/rustle", new Vector2(Object.Position.X, Object.Position.Y + 1.1f * Screen.PointsPerUnit));
     }
 
     [Callable]

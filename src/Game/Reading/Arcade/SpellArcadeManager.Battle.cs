@@ -166,7 +166,7 @@ public sealed partial class SpellArcadeManager
         target.Win(SpellArcadeLevelIndex);
         Play(victorySFX);
         Say(victoryVoice);
-        elementsPanel.Burst("effect-confetti", new Vector2(0, 130));
+        elementsPanel.Burst("effect/confetti", new Vector2(0, 130));
         SpellArcadeLevelIndex++;
         yield return Wait.Seconds(Game.levelDataResetTimer);
         if (SpellArcadeLevelIndex < Game.arcadeLevelData.Count)

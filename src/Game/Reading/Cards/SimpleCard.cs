@@ -28,6 +28,6 @@ public sealed class SimpleCard : Component
         Object.Get<Hotspot>()?.Enabled = false;
         Object.FindBelow<Wall>()?.Enabled = false;
         Object.FindBelow<Picture>()?.Enabled = false;
-        Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition); // only its stars are left
+        Run.Content.Template("effect/stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition); // only its stars are left
     }
 }

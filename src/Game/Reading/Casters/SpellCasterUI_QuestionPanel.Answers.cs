@@ -68,7 +68,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         yield return Wait.Seconds(TimeToZap);
         picture.art = Lock.Look.unlockedSprite;
         picture.Object.TweenY(picture.Object.Position.Y + 24, 0.16).Yoyo(4);
-        picture.Object.Burst("effect-stars");
+        picture.Object.Burst("effect/stars");
         knight.Play("hop", anew: true);
         Tint(gladColour);
         Measure();
@@ -90,7 +90,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         boltPanel.Play(Manager.SuccessAnimation);
         hand.art = Manager.IsCurrentSpellCasterSingle ? handDone : stoneDone;
         hand.Object.TweenY(hand.Object.Position.Y + 30, 0.25).Yoyo(6);
-        hand.Object.Burst("effect-confetti", new Vector2(0, 260));
+        hand.Object.Burst("effect/confetti", new Vector2(0, 260));
         yield return Wait.Seconds(TimeToJudge);
         Play(Manager.SuccessClip);
         yield return Wait.Seconds(TimeToClose);

@@ -230,7 +230,7 @@ public sealed class ChatPanelManager : Component
         {
             card.isInteractive = false;
             card.off = blankRight;
-            card.Object.Burst("effect-stars");
+            card.Object.Burst("effect/stars");
         }
 
         Friend?.Play("hop", anew: true);

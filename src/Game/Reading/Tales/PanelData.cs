@@ -81,7 +81,7 @@ public sealed class PanelData : Component
 
     private IEnumerator<Wait> Blow()
     {
-        unrevealedImage!.Object.Burst("effect-sparks");
+        unrevealedImage!.Object.Burst("effect/sparks");
         taleImage!.Object.TweenScale(new Vector3(1.05f, 1.05f, 1), BlowTime / 2).Eased(Ease.InOutSine).Yoyo(2);
         unrevealedImage.TweenOpacity(0, BlowTime);
         unrevealedImage.Object.TweenX(unrevealedImage.Object.Position.X + 60, BlowTime).Eased(Ease.InQuad);

@@ -32,7 +32,7 @@ public sealed class RewardPanel : Component
         rewardButton.Object.TweenScale(new Vector3(SmallScale, SmallScale, 1), PulseTime).Eased(Ease.InOutSine).Yoyo();
         WizardsTaleManager.Count(rewardText.text!);
         WizardsTaleManager.ReadAloud(text);
-        Object.Burst("effect-confetti");
+        Object.Burst("effect/confetti");
     }
 
     protected override void OnDisabled()

@@ -124,7 +124,7 @@ public sealed partial class FractureSpell
         foreach (var letter in piece.Letters)
             letter.Look(isPicked: false, isDone: true);
         Play(Details.SuccessSound ?? SuccessSound);
-        piece.Object.Burst("effect-stars");
+        piece.Object.Burst("effect/stars");
         if (FractureWord)
         {
             piece.Object.Name = ButtonPositionAdjuster.Normal;

@@ -59,7 +59,7 @@ public sealed class SealOfApprovalPanel : Component
     private IEnumerator<Wait> Celebrate()
     {
         Run.Sound.Play(stamp);
-        Object.Burst("effect-confetti");
+        Object.Burst("effect/confetti");
         var index = Run.Random.Next(sealOfApprovalAudioClips.Count);
         Run.Log.Write($"Random Seal Of Approval Index is {index}");
         subtitle.Text = sealOfApprovalAudioClips[index].wizardsWords;

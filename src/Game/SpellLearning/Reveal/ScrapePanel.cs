@@ -235,7 +235,7 @@ public sealed partial class ScrapePanel : Component
         ShowProgress(1);
         scratchCardManagerReference.CanScratch = unrevealedBox.Shown = rubHand.Shown = false;
         Run.Sound.Play(revealing);
-        revealedBox.Burst("effect-spell");
+        revealedBox.Burst("effect/spell");
         revealedBox.Pulse();
         Lesson.Voice.SayWord(Spell.spellName);
         if (Run.Story is { IsInputSuppressed: true, IsGameInProgress: true })

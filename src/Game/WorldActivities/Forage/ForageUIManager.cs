@@ -111,7 +111,7 @@ public sealed class ForageUIManager : Component
     {
         debris.CompleteTweens();
         debris.ShakeTurn(8, PulseTime, swings: 4);
-        debris.Burst("effect-rustle");
+        debris.Burst("effect/rustle");
         Play(Data.dragAudioClip);
     }
 
@@ -148,7 +148,7 @@ public sealed class ForageUIManager : Component
         }
 
         Play(Data.rewardPickUpAudioClip);
-        cell.Burst("effect-stars");
+        cell.Burst("effect/stars");
         cell.StopTweens();
         cell.TweenScale(new Vector3(FoundScale, FoundScale, 1), FoundTime).Eased(Ease.OutBack).Then(() =>
         {

@@ -97,7 +97,7 @@ public abstract class Frown : Component
             (clicked, isCheered) = (false, true);
             HoldStill();
             Run.Log.Write("frowny time done!");
-            Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
+            Run.Content.Template("effect/stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
             currentTween?.Stop();
             Object.Get<Hotspot>()!.Enabled = false;
             Run.Sound.Play(popSFX, streak: SmilesBefore);

@@ -100,7 +100,7 @@ public sealed class PrunePlant : Component
         foreach (var branch in branches)
         {
             branch.Rest();
-            Run.Content.Template("effect-hearts")?.FlyOff(Run.Scenes.Current, branch.Object.WorldPosition);
+            Run.Content.Template("effect/hearts")?.FlyOff(Run.Scenes.Current, branch.Object.WorldPosition);
         }
 
         yield return Wait.Seconds(RewardDelay);

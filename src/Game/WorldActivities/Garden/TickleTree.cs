@@ -139,7 +139,7 @@ public sealed class TickleTree : Component
         yield return Wait.Seconds(HappyDelay);
         ticklePlantTone?.PlayState(happyTone);
         foreach (var place in frownPositions)
-            Run.Content.Template("effect-hearts")?.FlyOff(Run.Scenes.Current, new Vector3(place, 0));
+            Run.Content.Template("effect/hearts")?.FlyOff(Run.Scenes.Current, new Vector3(place, 0));
         yield return Wait.Seconds(RewardDelay);
         playerEnergy?.Play();
         isRunning = false;

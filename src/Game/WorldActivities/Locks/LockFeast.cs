@@ -35,7 +35,7 @@ public sealed class LockFeast : Component
             completeScreenActivityImage.Object.Shown = text.Length == 0;
             padlock.Sleep();
             padlock.Open();
-            Object.Burst("effect-confetti", new Vector2(0, 180));
+            Object.Burst("effect/confetti", new Vector2(0, 180));
             Run.Sound.Play(sound);
             yield return Wait.Seconds(TimeToButton);
         }

@@ -112,7 +112,7 @@ public sealed class LightMatch : Component
         heart.StopTweens();
         (heart.Shown, heart.Scale) = (false, new Vector3(heartSize));
         if (goodHeartRecieved)
-            Fly("effect-hearts");
+            Fly("effect/hearts");
         recieverSprite.TweenColour(defaultColor, TintTime);
         SwitchLights(false);
         Lights.ForEach(light => light.Rest());
@@ -149,7 +149,7 @@ public sealed class LightMatch : Component
         heart.Shown = true;
         heart.TweenScale(0.2f, HeartTime).Eased(Ease.OutBack).Inward().Then(() => heart.TweenScale(heartSize * Heartbeat, HeartTime).Eased(Ease.InOutSine).Yoyo());
         if (goodHeartRecieved)
-            Fly("effect-stars");
+            Fly("effect/stars");
     }
 
     private void Fly(string effect) => Run.Content.Template(effect)?.FlyOff(Run.Scenes.Current, heartGeneratorSprite.Object.WorldPosition);

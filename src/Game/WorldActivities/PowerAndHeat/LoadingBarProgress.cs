@@ -45,7 +45,7 @@ public sealed class LoadingBarProgress : Component
 
     private IEnumerator<Wait> Celebrate()
     {
-        Run.Content.Template("effect-stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
+        Run.Content.Template("effect/stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
         yield return Wait.Seconds(FeastTime);
         Reset();
     }

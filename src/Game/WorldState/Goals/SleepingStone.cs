@@ -53,7 +53,7 @@ public abstract class SleepingStone : Component
 
         Look("awake");
         Run.Sound.Play(lively?.sound);
-        Run.Content.Template("effect-spell")?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(heart), 0));
+        Run.Content.Template("effect/spell")?.FlyOff(Run.Scenes.Current, new Vector3(Object.WorldPlace.Outward(heart), 0));
         yield return Wait.Seconds(TimeToLook);
         if (IsWaiting && Object.Get<Hotspot>() is { Enabled: false })
             EnableHotspot();

@@ -44,7 +44,7 @@ public sealed class Bolt : Component
         CanMove = false;
         (slider.bar, goal.art, goal.Object.Scale) = (rodDone, goalDone, Vector3.One);
         goal.Object.Pulse();
-        goal.Object.Burst("effect-sparks");
+        goal.Object.Burst("effect/sparks");
         stage.Say(homeSound);
     }
 

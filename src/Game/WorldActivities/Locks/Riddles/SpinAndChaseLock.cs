@@ -201,7 +201,7 @@ public abstract class SpinAndChaseLock : ActivityLock
         Stage.padlock.Open();
         Beat(circleBG.Object);
         circleBG.TweenColour(successColor, ColourTime);
-        circleBG.Object.Burst("effect-stars");
+        circleBG.Object.Burst("effect/stars");
         yield return Wait.Seconds(TimeToFeast);
         barBG.Shown = false;
         Stage.Celebrate(data.sucessScreenText, unlockPanelSFX, data.removeUnlockPanel);
