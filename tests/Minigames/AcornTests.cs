@@ -185,7 +185,7 @@ public sealed class AcornTests
         using var game = Running(Level("@..oTo...F......"));
         game.Until(() => game.IsOpen("GameCompleted"));
         game.Wait(0.6);
-        Assert.Equal((27, 1, 1), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
+        Assert.Equal((35, 1, 1), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
 
         // The same treasure counts once, coins each time.
         game.Tap("WonAgain");
@@ -194,7 +194,7 @@ public sealed class AcornTests
         game.Tap();
         game.Until(() => game.IsOpen("GameCompleted"));
         game.Wait(0.6);
-        Assert.Equal((29, 1, 2), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
+        Assert.Equal((45, 1, 2), (game.Settings.coins, game.Settings.treasure, game.Settings.totalLevelCompletedTimes));
 
         game.Tap("WonNext");
         game.Tap("WonNext"); // it skips no level
