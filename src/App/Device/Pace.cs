@@ -29,7 +29,7 @@ internal sealed class Pace
             due = clock.Elapsed.TotalSeconds; // what is lost is lost: no rush to catch up
 
         begun = clock.Elapsed.TotalSeconds;
-        var passed = begun - counted;
+        var passed = Math.Max(0, begun - counted); // it may have counted a little more than there was
         if (Math.Abs(passed - length) < length * Evenness)
             passed = length;
         counted += passed;
