@@ -52,6 +52,7 @@ public sealed class BaseCharacterController : Component
     private float moveSpeed;
     private Vector2 velocity;
     private int isGround;
+    private bool isSmallAgain;
     private double tapped = double.NegativeInfinity;
 
     /// <summary>How far the ball is in this run, in units.</summary>
@@ -126,7 +127,7 @@ public sealed class BaseCharacterController : Component
     public void Reset()
     {
         Object.StopTweens();
-        (Object.Scale, GiantState, PauseGameTutorial) = (Vector3.One, false, false);
+        (Object.Scale, GiantState, isSmallAgain, PauseGameTutorial) = (Vector3.One, false, false, false);
         (velocity, isGround, tapped) = (Vector2.Zero, 0, double.NegativeInfinity);
         moveSpeed = 0; // until it touches the start
         Object.Position = initPosition;
@@ -136,14 +137,14 @@ public sealed class BaseCharacterController : Component
 
     public void GiantTransformer()
     {
-        GiantState = true;
+        (GiantState, isSmallAgain) = (true, false);
         velocity.Y = maxJumpVelocity;
         Run.Log.Write("Giant");
         Grow(GiantSize).Then(() => Run.Log.Write("Scale complete"));
     }
 
-    /// <summary>Nothing ends its run until it is small again.</summary>
-    public void UnGiantTransformer() => Grow(1).Then(() => GiantState = false);
+    /// <summary>Nothing ends its run until it is small again and has landed: it may be in the middle of a jump.</summary>
+    public void UnGiantTransformer() => Grow(1).Then(() => isSmallAgain = true);
 
     /// <summary>The run is over. It ends once, whatever else the ball touches.</summary>
     public void Die()
@@ -231,6 +232,7 @@ public sealed class BaseCharacterController : Component
 
     private void Roll(bool wasOnGround)
     {
+        GiantState &= !isSmallAgain;
         if (!particleRun.IsStreaming && moveSpeed > 0)
             particleRun.Play();
         if (isGround++ == 0)

@@ -4,18 +4,21 @@ namespace Lumenwise.Minigames.Bounce.Runner;
 public sealed class RunnerView : Component
 {
     private const float UsualHeight = 7.2f;
-    private const float GiantHeight = 10;
+    private const float GiantHeight = 9.8f;
 
     /// <summary>How far ahead of the ball the middle of the view is, in units. Things come into their places 9 units ahead of it: nobody may see that.</summary>
     private const float UsualAhead = 2.4f;
 
-    private const float GiantAhead = -0.05f;
+    private const float GiantAhead = 0.1f;
 
     /// <summary>The share of the view below the road.</summary>
-    private const float Below = 0.222f;
+    private const float Below = 0.17f;
 
     /// <summary>So much is always free above the ball, in units.</summary>
     private const float FreeAbove = 0.4f;
+
+    /// <summary>How much smaller the shadow is for each unit that the ball is above the road.</summary>
+    private const float ShadowShrinks = 0.15f;
 
     // Game seconds that it is behind.
     private const float StepTime = 0.5f;
@@ -23,6 +26,9 @@ public sealed class RunnerView : Component
 
     /// <summary>What is seen of the ball.</summary>
     public required GameObject ball;
+
+    /// <summary>Lies on the road below it.</summary>
+    public required GameObject shadow;
 
     /// <summary>What lies far behind everything: always as large as the view.</summary>
     public required GameObject far;
@@ -34,6 +40,8 @@ public sealed class RunnerView : Component
     private float stepSpeed;
     private float rise;
     private float riseSpeed;
+
+    private float Height => float.Lerp(UsualHeight, GiantHeight, step);
 
     /// <summary>There at once.</summary>
     public void Reset()
@@ -53,13 +61,14 @@ public sealed class RunnerView : Component
         Look();
     }
 
-    private float Height => float.Lerp(UsualHeight, GiantHeight, step);
-
     private void Look()
     {
         Object.Get<Camera>()!.height = Height;
         Object.Position = new Vector3(
             ball.WorldPosition.X + float.Lerp(UsualAhead, GiantAhead, step), road + Height * (0.5f - Below) + rise, Object.Position.Z);
         far.Scale = new Vector3(Height / UsualHeight);
+        shadow.Shown = ball.IsActive;
+        shadow.Position = new Vector3(ball.WorldPosition.X, road, 0);
+        shadow.Scale = ball.WorldPlace.Scale / (1 + Math.Max(0, ball.WorldPosition.Y - road) * ShadowShrinks);
     }
 }
