@@ -10,7 +10,7 @@ public sealed class RunnerHourTests
     private const double Frame = 1 / 60.0;
 
     /// <summary>Bytes in a frame, on the average of a minute: names of distances, sounds, jumps.</summary>
-    private const double LittleGarbage = 2500;
+    private const double LittleGarbage = 1500;
 
     private readonly Dictionary<string, List<IReadOnlyList<Unit>>> blocks = [];
 

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Shell;
+namespace Lumenwise.Minigames.Bounce.Shell.MoreGames;
 
 /// <summary>Another app, as the feed tells of it.</summary>
 public sealed class AppInfo
