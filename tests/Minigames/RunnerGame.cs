@@ -27,7 +27,7 @@ internal sealed class RunnerGame : PlayedGame
     public Vector3 At => Ball.Object.Position;
 
     /// <summary>A block as it is written: the ball stands on its second column, then comes what is given, row by row from the road up.</summary>
-    public static string Course_(params string[] rows)
+    public static string Written(params string[] rows)
     {
         var wide = rows.Max(static row => row.Split(',').Length);
         var lines = rows.Select((row, i) => (i == 0 ? ",StartGame,,," : ",,,,") + row + new string(',', wide - row.Split(',').Length + 40));

@@ -2,9 +2,12 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Minigames.Bounce.Runner;
 
-/// <summary>A finger, the mouse or a key lets the ball jump. A finger on a button is meant for that one.</summary>
+/// <summary>A finger, the mouse or a key lets the ball jump. It lies behind all buttons, as large as the screen.</summary>
 public sealed class InputHandler : Component
 {
+    // Small hands rest on the screen: each finger counts.
+    private int fingers;
+
     private static GameController Game => GameController.Instance;
 
     public void MainActionButtonDown()
@@ -31,17 +34,22 @@ public sealed class InputHandler : Component
 
     public void PauseButtonDown() { }
 
-    // As the ball does, in steps that are always equal. It may be the second finger: small hands rest on the screen.
+    // Told before the ball moves: not even a frame is lost.
+    protected override void OnPress(Touch touch)
+    {
+        fingers++;
+        MainActionButtonDown();
+    }
+
+    protected override void OnRelease(Touch touch) => fingers = Math.Max(0, fingers - 1);
+
+    protected override void OnDisabled() => fingers = 0;
+
     protected override void OnPhysicsStep()
     {
-        var (isPressed, isHeld) = (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up), Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up));
-        foreach (var touch in Run.Input.Touches)
-            if (touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger))
-                (isPressed, isHeld) = (isPressed || touch.Phase == TouchPhase.Began, true);
-
-        if (isPressed)
+        if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
             MainActionButtonDown();
-        if (isHeld)
+        if (fingers > 0 || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
             MainActionButtonPressed();
     }
 }
