@@ -40,6 +40,9 @@ public sealed class SpinPanel : BaseBox
     public required GameObject newImage;
     public Clip? spinSound;
 
+    /// <summary>What is heard by whoever has too few coins.</summary>
+    public required string refusal;
+
     private Vector2 oldPosition;
 
     [Callable]
@@ -48,6 +51,7 @@ public sealed class SpinPanel : BaseBox
         if (DataManager.GetCoin() < Price)
         {
             Context.Confirm.AddMessageYes("You are not enough Coin !", null, null, "Yes");
+            TextToSpeechManager.Instance.ReadAloud(refusal);
             return;
         }
 
