@@ -54,14 +54,9 @@ public abstract class BaseBox : Component
     {
         var run = Run.Current;
         var made = run.Content.Template(template)!.Copy(run.Scenes.Current.Find("Canvas")!);
-        Fill(made.Frame!);
+        made.Scale = Vector3.One;
+        made.Frame!.Anchor(Vector2.Zero, Vector2.One);
+        (made.Frame.Size, made.Frame.At) = (Vector2.Zero, Vector2.Zero);
         return made;
-    }
-
-    internal static void Fill(Frame frame)
-    {
-        frame.Object.Scale = Vector3.One;
-        frame.Anchor(Vector2.Zero, Vector2.One);
-        (frame.Size, frame.At) = (Vector2.Zero, Vector2.Zero);
     }
 }

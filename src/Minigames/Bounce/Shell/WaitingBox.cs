@@ -12,16 +12,12 @@ public sealed class WaitingBox : Component
 
     private Action<Dictionary<string, object>>? action;
 
+    /// <summary>It has a canvas of its own, over all others of the scene.</summary>
     public static WaitingBox Setup()
     {
         if (!instance.Value.Exists())
-        {
-            var run = Run.Current;
-            instance.Value = run.Content.Template(PathPrefabs.WAITING_BOX)!.Copy(run.Scenes.Current);
-            BaseBox.Fill(instance.Value.Frame!);
-        }
-
-        return instance.Value.Get<WaitingBox>()!;
+            instance.Value = Run.Current.Content.Template(PathPrefabs.WAITING_BOX)!.Copy(Run.Current.Scenes.Current);
+        return instance.Value!.Get<WaitingBox>()!;
     }
 
     public void ShowWaiting() => Show(1, Dimness);
