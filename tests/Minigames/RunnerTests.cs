@@ -1,5 +1,6 @@
 using Lumenwise.Minigames.Bounce.Runner;
 using Lumenwise.Minigames.Bounce.Shell;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -231,6 +232,32 @@ public sealed class RunnerTests
         {
             game.Run.Tap(640, 360);
             game.Wait(0.2);
+        }
+    }
+
+    [Fact]
+    public void Ways_between_the_two_ball_games()
+    {
+        using var game = new RunnerGame(files: ("scenes/Main_Menu", """{ "name": "Main_Menu" }"""));
+        game.Run.Open("Splash");
+        game.Until(() => game.Run.Scenes.Current.Name == "Main_Menu", 4.2);
+        game.Run.Open("Loading");
+        game.Until(() => game.Run.Scenes.Current.Name == "main", 1);
+
+        game.Tap("SpinButton");
+        game.Wait(0.2);
+        Escape();
+        Assert.Equal(("main", false), (game.Run.Scenes.Current.Name, game.Run.Root.Find("SpinPanel")!.IsActive)); // only the wheel is gone
+
+        game.Begin();
+        Escape();
+        Assert.Equal("Main_Menu", game.Run.Scenes.Current.Name);
+
+        void Escape()
+        {
+            game.Run.Take(new KeyEvent(Keys.Escape, true));
+            game.Run.Take(new KeyEvent(Keys.Escape, false));
+            game.Wait(0.1);
         }
     }
 

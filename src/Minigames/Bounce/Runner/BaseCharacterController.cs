@@ -44,6 +44,12 @@ public sealed class BaseCharacterController : Component
     public Clip? jumpSound;
     public Clip? landSound;
 
+    /// <summary>It becomes a giant; it is small again; a giant lands.</summary>
+    public Clip? growSound;
+
+    public Clip? shrinkSound;
+    public Clip? heavySound;
+
     private Animator? _animator;
     private CircleCollider _collider = null!;
     private Controller2D controller = null!;
@@ -140,11 +146,17 @@ public sealed class BaseCharacterController : Component
         (GiantState, isSmallAgain) = (true, false);
         velocity.Y = maxJumpVelocity;
         Run.Log.Write("Giant");
+        MusicManager.Instance.PlayOneShot(growSound);
         Grow(GiantSize).Then(() => Run.Log.Write("Scale complete"));
     }
 
     /// <summary>Nothing ends its run until it is small again and has landed: it may be in the middle of a jump.</summary>
-    public void UnGiantTransformer() => Grow(1).Then(() => isSmallAgain = true);
+    public void UnGiantTransformer()
+    {
+        if (GiantState)
+            MusicManager.Instance.PlayOneShot(shrinkSound);
+        Grow(1).Then(() => isSmallAgain = true);
+    }
 
     /// <summary>The run is over. It ends once, whatever else the ball touches.</summary>
     public void Die()
@@ -158,6 +170,7 @@ public sealed class BaseCharacterController : Component
         game.gameStarted = false;
         scene.PlaySoundEndGame();
         scene.PrepareEndGame();
+        game.ShowResult(GameController.Metres > DataManager.GetHightScore());
         DataManager.SetHightScore(Math.Max(DataManager.GetHightScore(), GameController.Metres));
     }
 
@@ -241,10 +254,12 @@ public sealed class BaseCharacterController : Component
             return;
 
         Squash(landed);
+        if (GiantState)
+            GameSceneController.Instance.cameraFollow.Jolt();
         if (Run.Clock.GameTime - tapped < Early)
             MainActionStart();
         else
-            MusicManager.Instance.PlayOneShot(landSound);
+            MusicManager.Instance.PlayOneShot(GiantState ? heavySound : landSound);
     }
 
     private void Jump()

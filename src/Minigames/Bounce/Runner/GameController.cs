@@ -14,6 +14,10 @@ public sealed class GameController : Component
     /// <summary>The lowest row that is placed. The road is below it.</summary>
     private const int Road = 2;
 
+    // How the metres tell that the run is over.
+    private const float ResultSize = 1.3f;
+    private const double ResultTime = 0.3;
+
     private static readonly PerVisit<int> metres = new();
     private static readonly PerVisit<int> painted = new();
 
@@ -60,7 +64,11 @@ public sealed class GameController : Component
     /// <summary>The player has tapped: the ball may roll.</summary>
     public bool canControl = true;
 
+    /// <summary>Of the metres when nobody has come further.</summary>
+    public Color bestColour;
+
     private bool addedHoldJump;
+    private Color usualColour;
     private int oldX;
 
     /// <summary>Whole metres of this run; a half counts to the even side.</summary>
@@ -85,7 +93,7 @@ public sealed class GameController : Component
         InitMap();
         ground.GameStart();
         InitUI();
-        scoreLabel.text = "0 m";
+        (scoreLabel.text, scoreLabel.colour) = ("0 m", usualColour);
     }
 
     [Callable]
@@ -159,6 +167,14 @@ public sealed class GameController : Component
         Place(effect, position - _levelContainer.WorldPosition);
     }
 
+    /// <summary>The run is over: that is how far it went.</summary>
+    public void ShowResult(bool isBest)
+    {
+        if (isBest)
+            scoreLabel.colour = bestColour;
+        scoreLabel.Object.TweenScale(ResultSize, ResultTime).Yoyo(2);
+    }
+
     public void ShowJumpTutorial(string guide) => jumpTutorial.SetGuide(guide);
 
     public void ShowHoldJumpTutorial(string guide) => jumpTutorial.SetGuide(guide, isHeld: true);
@@ -173,6 +189,7 @@ public sealed class GameController : Component
 
     protected override void OnCreated()
     {
+        usualColour = scoreLabel.colour;
         foreach (var id in listBlock.SelectMany(static group => group).Distinct())
             ReadBlock($"{id}");
     }

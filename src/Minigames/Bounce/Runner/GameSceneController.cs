@@ -126,7 +126,19 @@ public sealed class GameSceneController : BaseGameScene
         Context.LoadLevelAsyn(BackSceneName, true);
     }
 
-    public override void OnPressEscape() => OnClickHome();
+    /// <summary>What lies over the game goes first.</summary>
+    public override void OnPressEscape()
+    {
+        if (Run.Clock.IsHeld) // somebody else asks him something
+            return;
+
+        if (Run.Root.FindAll<BaseBox>() is [.., var box])
+            box.OnClickCloseButton();
+        else if (PausePanel.Shown)
+            OnclickResume();
+        else
+            OnClickHome();
+    }
 
     public override void OnResume() { }
 

@@ -24,6 +24,10 @@ public sealed class RunnerView : Component
     private const float StepTime = 0.5f;
     private const float RiseTime = 0.2f;
 
+    // How far a jolt moves the view, in units, and how many game seconds.
+    private const float JoltHeight = 0.16f;
+    private const double JoltTime = 0.35;
+
     /// <summary>What is seen of the ball.</summary>
     public required GameObject ball;
 
@@ -36,6 +40,7 @@ public sealed class RunnerView : Component
     /// <summary>How high the road is in the world.</summary>
     public float road;
 
+    private double jolted = double.NegativeInfinity;
     private float step;
     private float stepSpeed;
     private float rise;
@@ -50,6 +55,9 @@ public sealed class RunnerView : Component
         Look();
     }
 
+    /// <summary>Something heavy has come down.</summary>
+    public void Jolt() => jolted = Run.Clock.GameTime;
+
     protected override void OnCreated() => Reset();
 
     protected override void OnLateFrame()
@@ -63,9 +71,11 @@ public sealed class RunnerView : Component
 
     private void Look()
     {
+        var since = (float)Math.Min(1, (Run.Clock.GameTime - jolted) / JoltTime);
+        var jolt = JoltHeight * (1 - since) * MathF.Sin(since * MathF.Tau * 2);
         Object.Get<Camera>()!.height = Height;
         Object.Position = new Vector3(
-            ball.WorldPosition.X + float.Lerp(UsualAhead, GiantAhead, step), road + Height * (0.5f - Below) + rise, Object.Position.Z);
+            ball.WorldPosition.X + float.Lerp(UsualAhead, GiantAhead, step), road + Height * (0.5f - Below) + rise - jolt, Object.Position.Z);
         far.Scale = new Vector3(Height / UsualHeight);
         shadow.Shown = ball.IsActive;
         shadow.Position = new Vector3(ball.WorldPosition.X, road, 0);
