@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumenwise.Minigames.Bounce.Runner;
 
 namespace Lumenwise.Tests.Minigames;
@@ -25,44 +24,31 @@ public sealed class RunnerBlockTests
         using var game = new RunnerGame(framesASecond, files: ("Skipstone/Blocks/11.txt", course));
         game.Begin();
 
-        var (jumps, isRising) = (0, false);
-        while (game.At.X < ends[^1].End)
+        for (; game.At.X < ends[^1].End; game.Frame())
         {
             var (name, begin, _) = ends.First(block => game.At.X < block.End);
             Assert.True(game.Course.gameStarted, $"It fell in block {name}, {game.At.X - begin:0.0} columns from its begin and {game.At.Y:0.0} high, with a slip of {slip}.");
             if (taps.TryPeek(out var next) && game.At.X >= next.At + slip * RunnerGame.Speed)
-            {
-                taps.Dequeue();
-                game.Press();
-                jumps = next.Jumps;
-            }
-
-            var (height, wasRising) = (game.At.Y, isRising);
-            game.Run.Frame(1 / framesASecond);
-            isRising = game.At.Y == height ? wasRising && !game.Ball.IsOnGround : game.At.Y > height;
-            if (isRising && !wasRising && jumps > 0 && --jumps == 0)
-                game.Release();
+                game.Press(taps.Dequeue().Jumps);
         }
     }
 
     // All blocks in a row, when to tap on them and for how many jumps, and where each ends.
     private static (string Course, Queue<(float At, int Jumps)> Taps, List<(string Name, float Begin, float End)> Ends) Join()
     {
-        var (ways, files) = (new KnownWays("runner"), new ContentFolder(TestRun.ContentFolder()));
+        var files = new ContentFolder(TestRun.ContentFolder());
         var (start, taps, ends) = (Before - 1f, new Queue<(float, int)>(), new List<(string, float, float)>());
         var rows = Enumerable.Range(0, 10).Select(row => new List<string> { "", row == 2 ? "StartGame" : "", "", "" }).ToList();
         foreach (var name in names)
         {
             var block = Block.Read(System.Text.Encoding.UTF8.GetString(files.Read($"bundles/bounce/Skipstone/Blocks/{name}.txt")!));
-            foreach (var way in ways.Find(name)!.Split(' '))
-                taps.Enqueue(way.Split('x') is [var at, var jumps] ? (start + Number(at), int.Parse(jumps)) : (start + Number(way), 1));
+            foreach (var (at, jumps) in RunnerGame.WayOver(name))
+                taps.Enqueue((start + at, jumps));
             for (var row = 0; row < rows.Count; row++)
                 rows[row].AddRange(block.Select(column => row < column.Count && column[row].id != "StartGame" ? column[row].id : ""));
             ends.Add((name, start, start += block.Count));
         }
 
         return (string.Join('\n', [.. rows.Select(static row => string.Join(',', row)), ""]), taps, ends);
-
-        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 }

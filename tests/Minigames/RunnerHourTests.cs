@@ -7,8 +7,6 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>Somebody runs on and on, over whatever chance puts before him.</summary>
 public sealed class RunnerHourTests
 {
-    private const double Frame = 1 / 60.0;
-
     /// <summary>Bytes in a frame, on the average of a minute: names of distances, sounds, jumps.</summary>
     private const double LittleGarbage = 1500;
 
@@ -37,7 +35,7 @@ public sealed class RunnerHourTests
             for (var frame = 0; frame < 3600; frame++)
             {
                 pilot.Steer();
-                game.Run.Frame(Frame);
+                game.Frame();
                 Assert.True(game.Course.gameStarted, $"It fell after {game.At.X} metres, in block {pilot.Block}.");
             }
 
@@ -52,11 +50,8 @@ public sealed class RunnerHourTests
     /// <summary>Knows the blocks, and a way over each.</summary>
     private sealed class Pilot(RunnerGame game, Dictionary<string, List<IReadOnlyList<Unit>>> blocks)
     {
-        private readonly KnownWays ways = new("runner");
         private readonly Queue<(float At, int Jumps)> taps = [];
-        private (float Height, bool IsRising) before;
         private bool isGiant;
-        private int jumps;
         private int known;
 
         public string Block { get; private set; } = "";
@@ -65,17 +60,8 @@ public sealed class RunnerHourTests
         {
             if (game.At.X + 12 > known)
                 Look();
-            var isRising = game.At.Y == before.Height ? before.IsRising && !game.Ball.IsOnGround : game.At.Y > before.Height;
-            if (isRising && !before.IsRising && jumps > 0 && --jumps == 0)
-                game.Release();
-            before = (game.At.Y, isRising);
-
-            if (!taps.TryPeek(out var next) || game.At.X < next.At)
-                return;
-
-            taps.Dequeue();
-            game.Press();
-            jumps = next.Jumps;
+            if (taps.TryPeek(out var next) && game.At.X >= next.At)
+                game.Press(taps.Dequeue().Jumps);
         }
 
         // A column stands one to the left of its number.
@@ -93,12 +79,8 @@ public sealed class RunnerHourTests
             // Some begin as shorter ones do.
             (Block, var block) = blocks.Where(block => block.Value.Count <= map.Count - known).OrderByDescending(static block => block.Value.Count)
                 .First(block => block.Value.Zip(map.Skip(known)).All(static pair => pair.First.SequenceEqual(pair.Second)));
-            foreach (var way in isGiant ? [] : ways.Find(Block)!.Split(' '))
-            {
-                var parts = way.Split('x');
-                taps.Enqueue((known - 1 + float.Parse(parts[0], CultureInfo.InvariantCulture), parts.Length > 1 ? 2 : 1));
-            }
-
+            foreach (var (at, jumps) in isGiant ? [] : RunnerGame.WayOver(Block))
+                taps.Enqueue((known - 1 + at, jumps));
             known += block.Count;
         }
     }

@@ -28,17 +28,11 @@ public sealed class RunnerTests
     public void A_finger_that_stays_down_lets_it_jump_again_and_again()
     {
         using var game = Rolling([""]);
-        var (height, jumps) = (game.At.Y, 0);
+        var jumps = 0;
 
         game.Press();
-        for (var isRising = false; game.At.X < 24; game.Wait(1 / 60.0))
-        {
-            if (game.At.Y == height) // not every frame has a step
-                continue;
-
-            jumps += game.At.Y > height && !isRising ? 1 : 0;
-            (isRising, height) = (game.At.Y > height, game.At.Y);
-        }
+        while (game.At.X < 24)
+            jumps += game.Frame() ? 1 : 0;
 
         Assert.Equal(4, jumps);
     }
