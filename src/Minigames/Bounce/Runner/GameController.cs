@@ -36,9 +36,6 @@ public sealed class GameController : Component
     /// <summary>From how many columns on each of them comes, the hardest first.</summary>
     private static readonly ImmutableArray<int> columnsBefore = [200, 130, 80, 60, 30, 10];
 
-    private static readonly IReadOnlyList<IReadOnlyList<Unit>> giantBegins = [[new("Ground7"), new("Ground3"), new("GiantTransformer")]];
-    private static readonly IReadOnlyList<IReadOnlyList<Unit>> giantEnds = [[new("Ground7"), new("Ground3"), new("NormalTransformer")]];
-
     private static readonly PerRun<Dictionary<string, IReadOnlyList<IReadOnlyList<Unit>>>> listBlockResources = new(static () => []);
 
     public required MultipleObjectPooler objectPooler;
@@ -136,10 +133,10 @@ public sealed class GameController : Component
     /// <summary>A block in which the ball is a giant.</summary>
     public int LoadTransformBlock(int group)
     {
-        Block.AddUnits(giantBegins);
+        Block.AddUnits([[new("Ground7"), new("Ground3"), new("GiantTransformer")]]);
         var wide = LoadBlock(group);
-        Block.AddUnits(giantEnds);
-        return wide + giantBegins.Count + giantEnds.Count;
+        Block.AddUnits([[new("Ground7"), new("Ground3"), new("NormalTransformer")]]);
+        return wide + 2;
     }
 
     public void paint(Unit u, int x, int y)
