@@ -234,6 +234,7 @@ public sealed class BallShellTests
                 }
                 """),
             ("scenes/Room", """{ "name": "Room", "Canvas": {}, "CameraScale": {} }"""),
+            ("scenes/Panel", $$"""{ "name": "Panel", "Canvas": {}, "MoreGamePanel": { "listGames": [ "Slot1", "Slot2" ] }, "children": [ {{string.Join(", ", new[] { 1, 2 }.Select(Slot))}} ] }"""),
             ("scenes/Shop", """{ "name": "Shop", "Canvas": {}, "FreeCoinBox": { "Content": "Rows", "row": "row" }, "children": [ { "name": "Rows", "Frame": {} } ] }""")), TestRun.Components) { DataFolder = folder })
         {
             var web = Directory.CreateDirectory(Path.Combine(folder, "cloud/web")).FullName;
@@ -248,6 +249,11 @@ public sealed class BallShellTests
             run.Open("Room");
             run.Do(() => run.Get<CameraScale>("Room").Start(MoreGameContext.LoadJSON()));
             run.Until(() => run.Preferences.Has("CACHED_ADS"));
+
+            run.Open("Panel"); // one of the two slots stays empty
+            run.Until(() => run.Root.FindAll<Image>().Exists(icon => icon.Pixels is not null));
+            Assert.Equal(("Kites", "kites"), (run.Get<Label>("Name1").text, run.Get<AppInfoItem>("Slot1").packageName));
+            Assert.False(run.Root.Find("Slot2")!.Shown);
 
             run.Open("Shop");
             run.Until(() => run.Root.FindAll<Image>().Exists(icon => icon.Pixels is not null));
@@ -267,6 +273,10 @@ public sealed class BallShellTests
 
         Directory.Delete(folder, recursive: true);
     }
+
+    private static string Slot(int number) => $$"""
+        { "name": "Slot{{number}}", "Frame": {}, "AppInfoItem": { "Icon": "Icon{{number}}", "Name": "Name{{number}}" }, "children": [ { "name": "Icon{{number}}", "Frame": {}, "Image": {} }, { "name": "Name{{number}}", "Frame": {}, "Label": {} } ] }
+        """;
 
     [Fact]
     public void Small_tools()

@@ -255,6 +255,45 @@ public sealed class RunnerTests
         }
     }
 
+    [Fact]
+    public void A_camera_goes_to_its_place_and_shakes_there()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Room", "children": [ { "name": "Camera", "Camera": {}, "CameraBehavior": { "MinimumZoom": [0, 0, -10], "MaximumZoom": [9, 2, -10], "MaximumZoomOrthographic": 4, "CameraSpeed": 5, "BottomLeftBounds": [-10, -10], "TopRightBounds": [12, 10] } } ] }
+            """);
+        var camera = run.Root.Find("Camera")!;
+        run.Advance(4);
+        var place = new Vector3(12 - (4 * 16 / 9f), 2, -10);
+        Assert.Equal(place, camera.Position, (one, other) => Vector3.Distance(one, other) < 0.02f);
+
+        run.Do(() => run.Get<CameraBehavior>("Camera").Shake(new Vector3(1, 0.5f, 1)));
+        run.Advance(0.1);
+        Assert.InRange(Vector3.Distance(place, camera.Position), 0.02f, 0.6f);
+        run.Advance(2);
+        Assert.Equal(place, camera.Position, (one, other) => Vector3.Distance(one, other) < 0.02f);
+    }
+
+    [Fact]
+    public void What_a_line_touches_is_free_again()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Room",
+              "children": [
+                { "name": "Box", "at": [2, 0], "BaseObstacle": {}, "BoxCollider": {} },
+                { "name": "Line", "Body": { "movedBy": "Object" }, "BoxCollider": { "isTrigger": true, "size": [0.1, 9] }, "RecycleLine": {} }
+              ]
+            }
+            """);
+        run.Advance(0.1);
+        Assert.True(run.Root.Find("Box")!.Shown);
+
+        run.Root.Find("Line")!.Position = new Vector3(2, 0, 0);
+        run.Advance(0.1);
+
+        Assert.False(run.Root.Find("Box")!.Shown);
+    }
+
     // Rolls over these rows: the lowest one stands on the road.
     private static RunnerGame Rolling(string[] rows, double framesASecond = 60)
     {
