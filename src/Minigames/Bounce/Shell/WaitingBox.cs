@@ -8,7 +8,7 @@ public sealed class WaitingBox : Component
     private static readonly PerVisit<GameObject?> instance = new();
 
     public required Image icon;
-    public required Image background;
+    public required Shade background;
 
     private Action<Dictionary<string, object>>? action;
 
@@ -48,7 +48,7 @@ public sealed class WaitingBox : Component
     {
         Object.Shown = true;
         icon.SetAlpha(iconOpacity);
-        background.SetAlpha(backgroundOpacity);
+        background.colour = background.colour.Fade(backgroundOpacity);
     }
 
     private IEnumerator<Wait> TimeOut(double time)
