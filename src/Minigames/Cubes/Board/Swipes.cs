@@ -1,0 +1,37 @@
+namespace Lumenwise.Minigames.Cubes.Board;
+
+/// <summary>Reads the finger on the board, once for all that slides. A slow way adds up; one that is slanted moves nothing.</summary>
+public sealed class Swipes : Component
+{
+    private const float Straight = 0.5f; // how much of a swipe may go to the side
+
+    /// <summary>The square of the shortest swipe, in view points.</summary>
+    public int minSwipeRecognition = 500;
+
+    private Touch? finger;
+    private Point last; // of this finger
+    private Vector2 swipePosLastFrame;
+
+    protected override void OnFrame()
+    {
+        if (Run.Clock.IsHeld || Run.Input.Touches is not [{ } touch, ..] || Run.Pointing.IsTaken(touch.Finger))
+            return;
+
+        if (touch != finger)
+            (finger, last, swipePosLastFrame) = (touch, Point.Zero, touch.StartedAt);
+        var currentSwipe = touch.At - swipePosLastFrame;
+        if (currentSwipe.LengthSquared() < minSwipeRecognition)
+            return;
+
+        swipePosLastFrame = touch.At;
+        currentSwipe.Normalize();
+        var way = MathF.Abs(currentSwipe.X) < Straight ? new Point(0, MathF.Sign(currentSwipe.Y))
+            : MathF.Abs(currentSwipe.Y) < Straight ? new Point(MathF.Sign(currentSwipe.X), 0)
+            : last;
+        if (way == last) // a long stroke is one swipe
+            return;
+
+        last = way;
+        Merging.Instance.Swipe(way);
+    }
+}
