@@ -1,0 +1,73 @@
+namespace Lumenwise.Minigames.BallThrowing.Throwing;
+
+/// <summary>Follows the finger with cradle, bands and the look of the ball, and swings out after a throw. It lies on the ball's click area.</summary>
+public sealed class Sling : Component
+{
+    private const float LongestReach = 1.25f; // the bands go no further, the finger may
+    private const double SwingTime = 0.9;
+
+    public required trajectoryScript ball;
+
+    /// <summary>What is seen of the ball.</summary>
+    public required GameObject look;
+
+    public required GameObject cradle;
+
+    /// <summary>From each prong to the cradle.</summary>
+    public required Line frontBand;
+
+    public required Line backBand;
+
+    private Vector3 rest;
+
+    protected override void OnFirstFrame()
+    {
+        rest = cradle.Position;
+        Stretch(Vector2.Zero);
+    }
+
+    protected override void OnPress(Touch touch)
+    {
+        if (ball.Exists() && !ball.ballstarted)
+            Audiomanager.instance.Grab();
+        OnDrag(touch);
+    }
+
+    protected override void OnDrag(Touch touch)
+    {
+        if (!ball.Exists() || ball.ballstarted || Run.Clock.IsHeld)
+            return;
+
+        var finger = Run.Stage.MainCamera!.ToWorld(touch.At);
+        ball.Pull(finger);
+        var pull = finger - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
+        Stretch(pull.Length() > LongestReach ? Vector2.Normalize(pull) * LongestReach : pull);
+    }
+
+    protected override void OnRelease(Touch touch)
+    {
+        if (!ball.Exists() || ball.ballstarted)
+            return;
+
+        if (ball.TryThrow())
+            Audiomanager.instance.Throw();
+        look.TweenPosition(Vector3.Zero, 0.05);
+        var pulled = cradle.Position - rest;
+        this.TweenNumber(1, 0, SwingTime, share => StretchBands(new Vector2(pulled.X, pulled.Y) * share)).Eased(Ease.OutElastic);
+    }
+
+    private void Stretch(Vector2 pull)
+    {
+        look.StopTweens();
+        this.StopTweens();
+        look.Position = new Vector3(pull, 0);
+        StretchBands(pull);
+    }
+
+    private void StretchBands(Vector2 pull)
+    {
+        cradle.Position = rest + new Vector3(pull, 0);
+        var end = new Vector2(cradle.Position.X, cradle.Position.Y);
+        frontBand.points[1] = backBand.points[1] = end;
+    }
+}
