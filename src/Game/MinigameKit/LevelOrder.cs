@@ -32,7 +32,8 @@ public sealed class LevelOrder(string key, string name)
         if (Curtain.Instance.IsLeading)
             return;
 
-        Set(scene);
+        Current = scene;
+        Run.Scenes.Leaving += Arrive; // a reward for it is shown there, not on the way
         Curtain.Instance.LeadTo(scene);
     }
 
@@ -41,5 +42,11 @@ public sealed class LevelOrder(string key, string name)
     {
         var level = int.Parse(Current.AsSpan(name.Length), CultureInfo.InvariantCulture);
         Load($"{name}{(level == count ? Run.Random.Next(1, count) : level + 1)}");
+    }
+
+    private void Arrive()
+    {
+        Run.Scenes.Leaving -= Arrive;
+        Set(Current);
     }
 }

@@ -1,0 +1,242 @@
+using Lumenwise.Minigames.BallThrowing.Levels;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class ThrowTests
+{
+    private static readonly Vector2 astray = new(-0.7f, 0);
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(60)]
+    public void The_ball_flies_where_the_dots_were(int framesASecond)
+    {
+        using var game = new ThrowGame("Level9", framesASecond);
+        game.Pull(game.GoodPull);
+        List<Vector2> dots = [.. game.Dots], way = [game.At];
+        Assert.InRange(dots.Count, 12, 25);
+
+        game.Run.Do(() => game.Ball!.TryThrow());
+        game.Run.Do(() => game.Ball!.Object.Add(new Track { Way = way }));
+        game.Wait(dots.Count * 0.064);
+
+        Assert.All(dots[2..^2], dot => Assert.InRange(way.Zip(way.Skip(1)).Min(leg => Distance(dot, leg.First, leg.Second)), 0, 0.02f));
+    }
+
+    [Fact]
+    public void The_dots_end_where_something_is_in_the_way()
+    {
+        using var game = new ThrowGame("Level14"); // a high post
+        game.Pull(new Vector2(-2, 0));
+
+        Assert.InRange(game.Dots.Max(dot => dot.X), -1, 0.2f);
+    }
+
+    [Fact]
+    public void Who_lets_go_too_soon_can_pull_again()
+    {
+        using var game = new ThrowGame();
+        game.Throw(new Vector2(-0.3f, 0));
+        game.Wait(0.5);
+        Assert.False(game.Ball!.ballstarted);
+
+        game.Throw(game.GoodPull);
+
+        game.Until(() => game.IsOpen("Won"));
+    }
+
+    /// <summary>After the third one he can begin anew, with three.</summary>
+    [Fact]
+    public void There_are_three_balls()
+    {
+        using var game = new ThrowGame("Level2");
+        for (var left = 2; left >= 0; left--)
+        {
+            var ball = game.Ball;
+            game.Throw(astray);
+            game.Until(() => game.Ball != ball);
+            Assert.Equal(left, Balls(game));
+            if (left > 0)
+                game.Until(() => game.Ball is not null);
+            game.Wait(0.2);
+        }
+
+        game.Until(() => game.IsOpen("Lost"));
+        game.Wait(3);
+        Assert.Equal(("Level2", null), (game.Scene, game.Ball));
+        game.Tap("LostCard/Again");
+        game.Wait(1.5);
+        Assert.Equal(("Level2", 3), (game.Scene, Balls(game)));
+
+        static int Balls(ThrowGame game) => new[] { "Ball1", "Ball2", "Ball3" }.Count(name => game.Run.Root.Find(name)!.IsActive);
+    }
+
+    [Fact]
+    public void A_ball_that_lies_beside_the_basket_is_lost_too()
+    {
+        using var game = new ThrowGame("Level15");
+        game.Throw(astray);
+
+        game.Run.Do(() =>
+        {
+            game.Ball!.Object.WorldPosition = new Vector3(3.6f, -0.9f, 0);
+            game.Ball.Object.Get<Body>()!.Velocity = Vector2.Zero;
+        });
+        game.Wait(0.5);
+        Assert.InRange(game.At.Y, -1.2f, -1);
+        game.Until(() => game.Ball is null, 2);
+    }
+
+    [Fact]
+    public void Levels_follow_each_other_and_after_the_last_one_any()
+    {
+        using var game = new ThrowGame("MainMenu");
+        game.Run.Preferences.Set("Countofballs", 2); // from another day
+        game.Tap("Play");
+        game.Wait(1.5);
+        Assert.Equal(("Level1", 0), (game.Scene, game.Run.Preferences.GetInt("Countofballs")));
+
+        game.Throw(game.GoodPull);
+        game.Until(() => game.IsOpen("Won"));
+        game.Wait(0.6);
+        game.Tap("Next");
+        game.Wait(0.1);
+        game.Tap("Next");
+        game.Wait(1.5);
+        Assert.Equal(("Level2", "Level2"), (game.Scene, game.Run.Preferences.GetText("CurrentPitshotScene")));
+
+        game.Run.Do(() => PitshotSceneManager.Instance.SetCurrentSceneName("Level37"));
+        game.Run.Do(PitshotSceneManager.Instance.LoadNextScene);
+        Assert.InRange(int.Parse(game.Run.Newest<PitshotSceneManager>()!.currentSceneName[5..]), 1, 36);
+    }
+
+    [Fact]
+    public void The_game_rests_while_the_pause_is_open_and_leads_to_the_menu()
+    {
+        using var game = new ThrowGame();
+        game.Throw(game.GoodPull);
+        game.Wait(0.3);
+        game.Tap("PauseButton");
+        game.Wait(0.1);
+        var at = game.At;
+        game.Wait(1);
+        Assert.Equal(at, game.At);
+
+        game.Tap("PauseLevels");
+        game.Wait(1.5);
+        Assert.Equal(("Menu", false), (game.Scene, game.Run.Clock.IsHeld));
+        game.Tap("Play");
+        game.Until(() => game.Scene == "Level1" && game.Ball is not null);
+    }
+
+    [Fact]
+    public void What_moves_on_a_course_moves()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Course", "children": [
+              { "name": "A", "at": [3, 0] }, { "name": "B" },
+              { "name": "Float", "waypoint": { "waypoints": [ "A", "B" ], "speed": 2, "WPradius": 0.1 } },
+              { "name": "Sails", "Rotation": { "axis": 3 } },
+              { "name": "Belt", "UVscrolling": { "scrollX": 0.5, "scrollY": 0 } },
+              { "name": "Chute", "BoxSpawner": { "Box": "crate" } },
+              { "name": "Leaf", "Body": { "gravity": 0 }, "CircleCollider": {}, "BetterJump": {} }
+            ] }
+            """, ("templates/crate", """{ "name": "Crate" }"""));
+        run.Get<Body>("Leaf").Velocity = new Vector2(0, -1);
+
+        run.Advance(0.9);
+        Assert.Equal(0, Crates());
+        Assert.Equal((1.8f, 162), (MathF.Round(run.Root.Find("Float")!.Position.X, 1), MathF.Round(run.Root.Find("Sails")!.Turn)));
+        Assert.Equal(0.45f, run.Root.Find("Belt")!.Position.X, 0.02f);
+        Assert.InRange(run.Get<Body>("Leaf").Velocity.Y, -50, -20);
+
+        run.Advance(1.1);
+        Assert.Equal(2, Crates());
+        Assert.Equal(1.9f, run.Root.Find("Float")!.Position.X, 0.1f); // on its way back
+        run.Advance(2.5);
+        Assert.Equal(3, Crates());
+
+        int Crates() => run.Root.Branch().Count(thing => thing.Name == "Crate");
+    }
+
+    [Fact]
+    public void A_plate_shows_what_lies_on_it_and_a_pot_breaks_once()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Course", "children": [
+              { "name": "Plate", "Picture": {}, "children": [ { "name": "Feel", "BoxCollider": { "isTrigger": true }, "ChangeMaterial": { "mat": [ "p#free", "p#ball", "p#other" ] } } ] },
+              { "name": "Vase", "at": [5, 0], "BoxCollider": { "isTrigger": true }, "Pot": {}, "Animator": { "animations": "pot" } },
+              { "name": "Ball", "tag": "Player", "at": [0, 9], "Body": { "gravity": 0 }, "CircleCollider": { "radius": 0.2 } }
+            ] }
+            """,
+            ("art/p.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><g id="free" data-box="0 0 1 1"/><g id="ball" data-box="0 0 2 2"/><g id="other" data-box="0 0 3 3"/></svg>"""),
+            ("animations/pot", """{ "states": [ { "name": "whole" }, { "name": "broken" } ], "changes": [ { "from": "whole", "to": "broken", "when": "pot" }, { "from": "broken", "to": "whole", "when": "pot" } ] }"""));
+        var ball = run.Root.Find("Ball")!;
+
+        Assert.Equal([1, 2, 1, 3], new (Vector3 At, string Tag)[] { (new(0, 9, 0), "Player"), (Vector3.Zero, "Player"), (new(0, 9, 0), "Player"), (Vector3.Zero, "") }.Select(Look));
+        foreach (var x in new[] { 5, 9, 5 })
+        {
+            ball.Position = new Vector3(x, 0, 0);
+            run.Advance(0.1);
+        }
+
+        Assert.Equal("broken", run.Get<Animator>("Vase").State);
+
+        float Look((Vector3 At, string Tag) now)
+        {
+            (ball.Position, ball.Tag) = now;
+            run.Advance(0.1);
+            return MathF.Round(run.Get<Picture>("Plate").art!.Size.X);
+        }
+    }
+
+    [Fact]
+    public void The_older_thrower_hits_what_the_finger_shows()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Old", "children": [
+              { "name": "Camera", "Camera": {} }, { "name": "Rules", "PitshotGameManager": {} }, { "name": "Aim" }, { "name": "Way", "Line": {} },
+              { "name": "Stone", "at": [-4, -1], "Body": { "is3D": true, "movedBy": "Object" }, "CircleCollider": { "radius": 0.2 }, "BallThrower": { "target": "Aim", "ball": "Stone", "line": "Way" } },
+              { "name": "target", "at": [3, 1], "Body": { "is3D": true, "movedBy": "Nothing" }, "CircleCollider": { "radius": 0.3, "isTrigger": true }, "Picture": {} }
+            ] }
+            """);
+        var at = run.Stage.MainCamera!.ToView(new Vector2(3, 1));
+        run.Take(new PressEvent(0, at));
+        run.Advance(0.1);
+        Assert.Equal(10, run.Get<Line>("Way").points.Count);
+
+        run.Take(new ReleaseEvent(0, at));
+        run.Until(() => run.Log.Lines.Any(line => line.Contains("Game Over")));
+
+        Assert.Equal(new Color(255, 0, 0), run.Get<Picture>("target").colour);
+    }
+
+    [Fact]
+    public void Only_the_first_levels_of_a_list_are_open()
+    {
+        const string button = """{ "name": "Button", "children": [ { "name": "Number", "Label": {} }, { "name": "Padlock" } ] }""";
+        using var run = TestRun.Scene($$"""
+            { "name": "List", "LevelSelection": { "Levels": "Levels" }, "children": [
+              { "name": "Levels", "children": [ { "name": "One", "children": [ {{button}}, {{button}} ] }, { "name": "Two", "children": [ {{button}}, {{button}} ] } ] } ] }
+            """);
+        run.Advance(0.1);
+
+        var buttons = run.Root.Branch().Where(thing => thing.Name == "Button").ToList();
+        Assert.Equal(["1", "2", "3", null], buttons.Select(one => one.Children[0].Get<Label>()!.text));
+        Assert.Equal([false, false, false, true], buttons.Select(one => one.Children[1].Shown));
+    }
+
+    private static float Distance(Vector2 point, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        var share = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(point, from + way * share);
+    }
+
+    private sealed class Track : Component
+    {
+        public required List<Vector2> Way;
+
+        protected override void OnPhysicsStep() => Way.Add(new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y));
+    }
+}
