@@ -226,6 +226,24 @@ public sealed class ThrowTests
         Assert.Equal([false, false, false, true], buttons.Select(one => one.Children[1].Shown));
     }
 
+    [Fact]
+    public void A_flight_leaves_next_to_no_garbage()
+    {
+        using var game = new ThrowGame("Level13"); // with wind
+        game.Wait(2);
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 100);
+
+        game.Throw(new Vector2(-0.8f, -2)); // high up
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 300);
+
+        long Garbage()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Run.Advance(0.1);
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / 6;
+        }
+    }
+
     private static float Distance(Vector2 point, Vector2 from, Vector2 to)
     {
         var way = to - from;
