@@ -7,8 +7,9 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>Ball throwing as it is shipped, with somebody who pulls.</summary>
 internal sealed class ThrowGame : PlayedGame
 {
-    public ThrowGame(string level = "Level1", double framesASecond = 60, params (string, string)[] files)
-        : base("ball-throwing", level, framesASecond, MinigamesVersion.Version1, () => { }, files) => Wait(0.5);
+    /// <param name="prepare">What is left from another day.</param>
+    public ThrowGame(string level = "Level1", double framesASecond = 60, Action? prepare = null)
+        : base("ball-throwing", level, framesASecond, MinigamesVersion.Version1, prepare ?? (() => { }), []) => Wait(0.5);
 
     public string Scene => Run.Scenes.Current.Name;
     public trajectoryScript? Ball => Run.Newest<trajectoryScript>();

@@ -1,4 +1,5 @@
 using Lumenwise.Minigames.BallThrowing.Levels;
+using Lumenwise.Minigames.BallThrowing.Screens;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -43,6 +44,16 @@ public sealed class ThrowTests
         game.Throw(game.GoodPull);
 
         game.Until(() => game.IsOpen("Won"));
+    }
+
+    [Fact]
+    public void A_pause_in_the_middle_of_a_pull_throws_nothing()
+    {
+        using var game = new ThrowGame();
+        game.Pull(game.GoodPull);
+        game.Run.Do(() => game.Run.Newest<PauseMenu>()!.pause());
+        game.LetGo();
+        Assert.Equal((false, 0), (game.Ball!.ballstarted, game.Dots.Count()));
     }
 
     /// <summary>After the third one he can begin anew, with three.</summary>
@@ -90,8 +101,12 @@ public sealed class ThrowTests
     [Fact]
     public void Levels_follow_each_other_and_after_the_last_one_any()
     {
-        using var game = new ThrowGame("MainMenu");
-        game.Run.Preferences.Set("Countofballs", 2); // from another day
+        using var game = new ThrowGame("MainMenu", prepare: () =>
+        {
+            Run.Current.Preferences.Set("Countofballs", 2);
+            Run.Current.Preferences.Set("CurrentPitshotScene", "Level3"); // it would bring a reward at once
+        });
+        Assert.Equal("", game.Run.Preferences.GetText("CurrentPitshotScene"));
         game.Tap("Play");
         game.Wait(1.5);
         Assert.Equal(("Level1", 0), (game.Scene, game.Run.Preferences.GetInt("Countofballs")));

@@ -1,6 +1,6 @@
 namespace Lumenwise.Minigames.BallThrowing.Levels;
 
-/// <summary>Leads from level to level. Each visit begins with the first one.</summary>
+/// <summary>Leads from level to level. It comes with a visit, which begins with the first one, and stays until that ends.</summary>
 public sealed class PitshotSceneManager : Component
 {
     private readonly LevelOrder order = new("CurrentPitshotScene", "Level");
@@ -8,10 +8,6 @@ public sealed class PitshotSceneManager : Component
     public int maxSceneCount = 37;
 
     public string currentSceneName => order.Current;
-
-    /// <summary>Comes when it is first asked for, and stays until the visit ends.</summary>
-    public static PitshotSceneManager Instance =>
-        Run.Current.Newest<PitshotSceneManager>() ?? new GameObject(nameof(PitshotSceneManager), Run.Current.Scenes.Current) { Lives = Lives.Visit }.Add(new PitshotSceneManager());
 
     public void LoadNextScene() => order.LoadNext(maxSceneCount);
     public void LoadScene(string sceneName) => order.Load(sceneName);

@@ -49,7 +49,9 @@ public sealed class Sling : Component
         if (!ball.Exists() || ball.ballstarted)
             return;
 
-        if (ball.TryThrow())
+        if (Run.Clock.IsHeld) // a pause has come between
+            ball.Rest();
+        else if (ball.TryThrow())
             Audiomanager.instance.Throw();
         look.TweenPosition(Vector3.Zero, 0.05);
         var pulled = cradle.Position - rest;

@@ -73,6 +73,9 @@ public sealed class trajectoryScript : Component
             PlaceDots();
     }
 
+    /// <summary>Nobody pulls it any more.</summary>
+    public void Rest() => trajectoryDots.Shown = false;
+
     /// <summary>False if it wasn't pulled far enough: then it can be pulled again.</summary>
     public bool TryThrow()
     {

@@ -1,6 +1,6 @@
 namespace Lumenwise.Minigames.Cubes.Levels;
 
-/// <summary>Leads from level to level. Each visit begins with the first one.</summary>
+/// <summary>Leads from level to level. It comes with a visit, which begins with the first one, and stays until that ends.</summary>
 public sealed class BHSceneManager : Component
 {
     private readonly LevelOrder order = new("CurrentBlockhopScene", "Level ");
@@ -8,10 +8,6 @@ public sealed class BHSceneManager : Component
     public int maxSceneCount = 30;
 
     public string currentSceneName => order.Current;
-
-    /// <summary>Comes when it is first asked for, and stays until the visit ends.</summary>
-    public static BHSceneManager Instance =>
-        Run.Current.Newest<BHSceneManager>() ?? new GameObject(nameof(BHSceneManager), Run.Current.Scenes.Current) { Lives = Lives.Visit }.Add(new BHSceneManager());
 
     public void LoadNextScene() => order.LoadNext(maxSceneCount);
     public void LoadScene(string sceneName) => order.Load(sceneName);
