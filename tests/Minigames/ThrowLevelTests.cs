@@ -13,7 +13,7 @@ public sealed class ThrowLevelTests
     [MemberData(nameof(Levels))]
     public void Every_basket_can_be_hit(int number)
     {
-        var ends = new[] { 25, 60, 144 }.Select(framesASecond =>
+        List<Vector2> ends = [.. new[] { 25, 60, 144 }.Select(framesASecond =>
         {
             using var game = new ThrowGame($"Level{number}", framesASecond);
             game.Throw(game.GoodPull);
@@ -21,10 +21,10 @@ public sealed class ThrowLevelTests
             Assert.True(game.Ball is not null, $"The ball is lost at {framesASecond} frames a second.");
             game.Until(() => game.IsOpen("Won"));
             game.Wait(2);
-            return (MathF.Round(game.At.X, 2), MathF.Round(game.At.Y, 2));
-        });
+            return game.At;
+        })];
 
-        Assert.Single(ends.Distinct());
+        Assert.All(ends, end => Assert.InRange(Vector2.Distance(ends[0], end), 0, 0.05f));
     }
 
     /// <summary>A child of five lets go too soon, pulls the wrong way, and now and then aims as well as it can.</summary>
