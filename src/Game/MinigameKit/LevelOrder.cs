@@ -2,51 +2,56 @@ using System.Globalization;
 
 namespace Lumenwise.Game.MinigameKit;
 
-/// <summary>Leads through levels that are scenes of one name with a number behind it, from the first one on.</summary>
+/// <summary>Leads through levels that are scenes of one name with a number behind it. It comes with a visit, which begins with the first one, and stays until that ends.</summary>
 /// <param name="key">The device's preference that tells which one is played.</param>
 /// <param name="name">What all of them are called, before the number.</param>
-public sealed class LevelOrder(string key, string name)
+/// <param name="count">How many there are.</param>
+public abstract class LevelOrder(string key, string name, int count) : Component
 {
-    private static Run Run => Run.Current;
+    public int maxSceneCount = count;
 
-    public string Current { get; private set; } = "";
+    public string currentSceneName { get; private set; } = "";
 
-    /// <summary>A new visit: whatever was played before doesn't count.</summary>
-    public void Begin()
+    /// <summary>After the last one any of the others can come.</summary>
+    public void LoadNextScene()
     {
-        Run.Preferences.Delete(key);
-        Current = Run.Preferences.GetText(key, $"{name}1");
-        Run.Log.Write($"Current Scene Name being loaded from prefs: {Current}");
-    }
-
-    public void Set(string scene)
-    {
-        Current = scene;
-        Run.Log.Write($"Current Scene Name being set in prefs: {scene}");
-        Run.Preferences.Set(key, scene);
+        var level = int.Parse(currentSceneName.AsSpan(name.Length), CultureInfo.InvariantCulture);
+        LoadScene($"{name}{(level == maxSceneCount ? Run.Random.Next(1, maxSceneCount) : level + 1)}");
     }
 
     /// <summary>Does nothing while the curtain leads to another one already: a second tap skips no level.</summary>
-    public void Load(string scene)
+    public void LoadScene(string sceneName)
     {
         if (Curtain.Instance.IsLeading)
             return;
 
-        Current = scene;
+        currentSceneName = sceneName;
         Run.Scenes.Leaving += Arrive; // a reward for it is shown there, not on the way
-        Curtain.Instance.LeadTo(scene);
+        Curtain.Instance.LeadTo(sceneName);
     }
 
-    /// <summary>After the last one any of the others can come.</summary>
-    public void LoadNext(int count)
+    public void RestartCurrentScene() => LoadScene(currentSceneName);
+
+    public void SetCurrentSceneName(string sceneName)
     {
-        var level = int.Parse(Current.AsSpan(name.Length), CultureInfo.InvariantCulture);
-        Load($"{name}{(level == count ? Run.Random.Next(1, count) : level + 1)}");
+        currentSceneName = sceneName;
+        Run.Log.Write($"Current Scene Name being set in prefs: {sceneName}");
+        Run.Preferences.Set(key, sceneName);
     }
+
+    // Whatever was played on another day doesn't count.
+    protected override void OnCreated()
+    {
+        Run.Preferences.Delete(key);
+        currentSceneName = Run.Preferences.GetText(key, $"{name}1");
+        Run.Log.Write($"Current Scene Name being loaded from prefs: {currentSceneName}");
+    }
+
+    protected override void OnDisabled() => Run.Scenes.Leaving -= Arrive;
 
     private void Arrive()
     {
         Run.Scenes.Leaving -= Arrive;
-        Set(Current);
+        SetCurrentSceneName(currentSceneName);
     }
 }
