@@ -9,6 +9,10 @@ public sealed class Player : DelveworkTile
     public const float StartDistance = 2;
 
     private const double EndPause = 1.5;
+
+    // Tiles stand in the middle of their cells: there the last one ends, and the view with it.
+    private const float HalfTile = 0.5f;
+
     private const float MessageSize = 32;
     private const float MessageTime = 1;
 
@@ -150,9 +154,10 @@ public sealed class Player : DelveworkTile
             Stopped?.Invoke();
 
         var camera = Run.Stage.MainCamera!.Object;
-        if (x >= startX && camera.WorldPosition.X < settings.End - CameraHelpers.OrthographicBounds().Size.X / 2)
+        var left = settings.End - HalfTile - CameraHelpers.OrthographicBounds().Max.X;
+        if (x >= startX && left > 0)
         {
-            camera.WorldPosition += new Vector3(x - before, 0, 0);
+            camera.WorldPosition += new Vector3(MathF.Min(left, x - before), 0, 0);
             settings.mole?.Object.Shown = true;
         }
 

@@ -113,10 +113,11 @@ public sealed class Settings : TilemapConverter, IChecked
         base.OnConvert();
     }
 
-    /// <summary>The map stays: it is what lies behind everything.</summary>
+    /// <summary>The map stays: it is what lies behind everything. <see cref="Cave"/> paints of it what can be seen.</summary>
     protected override void OnFinished()
     {
         var area = tilemap!.Area;
+        tilemap.Enabled = false;
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
                 tilemap[x, y] = background;

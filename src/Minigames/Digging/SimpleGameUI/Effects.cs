@@ -43,6 +43,7 @@ public sealed class Effects : Component
 
         (messenger.text, messenger.size, messenger.colour) = (text, fontSize, color);
         (messageTime, messageOpacity, growth) = (sustain, color.A / 255f, scaleStep);
+        FadeMessage(messageOpacity);
         messenger.Object.Scale = Vector3.One;
         messenger.Object.Shown = true;
     }
@@ -116,7 +117,16 @@ public sealed class Effects : Component
         if (messageOpacity < 0)
             HideMessage();
         else
-            messenger.colour = messenger.colour.Fade(messageOpacity);
+            FadeMessage(messageOpacity);
+    }
+
+    /// <summary>With all that belongs to it, if it has a group.</summary>
+    private void FadeMessage(float opacity)
+    {
+        if (messenger!.Object.Get<Group>() is { } group)
+            group.opacity = opacity;
+        else
+            messenger.colour = messenger.colour.Fade(opacity);
     }
 
     /// <summary>One of the shades. It fades in real time, also in a pause.</summary>
