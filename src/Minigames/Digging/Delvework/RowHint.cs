@@ -16,9 +16,12 @@ public sealed class RowHint : Component
 
     protected override void OnFrame()
     {
-        if (Run.Newest<Player>() is not { } player || player == watched)
-            return;
+        if (Run.Newest<Player>() is { } player && player != watched)
+            Watch(player);
+    }
 
+    private void Watch(Player player)
+    {
         watched = player;
         var hand = Object.Get<HelpingHand>()!;
         if (SimpleGameUI.instance is { } shell && shell.GetCurrentLevel() <= Levels && player.settings!.scrollEnabled)

@@ -6,7 +6,10 @@ public static class CameraHelpers
     // 100 pixels are a unit.
     private const float Pixels = Art.PixelsPerUnit;
 
-    private static Camera Main => Run.Current.Stage.MainCamera ?? throw new InvalidOperationException("There is no camera.");
+    /// <summary>The main one, also while its scene is still being built; none where there is no camera at all.</summary>
+    public static Camera? MainCamera => Run.Current.Stage.MainCamera ?? Run.Current.Newest<Camera>();
+
+    private static Camera Main => MainCamera ?? throw new InvalidOperationException("There is no camera.");
 
     public static Box OrthographicBounds(Camera? camera = null) => (camera ?? Main).WorldBounds;
 

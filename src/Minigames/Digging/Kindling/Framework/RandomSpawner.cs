@@ -66,33 +66,7 @@ public class RandomSpawner : SpawnerBase
         return spawned;
     }
 
-    protected virtual void SetPosition(GameObject obj)
-    {
-        if (startPosition == StartPosition.Fixed)
-        {
-            obj.WorldPosition = Object.WorldPosition;
-            return;
-        }
-
-        var edge = startPosition switch
-        {
-            StartPosition.LeftOrRight => StartPosition.Left + Run.Random.Next(2),
-            StartPosition.TopOrBottom => StartPosition.Top + Run.Random.Next(2),
-            StartPosition.Random => StartPosition.Left + Run.Random.Next(4),
-            _ => startPosition,
-        };
-        var size = SpriteRendererHelpers.GetSize(obj);
-        var (outside, inside) = ((additionalSettings.screenBounds.Size + size) / 2, (additionalSettings.screenBounds.Size - size) / 2);
-        var along = 2 * Run.Random.NextSingle() - 1;
-        var place = edge switch
-        {
-            StartPosition.Left => new Vector2(-outside.X, along * inside.Y),
-            StartPosition.Right => new Vector2(outside.X, along * inside.Y),
-            StartPosition.Top => new Vector2(along * inside.X, outside.Y),
-            _ => new Vector2(along * inside.X, -outside.Y),
-        };
-        obj.WorldPosition = new Vector3(place + CameraHelpers.OrthographicBounds(additionalSettings.camera).Middle, 0);
-    }
+    protected virtual void SetPosition(GameObject obj) => additionalSettings.Place(obj, startPosition, Object.WorldPosition);
 
     protected virtual void UpdateSpawner()
     {
@@ -133,6 +107,36 @@ public class RandomSpawner : SpawnerBase
 
         /// <summary>What it saw when the spawner came.</summary>
         public Box screenBounds { get; internal set; }
+
+        /// <summary>Puts a thing just outside the view, as the camera now stands; or where the spawner is.</summary>
+        internal void Place(GameObject obj, StartPosition startPosition, Vector3 spawner)
+        {
+            if (startPosition == StartPosition.Fixed)
+            {
+                obj.WorldPosition = spawner;
+                return;
+            }
+
+            var random = obj.Run.Random;
+            var edge = startPosition switch
+            {
+                StartPosition.LeftOrRight => StartPosition.Left + random.Next(2),
+                StartPosition.TopOrBottom => StartPosition.Top + random.Next(2),
+                StartPosition.Random => StartPosition.Left + random.Next(4),
+                _ => startPosition,
+            };
+            var size = SpriteRendererHelpers.GetSize(obj);
+            var (outside, inside) = ((screenBounds.Size + size) / 2, (screenBounds.Size - size) / 2);
+            var along = 2 * random.NextSingle() - 1;
+            var place = edge switch
+            {
+                StartPosition.Left => new Vector2(-outside.X, along * inside.Y),
+                StartPosition.Right => new Vector2(outside.X, along * inside.Y),
+                StartPosition.Top => new Vector2(along * inside.X, outside.Y),
+                _ => new Vector2(along * inside.X, -outside.Y),
+            };
+            obj.WorldPosition = new Vector3(place + CameraHelpers.OrthographicBounds(camera).Middle, 0);
+        }
     }
 
     /// <summary>In front of what the spawned things stand.</summary>

@@ -5,7 +5,7 @@ public static class Templates
 {
     public const string PoolMark = "(Pooled Game Object)";
 
-    private const string CopyMark = "(Clone)";
+    internal const string CopyMark = "(Clone)";
 
     extension(GameObject thing)
     {
