@@ -20,6 +20,9 @@ public sealed class DiggerLook : Component
     /// <summary>An <see cref="EmitterGroup"/>.</summary>
     public string crumbs = "Crumbs";
 
+    /// <summary>What a firenut makes of him.</summary>
+    public GameObject? flown;
+
     /// <summary>Heard when something is in the way.</summary>
     public AudioProperties knock = new();
 
@@ -32,6 +35,7 @@ public sealed class DiggerLook : Component
         player.Digging += ShowDigging;
         player.Stopped += ShowStop;
         player.Arrived += Cheer;
+        player.Blasted += () => flown?.Copy(Run.Scenes.Current, Object.WorldPosition);
     }
 
     private void ShowDigging(DelveworkTile tile)

@@ -40,6 +40,7 @@ public sealed class FallingTile : DelveworkTile
     {
         EmitterGroup.Play(settings!.explosivesSettings.explosion, Object.WorldPosition, 1, ExplosionOrder);
         settings.explosivesSettings.sound.Play();
+        Run.Newest<SteadyView>()?.Jolt();
     }
 
     protected override void OnLateFrame()

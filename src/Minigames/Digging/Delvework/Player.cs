@@ -28,6 +28,9 @@ public sealed class Player : DelveworkTile
     /// <summary>Told when he has come to the end of the level.</summary>
     public Action? Arrived { get; set; }
 
+    /// <summary>Told when a firenut has got him, while he is still there.</summary>
+    public Action? Blasted { get; set; }
+
     /// <summary>Told what he digs out, before it is gone.</summary>
     public Action<DelveworkTile>? Digging { get; set; }
 
@@ -81,6 +84,7 @@ public sealed class Player : DelveworkTile
 
         Lose();
         soundSettings.explosion.Play();
+        Blasted?.Invoke();
     }
 
     protected override void OnFirstFrame()
