@@ -14,8 +14,8 @@ public sealed class DiggerLook : Component
     /// <summary>Heard when the level is done.</summary>
     public Clip? arrival;
 
-    /// <summary>Flies up when the level is done.</summary>
-    public GameObject? cheer;
+    /// <summary>What flies up when the level is done.</summary>
+    public List<GameObject> cheer = [];
 
     /// <summary>An <see cref="EmitterGroup"/>.</summary>
     public string crumbs = "Crumbs";
@@ -59,7 +59,7 @@ public sealed class DiggerLook : Component
     private void Cheer()
     {
         Run.Sound.Play(arrival);
-        if (cheer is not null && Run.Stage.MainCamera is { } camera)
-            cheer.Copy(Run.Scenes.Current, new Vector3(camera.WorldBounds.Middle, 0));
+        foreach (var effect in cheer)
+            effect.Copy(Run.Scenes.Current, new Vector3(Run.Stage.MainCamera!.WorldBounds.Middle, 0));
     }
 }

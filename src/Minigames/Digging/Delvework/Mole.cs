@@ -10,8 +10,8 @@ public sealed class Mole : DelveworkTile
     /// <summary>Firenuts do nothing to her.</summary>
     public bool invincible = true;
 
-    /// <summary>Told when a firenut has sent her home.</summary>
-    public Action? SentHome { get; set; }
+    /// <summary>What a firenut makes of her.</summary>
+    public GameObject? flown;
 
     private Tilelayer Layer => settings!.layer!;
     private Vector3 At => Object.WorldPosition;
@@ -54,11 +54,9 @@ public sealed class Mole : DelveworkTile
             return;
 
         tile.ChainExplosions(Layer);
+        flown?.Copy(Run.Scenes.Current, At);
         if (settings.player.Exists())
-        {
             ResetPosition(Player.StartDistance);
-            SentHome?.Invoke();
-        }
         else
             Erase();
     }
