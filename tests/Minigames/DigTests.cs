@@ -27,6 +27,19 @@ public sealed class DigTests
         Assert.DoesNotContain("firenut-falling", ends[0]);
     }
 
+    [Theory]
+    [InlineData(25, 30)]
+    [InlineData(25, 41)]
+    [InlineData(144, 30)]
+    [InlineData(144, 41)]
+    public void A_slow_child_wins_on_every_device(double framesASecond, int level)
+    {
+        using var game = new DigGame(level, framesASecond);
+        game.Play();
+        for (var child = new DigChild(seed: 1); game.Shell.GetCurrentLevel() == level; child.Play(game))
+            Assert.False(game.IsShown("GameOverScreen"));
+    }
+
     [Fact]
     public void Whoever_stands_still_before_a_wall_is_caught_and_plays_the_same_level_again()
     {

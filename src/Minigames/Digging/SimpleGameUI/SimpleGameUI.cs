@@ -18,7 +18,7 @@ public sealed partial class SimpleGameUI : Component
     private static readonly PerVisit<SimpleGameUI?> newest = new();
 
     /// <summary>Comes first, behind the home screen. Without it the game begins with the level that is due.</summary>
-    public string firstScene = "";
+    [SceneName] public string firstScene = "";
 
     /// <summary>In the order in which they are played.</summary>
     [SceneName] public List<string> levelSettings = [];
