@@ -50,6 +50,17 @@ public sealed class DownloadTests
         Assert.Equal([target], Directory.GetFiles(Path.GetDirectoryName(target)!));
     }
 
+    [Fact]
+    public async Task Something_small_is_given_as_it_is()
+    {
+        using var cloud = new TestCloud();
+        var (address, _) = Offer(cloud);
+
+        Assert.Equal(Content(), await cloud.Device.Web.GetBytes(address, longest: Content().Length));
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Web.GetBytes(address, longest: Content().Length - 1));
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Web.GetBytes(address.Replace("https", "http"), longest: 1 << 20));
+    }
+
     private static byte[] Content() => [.. Enumerable.Range(0, 300_000).Select(number => (byte)(number * 7))];
 
     private static (string Address, string Target) Offer(TestCloud cloud)

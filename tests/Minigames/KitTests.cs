@@ -33,11 +33,12 @@ public sealed class KitTests
 
     /// <summary>Physics steps come 50 times a second.</summary>
     [Theory]
-    [InlineData(60)]
-    [InlineData(144)]
-    public void What_physics_moves_goes_on_evenly_in_every_frame(int framesASecond)
+    [InlineData(60, 1)]
+    [InlineData(144, 1)]
+    [InlineData(144, 4)]
+    public void What_physics_moves_goes_on_evenly_in_every_frame(int framesASecond, int size)
     {
-        using var run = TestRun.Scene("""{ "name": "Room", "children": [ { "name": "Ball", "Body": { "gravity": 0 }, "CircleCollider": {}, "children": [ { "name": "Look", "at": [0, 1], "SmoothLook": {} } ] } ] }""");
+        using var run = TestRun.Scene($$"""{ "name": "Room", "children": [ { "name": "Ball", "scale": [{{size}}, {{size}}], "Body": { "gravity": 0 }, "CircleCollider": {}, "children": [ { "name": "Look", "at": [0, 1], "SmoothLook": {} } ] } ] }""");
         run.Get<Body>("Ball").Velocity = new Vector2(3, 0);
         run.Advance(0.5);
 

@@ -85,6 +85,20 @@ public sealed partial class StudioTests
         Assert.All(lines, line => Assert.True(studio.Has(line), line.Text));
     }
 
+    /// <summary>Who rolls a ball can't stop to read.</summary>
+    [Fact]
+    public void Whatever_is_said_to_the_ball_that_runs_is_recorded()
+    {
+        var content = TestRun.ContentFolder();
+        var game = Path.Combine(content, "bundles/bounce");
+        var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
+        Voice.Studio[] studios = [new(cast, "", Path.Combine(game, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
+
+        string[] tables = [Path.Combine(game, "scenes/main.json"), .. Directory.GetFiles(Path.Combine(game, "templates/runner"))];
+
+        Assert.All(tables.SelectMany(table => Voice.Line.In(table, cast)), line => Assert.True(studios.Any(studio => studio.Has(line)), line.Text));
+    }
+
     private static IEnumerable<string> TextsIn(JsonElement part) => part.ValueKind switch
     {
         JsonValueKind.Array => part.EnumerateArray().SelectMany(TextsIn),

@@ -52,6 +52,19 @@ public sealed class Web
         }, cancel);
     }
 
+    /// <summary>Something small of which nobody knows beforehand what it is, such as a picture.</summary>
+    public Task<byte[]> GetBytes(string address, int longest, CancellationToken cancel = default)
+    {
+        Calls.RefuseOpenLine(new Uri(address));
+        return calls.Send(HttpMethod.Get, address, null, null, async (reply, patience) =>
+        {
+            await using var source = await Found(reply).Content.ReadAsStreamAsync(patience.End);
+            var bytes = new byte[longest + 1];
+            var length = await source.ReadAtLeastAsync(bytes, bytes.Length, throwOnEndOfStream: false, patience.End);
+            return length <= longest ? bytes[..length] : throw CloudException.Unavailable($"The file is longer than {longest} bytes.");
+        }, cancel);
+    }
+
     private static async Task<string> Save(
         HttpContent content, string file, long longest, IProgress<double>? progress, Patience patience)
     {

@@ -12,7 +12,9 @@ public sealed class SmoothLook : Component
 
     protected override void OnLateFrame()
     {
-        var late = (before - Object.Parent!.WorldPosition) * (1 - Run.Clock.PhysicsShare);
+        var parent = Object.Parent!.WorldPlace;
+        var behind = (before - parent.Position) * (1 - Run.Clock.PhysicsShare);
+        var late = (parent with { Position = Vector3.Zero }).ToInner(new Place(behind, 0, Vector3.One)).Position;
         if (Object.Position != own + late)
             Object.Position = own + late;
     }

@@ -1,0 +1,55 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Minigames.Bounce.Runner;
+
+/// <summary>A finger, the mouse or a key lets the ball jump. It lies behind all buttons, as large as the screen.</summary>
+public sealed class InputHandler : Component
+{
+    // Small hands rest on the screen: each finger counts.
+    private int fingers;
+
+    private static GameController Game => GameController.Instance;
+
+    public void MainActionButtonDown()
+    {
+        if (Game.gameStarted)
+            Game.Character?.MainActionStart();
+    }
+
+    public void MainActionButtonPressed()
+    {
+        if (Game.gameStarted)
+            Game.Character?.MainActionOngoing();
+    }
+
+    public void MainActionButtonUp()
+    {
+        if (Game.gameStarted)
+            Game.Character?.MainActionEnd();
+    }
+
+    public void PauseButtonPressed() { }
+
+    public void PauseButtonUp() { }
+
+    public void PauseButtonDown() { }
+
+    // Told before the ball moves: not even a frame is lost.
+    protected override void OnPress(Touch touch)
+    {
+        fingers++;
+        MainActionButtonDown();
+    }
+
+    protected override void OnRelease(Touch touch) => fingers = Math.Max(0, fingers - 1);
+
+    protected override void OnDisabled() => fingers = 0;
+
+    protected override void OnPhysicsStep()
+    {
+        if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
+            MainActionButtonDown();
+        if (fingers > 0 || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
+            MainActionButtonPressed();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Lumenwise.Minigames.Bounce.Shell.Tools;
+
+public enum ParticleEvent { None, Attack, UI }
+
+/// <summary>An effect, and the button that shows it.</summary>
+public sealed record FXQ_ParticleType(GameObject m_Particles, Button m_Buttons);
+
+/// <summary>Says for which effect an animation stands.</summary>
+public sealed class FXQ_TargetAnimatorEvent : Component
+{
+    public Animator? m_TargetAnimator;
+    public ParticleEvent m_ParticleEvent;
+}
