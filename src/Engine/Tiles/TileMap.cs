@@ -50,6 +50,9 @@ public sealed class TileMap : Drawn
         }
     }
 
+    /// <summary>What is seen of a tile there: one of its looks. None for an empty cell.</summary>
+    public Art? ArtAt(int x, int y) => LooksOf(new Point(x, y)) is [var look, ..] ? look : null;
+
     /// <summary>Looks at all its tiles anew, after their pictures have changed.</summary>
     public void Repaint() => looks.Clear();
 

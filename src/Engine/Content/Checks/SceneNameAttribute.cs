@@ -1,8 +1,11 @@
 namespace Lumenwise.Engine.Content.Checks;
 
-/// <summary>A text that names a scene, or nothing.</summary>
+/// <summary>A text that names a scene, or nothing; or a list of such texts.</summary>
 public sealed class SceneNameAttribute : CheckAttribute
 {
-    protected internal override string? FindMistake(Authored field) =>
-        field.Value is not string { Length: > 0 } name || field.Content.HasScene(name) ? null : $"there is no scene \"{name}\"";
+    protected internal override string? FindMistake(Authored field)
+    {
+        IEnumerable<string> names = field.Value is string one ? [one] : field.Value as List<string> ?? [];
+        return names.FirstOrDefault(name => name != "" && !field.Content.HasScene(name)) is { } missing ? $"there is no scene \"{missing}\"" : null;
+    }
 }

@@ -1,0 +1,375 @@
+using System.Globalization;
+
+namespace Corvane.SimpleGameUI;
+
+/// <summary>The shell around all levels: it leads from one to the next, and shows the screens in between. It stays until the player goes home.</summary>
+public sealed partial class SimpleGameUI : Component
+{
+    public const string LevelKey = "levelIndex_Delvework";
+    public const string MusicKey = "musicOff";
+
+    // For the shades: a full one within a second.
+    private const float FadeSpeed = 1;
+    private const float PauseDarkness = 0.5f;
+
+    // A scene is there within a frame. A child wants to see that something goes on.
+    private const double LoadingTime = 0.5;
+
+    private static readonly PerVisit<SimpleGameUI?> newest = new();
+
+    /// <summary>Comes first, behind the home screen. Without it the game begins with the level that is due.</summary>
+    [SceneName] public string firstScene = "";
+
+    /// <summary>In the order in which they are played.</summary>
+    [SceneName] public List<string> levelSettings = [];
+
+    public MusicSettings musicSettings = new();
+
+    /// <summary>Whoever has lost begins with the first level again.</summary>
+    public bool newGameEverytime = true;
+
+    public PlayerSettings playerSettings = new();
+    public ScreenSettings screenSettings = new();
+
+    /// <summary>The pause button stops time, and so does the first screen.</summary>
+    public bool startPaused = true;
+
+    private Component? _back;
+    private Component? _current;
+    private bool _loading;
+    private Action? _onTimerDone;
+    private double _timer;
+    private bool hadFocus = true;
+
+    public static SimpleGameUI? instance => newest.Value;
+
+    /// <summary>It doesn't want to be disturbed.</summary>
+    public bool isBusy =>
+        _loading || _onTimerDone is not null || IsShown(screenSettings.home) || IsShown(screenSettings.about) || IsShown(screenSettings.gameOver)
+        || IsShown(screenSettings.pause) || IsShown(screenSettings.settings) || IsShown(screenSettings.loader) || IsShown(screenSettings.reset);
+
+    public bool isLoading => _loading;
+    public bool isMessengerBusy => screenSettings.effects is { isMessengerShown: true };
+    public bool isLastLevel => LevelIndex + 1 == Count();
+
+    /// <summary>Nothing is left to come or to go, and the player can see it.</summary>
+    public bool isLevelCompleted =>
+        !Timing.Paused && !isBusy && SpawnerBase.count == 0 && ObjectCounter.counter == 0 && PlayerData.progress == 0
+        && screenSettings.inGame is null or { Object.Shown: true } && screenSettings.effects is null or { isBusy: false };
+
+    public bool isMouseOverPauseButton =>
+        IsShown(screenSettings.inGame) && screenSettings.inGame!.pauseButton is { Frame: { } frame, Canvas: { } canvas } && frame.Covers(canvas.FromView(Run.Input.Pointer));
+
+    private int LevelIndex
+    {
+        get => Run.Preferences.GetInt(LevelKey);
+        set
+        {
+            Run.Preferences.Set(LevelKey, value);
+            Run.Preferences.Save();
+        }
+    }
+
+    private bool IsLevelKnown => LevelIndex >= 0 && LevelIndex < Count();
+
+    public int Count() => levelSettings.Count;
+
+    /// <summary>The first one is 1.</summary>
+    public int GetCurrentLevel() => LevelIndex + 1;
+
+    public string LevelPick() => IsLevelKnown ? levelSettings[LevelIndex] : "";
+
+    public string GetLevel() => IsLevelKnown ? levelSettings[LevelIndex] : "null";
+
+    /// <summary>Does it in so many seconds of the game, once no message is shown any more. While something waits, nothing else is taken.</summary>
+    public void Delay(Action action, double time)
+    {
+        if (_onTimerDone is null)
+            (_onTimerDone, _timer) = (action, time);
+    }
+
+    public void GameOver(double delay) => Delay(GameOver, delay);
+
+    [Callable]
+    public void GameOver()
+    {
+        if (screenSettings.gameOver is null)
+            return;
+
+        screenSettings.effects?.HideMessage();
+        Show(screenSettings.home, false);
+        Show(screenSettings.inGame, false);
+        Show(screenSettings.pause, false);
+        Show(screenSettings.gameOver, true);
+        DimForPause();
+        Timing.Paused = true;
+    }
+
+    [Callable]
+    public void LevelUp() => Load(_GetNextLevel, screenSettings.inGame, false);
+
+    /// <summary>The level that is due, from its start.</summary>
+    [Callable]
+    public void ReplayButton() => Load(_StartGame, screenSettings.inGame, false);
+
+    /// <summary>The scene on screen, from its start.</summary>
+    [Callable]
+    public void Reload() => Load(() => Run.Scenes.Current.Name, screenSettings.inGame, false);
+
+    /// <summary>To the first screen.</summary>
+    [Callable]
+    public void ExitButton() => _Load();
+
+    [Callable]
+    public void PlayButton()
+    {
+        if (screenSettings.inGame is not { } inGame)
+            return;
+
+        if (IsShown(screenSettings.home))
+        {
+            if (Run.Scenes.Current.Name != LevelPick())
+            {
+                ReplayButton();
+                return;
+            }
+
+            Show(screenSettings.home, false);
+        }
+        else if (IsShown(screenSettings.pause) && !IsShown(inGame))
+            Show(screenSettings.pause, false);
+        else
+            return;
+
+        Show(inGame, true);
+        screenSettings.effects?.SetPauseFader(-FadeSpeed, 0);
+        Timing.Paused = false;
+    }
+
+    [Callable]
+    public void PauseButton()
+    {
+        if (isBusy || screenSettings.pause is null || screenSettings.inGame is null)
+            return;
+
+        Show(screenSettings.inGame, false);
+        Show(screenSettings.pause, true);
+        DimForPause();
+        Timing.Paused = startPaused;
+    }
+
+    [Callable]
+    public void ResetButton()
+    {
+        if (screenSettings.reset is null)
+            return;
+
+        Show(screenSettings.reset, true);
+        Timing.Paused = true;
+    }
+
+    [Callable]
+    public void ResetYes()
+    {
+        Show(screenSettings.reset, false);
+        Load(ResetGame, screenSettings.inGame, false);
+    }
+
+    [Callable]
+    public void ResetNo()
+    {
+        Show(screenSettings.reset, false);
+        if (!IsShown(screenSettings.home) && screenSettings.inGame is null or { Object.Shown: true })
+            Timing.Paused = false;
+    }
+
+    [Callable]
+    public void AboutButton() => Visit(screenSettings.about);
+
+    [Callable]
+    public void SettingsButton() => Visit(screenSettings.settings);
+
+    /// <summary>To the screen from which the player has come.</summary>
+    [Callable]
+    public void BackButton()
+    {
+        if (_current is null || _back is null)
+            return;
+
+        Show(_current, false);
+        Show(_back, true);
+        (_current, _back) = (null, null);
+    }
+
+    /// <summary>All over again. Gives the first level.</summary>
+    public string ResetGame()
+    {
+        PlayerData.Reset(playerSettings.lives);
+        LevelIndex = 0;
+        return LevelPick();
+    }
+
+    protected override void OnCreated()
+    {
+        instance?.Object.Destroy();
+        newest.Value = this;
+        Object.Lives = Lives.Visit;
+        PlayerData.defaultLives = playerSettings.lives;
+        HideScreens();
+        screenSettings.effects?.Object.Shown = true;
+        screenSettings.effects?.CloseScreen();
+        musicSettings.Init(Object);
+        _Load();
+    }
+
+    protected override void OnFrame()
+    {
+        if (hadFocus && !Run.Input.HasFocus)
+            PauseButton();
+        hadFocus = Run.Input.HasFocus;
+        if (_onTimerDone is not { } action || isMessengerBusy)
+            return;
+
+        _timer -= Run.Clock.FrameTime;
+        if (_timer > 0)
+            return;
+
+        _onTimerDone = null;
+        action();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this)
+            newest.Value = null;
+    }
+
+    private static bool IsShown(Component? screen) => screen is { Object.Shown: true };
+
+    private static void Show(Component? screen, bool isShown) => screen?.Object.Shown = isShown;
+
+    private void HideScreens()
+    {
+        Show(screenSettings.home, false);
+        Show(screenSettings.inGame, false);
+        Show(screenSettings.about, false);
+        Show(screenSettings.gameOver, false);
+        Show(screenSettings.pause, false);
+        Show(screenSettings.settings, false);
+        Show(screenSettings.reset, false);
+        Show(screenSettings.loader, false);
+    }
+
+    private void DimForPause() => screenSettings.effects?.SetPauseFader(FadeSpeed, PauseDarkness);
+
+    /// <summary>Leads to a screen from which there is a way back.</summary>
+    private void Visit(Component? screen)
+    {
+        if (screen is null)
+            return;
+
+        Component? from = IsShown(screenSettings.gameOver) ? screenSettings.gameOver
+            : IsShown(screenSettings.pause) ? screenSettings.pause
+            : IsShown(screenSettings.home) ? screenSettings.home
+            : null;
+        if (from is null)
+            return;
+
+        (_back, _current) = (from, screen);
+        Show(from, false);
+        Show(screen, true);
+    }
+
+    private string _StartGame()
+    {
+        if (newGameEverytime)
+            return ResetGame();
+
+        PlayerData.Reset(playerSettings.lives);
+        if (!IsLevelKnown)
+            LevelIndex = 0;
+        return LevelPick();
+    }
+
+    /// <summary>After the last one comes the first.</summary>
+    private string _GetNextLevel()
+    {
+        var next = (IsLevelKnown ? LevelIndex : 0) + 1;
+        LevelIndex = next < Count() ? next : 0;
+        return LevelPick();
+    }
+
+    private void _Load()
+    {
+        var (home, pause) = (screenSettings.home, screenSettings.pause);
+        if (firstScene != "")
+        {
+            if (home is not null)
+                Load(() => firstScene, home, startPaused);
+        }
+        else if (pause is not null && (screenSettings.pauseAsMain || home is null))
+            Load(_StartGame, pause, startPaused);
+        else if (home is not null)
+            Load(_StartGame, home, startPaused);
+    }
+
+    /// <summary>Whoever taps twice still comes to one level.</summary>
+    private void Load(Func<string> scene, Component? showUI, bool isPaused)
+    {
+        if (_loading)
+            return;
+
+        _loading = true;
+        _onTimerDone = null; // whatever waited belongs to the level that ends here
+        Start(LoadScene(scene, showUI, isPaused));
+    }
+
+    private IEnumerator<Wait> LoadScene(Func<string> scene, Component? showUI, bool isPaused)
+    {
+        var effects = screenSettings.effects;
+        musicSettings.Stop();
+        effects?.SetScreenFader(FadeSpeed);
+        while (effects is { IsScreenFaded: false })
+            yield return Wait.Frame;
+
+        Run.Log.Write("Start Loading Scene");
+        Timing.Paused = true;
+        effects?.HideMessage();
+        effects?.HidePauseFader();
+        HideScreens();
+        var name = scene();
+        Run.Log.Write(name);
+        Show(screenSettings.loader, screenSettings.loadingProgress);
+        for (double passed = 0; passed < LoadingTime; passed += Run.Clock.RealFrameTime)
+        {
+            ShowProgress(passed / LoadingTime);
+            yield return Wait.Frame;
+        }
+
+        ShowProgress(1);
+        if (name != "")
+            Run.Scenes.Open(name);
+        yield return Wait.Frame;
+
+        Show(screenSettings.loader, false);
+        Timing.Paused = isPaused;
+        if (isPaused)
+            DimForPause();
+        Show(showUI, true);
+        effects?.SetScreenFader(-FadeSpeed);
+        while (effects is { IsScreenFaded: false })
+            yield return Wait.Frame;
+
+        _loading = false;
+    }
+
+    private void ShowProgress(double share)
+    {
+        if (screenSettings.loader is not { } loader)
+            return;
+
+        var percent = (int)(share * 100);
+        loader.progressText?.text = string.Create(CultureInfo.InvariantCulture, $"{percent}%");
+        loader.progressBar?.value = percent;
+    }
+}

@@ -1,0 +1,150 @@
+using Corvane.Kindling.Framework;
+using Corvane.SimpleGameUI;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class DigTests
+{
+    private const string Row = "................................";
+
+    /// <summary>Stones fall and firenuts set each other off by themselves, in front of a digger who can't go on.</summary>
+    [Fact]
+    public void A_level_goes_alike_at_every_frame_rate()
+    {
+        List<string> ends = [];
+        foreach (var rate in (double[])[25, 60, 144])
+        {
+            using var game = Level(rate, mole: false, "=", ".......R..*....R", ".......o..o...* ", "....... .. .*.. ", "..o..#.........R", "....... *.*... .", "....... R. ..*..", "........... .*.. ", "#");
+            game.Until(() => game.Digger!.Object.WorldPosition.X >= 4, patience: 20);
+            game.Wait(6);
+            ends.Add($"{game.Score}\n{Map(game)}");
+        }
+
+        Assert.Equal(ends[0], ends[1]);
+        Assert.Equal(ends[0], ends[2]);
+        Assert.StartsWith("10\n", ends[0]);
+        Assert.Contains("rock-falling", ends[0]);
+        Assert.DoesNotContain("firenut-falling", ends[0]);
+    }
+
+    [Theory]
+    [InlineData(25, 30)]
+    [InlineData(25, 41)]
+    [InlineData(144, 30)]
+    [InlineData(144, 41)]
+    public void A_slow_child_wins_on_every_device(double framesASecond, int level)
+    {
+        using var game = new DigGame(level, framesASecond);
+        game.Play();
+        for (var child = new DigChild(seed: 1); game.Shell.GetCurrentLevel() == level; child.Play(game))
+            Assert.False(game.IsShown("GameOverScreen"));
+    }
+
+    [Fact]
+    public void Whoever_stands_still_before_a_wall_is_caught_and_plays_the_same_level_again()
+    {
+        using var game = Level(60, mole: true, "=", Row, Row, Row, "..............#.................", Row, Row, Row, "#");
+        game.Until(() => game.IsShown("GameOverScreen"), patience: 30);
+        Assert.Null(game.Digger);
+        Assert.Contains("Game Over", game.Run.Log.Lines);
+
+        game.Wait(0.5);
+        game.Tap("Again");
+        game.Tap("Again"); // twice is once
+        game.Until(() => game.Digger is not null && !game.Shell.isLoading);
+        Assert.Equal((1, "Dig1", 0), (game.Shell.GetCurrentLevel(), game.Scene, game.Score));
+    }
+
+    [Fact]
+    public void A_firenut_sends_the_mole_home()
+    {
+        using var game = Level(60, mole: true, "=", Row, Row, Row, "...............*................", Row, Row, Row, "#");
+        game.Until(() => game.Mole is { Object.IsActive: true }, patience: 30);
+
+        // He passes above it, and turns into its row.
+        game.Until(() => game.Digger!.Object.WorldPosition.X > 12);
+        game.Tap("UpButton");
+        game.Until(() => game.Digger!.Object.WorldPosition.X > 17.2);
+        game.Tap("DownButton");
+        game.Until(() => game.Mole!.Object.WorldPosition.X > 12, patience: 20);
+        game.Until(() => game.At(15, 0) is null, patience: 10);
+
+        Assert.True(game.Mole!.Object.WorldPosition.X < game.Run.Stage.MainCamera!.WorldBounds.Min.X);
+        Assert.NotNull(game.Digger);
+    }
+
+    [Fact]
+    public void What_he_digs_out_counts_and_what_stops_him_stops_only_him()
+    {
+        using var game = Level(60, mole: false, "=", Row, Row, "........o.......................", "...osl..#.......................", Row, Row, Row, "#");
+        game.Until(() => game.Digger!.Object.WorldPosition.X >= 7, patience: 20);
+        game.Wait(1);
+
+        Assert.Equal((80, 7f), (game.Score, game.Digger!.Object.WorldPosition.X));
+        game.Tap("UpButton");
+        game.Wait(1);
+        Assert.Equal(90, game.Score);
+        for (var i = 0; i < 6; i++) // no farther than the turf
+        {
+            game.Tap("UpButton");
+            game.Wait(0.1);
+        }
+
+        Assert.Equal(3, game.Digger.Object.WorldPosition.Y);
+    }
+
+    [Theory]
+    [InlineData("HomeScreen")] // before anything was played
+    [InlineData("Loader")] // while a level loads
+    [InlineData("PauseScreen")]
+    [InlineData("Messenger")] // at "Level Completed!"
+    public void Whoever_leaves_leaves_nothing_behind(string moment)
+    {
+        using var game = new DigGame(level: 2);
+        var before = (game.Run.Clock.PhysicsStep, game.Run.Physics.Gravity);
+        if (moment != "HomeScreen")
+        {
+            game.Tap("Play");
+            if (moment != "Loader")
+                game.Until(() => game.Digger is not null && !game.Shell.isLoading);
+        }
+
+        if (moment == "PauseScreen")
+            game.Tap("PauseButton");
+        if (moment == "Messenger")
+            game.Run.Do(() => game.Digger!.Object.WorldPosition = new Vector3(game.Level.End + 0.5f, 0, 0));
+        game.Until(() => game.IsShown(moment));
+
+        game.Run.Do(() => game.Run.Newest<MinigamesUIManager>()!.OnClickYesButton());
+        game.Run.Open("Outside");
+        game.Wait(5);
+
+        Assert.Equal("Outside", game.Scene);
+        Assert.Null(game.Run.Newest<SimpleGameUI>());
+        Assert.Null(game.Run.Root.Find("Overlay"));
+        Assert.Equal((1, false), (game.Run.Clock.Scale, game.Run.Clock.IsHeld));
+        Assert.Equal(0, game.Run.Sound.Voices.Length);
+        Assert.Equal(before.PhysicsStep, game.Run.Clock.PhysicsStep);
+        game.Run.Do(() => Assert.Equal((0, 0), (PlayerData.progress, PlayerData.CountAllLives())));
+    }
+
+    /// <summary>A level of one block, with rows from the turf down. Short ones go on as plain earth, single letters as themselves.</summary>
+    private static DigGame Level(double rate, bool mole, params string[] rows)
+    {
+        var map = string.Join(',', rows.Select(row => $"\"{(row.Length == 1 ? new string(row[0], Row.Length) : row.PadRight(Row.Length, '.'))}\""));
+        var (chaser, name) = mole ? ("""{ "template": "mole", "name": "Mole", "Mole": { "settings": "Earthwork" } },""", """ "mole": "Mole",""") : ("", "");
+        var game = new DigGame(1, rate, MinigamesVersion.Version1,
+            ("templates/test-block", $$"""{ "name": "test-block", "children": [ { "template": "block-map", "TileMap": { "rows": [ {{map}} ] } } ] }"""),
+            ("scenes/Dig1", $$"""
+                { "name": "Dig1", "children": [
+                  { "template": "dig-place" },
+                  { "template": "digger", "name": "Digger", "at": [8, 0], "Player": { "settings": "Earthwork" } }, {{chaser}}
+                  { "template": "earthwork", "name": "Earthwork", "Settings": { "player": "Digger",{{name}} "speed": 3, "blocks": [ "test-block" ] } } ] }
+                """));
+        return game.Play();
+    }
+
+    private static string Map(DigGame game) => string.Join('\n',
+        from row in Enumerable.Range(-4, 9)
+        select string.Join(' ', Enumerable.Range(0, 16).Select(column => game.At(column, row) is { } name ? name.StartsWith("earth") ? "earth" : name : "-")));
+}
