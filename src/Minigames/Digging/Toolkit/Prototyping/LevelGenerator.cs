@@ -1,0 +1,19 @@
+namespace Corvane.Kindling.Prototyping;
+
+/// <summary>Scatters copies of one thing.</summary>
+public sealed class LevelGenerator : LevelGeneratorBase
+{
+    public int count = 10;
+    public GameObject? template;
+
+    protected override void OnCreated()
+    {
+        if (template is null)
+            return;
+
+        template.PutAway();
+        SetUp();
+        for (var i = 0; i < count; i++)
+            Position(template.MakeHidden(isPooled: false));
+    }
+}
