@@ -22,7 +22,7 @@ public sealed class OrthographicResolution : Component
 
     private void Fit()
     {
-        if ((additionalSettings.camera ??= Object.Get<Camera>() ?? Run.Stage.MainCamera) is not { } camera)
+        if ((additionalSettings.camera ??= Object.Get<Camera>() ?? CameraHelpers.MainCamera) is not { } camera)
             return;
 
         var (width, height) = (resolutionSettings.width, resolutionSettings.height);

@@ -201,7 +201,7 @@ public sealed class PlayerControls : Component
 
         internal void Get(GameObject obj)
         {
-            if (bounds == Vector2.Zero && obj.Run.Stage.MainCamera is { } camera)
+            if (bounds == Vector2.Zero && CameraHelpers.MainCamera is { } camera)
                 bounds = camera.WorldBounds.Size / 2;
             spriteRenderer ??= obj.Get<Picture>();
             if (spriteRenderer is not null && size == Vector2.Zero)

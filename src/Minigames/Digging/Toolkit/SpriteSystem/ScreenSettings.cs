@@ -14,7 +14,7 @@ public sealed class ScreenSettings
 
     internal void Get(GameObject obj)
     {
-        camera ??= obj.Run.Stage.MainCamera;
+        camera ??= CameraHelpers.MainCamera;
         if (camera is not null)
             screenBounds = CameraHelpers.OrthographicBounds(camera);
         spriteRenderer ??= obj.Get<Picture>();
