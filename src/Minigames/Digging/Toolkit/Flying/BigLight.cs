@@ -1,4 +1,3 @@
-using Corvane.Kindling.ParticleSystem;
 using Corvane.Kindling.SpriteSystem;
 
 namespace Corvane.Flying;

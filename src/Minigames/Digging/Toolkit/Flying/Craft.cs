@@ -29,6 +29,14 @@ public sealed class Craft : CollisionData
 
     private bool IsSafe => Run.Clock.GameTime < safeUntil;
 
+    /// <summary>It has made it: nothing can touch it any more, and nobody steers it.</summary>
+    public void FlyOff(double seconds)
+    {
+        safeUntil = double.PositiveInfinity;
+        Object.Get<PlayerControls>()?.Enabled = false;
+        Object.TweenPosition(Object.Position + new Vector3(0, CameraHelpers.OrthographicBounds().Size.Y * 1.2f, 0), seconds).Eased(Ease.InBack);
+    }
+
     /// <summary>A beam is nobody. It costs a heart, too.</summary>
     public override void OnStructuralFailure(CollisionData? collisionData)
     {
@@ -77,13 +85,14 @@ public sealed class Craft : CollisionData
         if (time == 0)
             return;
 
-        Object.Get<PlayerControls>()?.swipeSettings.velocity += new Vector3(Run.Input.Direction, 0) * (Thrust * time);
+        if (Object.Get<PlayerControls>() is { Enabled: true, swipeSettings: var push })
+            push.velocity += new Vector3(Run.Input.Direction, 0) * (Thrust * time);
         var speed = (now - before) / time;
         before = now;
         var lean = Math.Clamp(-speed.X * Lean, -MostLean, MostLean);
         body.Turn += (lean - body.Turn) * MathF.Min(1, 8 * time);
         flames.Loop(speed.Y > FastFrom ? "fast" : "calm", flame, 1);
-        var isDim = IsSafe && (safeUntil - Run.Clock.GameTime) % (2 * BlinkTime) > BlinkTime;
+        var isDim = safeUntil < double.PositiveInfinity && IsSafe && (safeUntil - Run.Clock.GameTime) % (2 * BlinkTime) > BlinkTime;
         spriteRenderer!.colour = Color.White.Fade(isDim ? 0.35f : 1);
     }
 

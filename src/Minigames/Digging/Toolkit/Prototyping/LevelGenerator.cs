@@ -1,6 +1,6 @@
 namespace Corvane.Kindling.Prototyping;
 
-/// <summary>Scatters copies of one thing.</summary>
+/// <summary>Scatters copies of one thing. They hang on its object, and go where that goes.</summary>
 public sealed class LevelGenerator : LevelGeneratorBase
 {
     public int count = 10;
@@ -14,6 +14,10 @@ public sealed class LevelGenerator : LevelGeneratorBase
         template.PutAway();
         SetUp();
         for (var i = 0; i < count; i++)
-            Position(template.MakeHidden(isPooled: false));
+        {
+            var copy = template.MakeHidden(isPooled: false);
+            copy.MoveTo(Object);
+            Position(copy);
+        }
     }
 }

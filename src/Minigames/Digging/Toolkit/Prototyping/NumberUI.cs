@@ -12,16 +12,9 @@ public abstract class NumberUI : Component
     /// <summary>None for the one on the same object.</summary>
     public Label? text;
 
-    private int? shown;
+    private readonly ReadOut readOut = new();
 
     protected override void OnCreated() => text ??= Object.Get<Label>();
 
-    protected void Show(int value)
-    {
-        if (value == shown || text is null)
-            return;
-
-        shown = value;
-        text.text = $"{prefix}{StringHelpers.Format($"{value}", format)}{suffix}";
-    }
+    protected void Show(int value) => readOut.Show(text, value, format, prefix, suffix);
 }

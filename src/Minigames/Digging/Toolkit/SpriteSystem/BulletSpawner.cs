@@ -1,5 +1,3 @@
-using Corvane.Kindling.ParticleSystem;
-
 namespace Corvane.Kindling.SpriteSystem;
 
 /// <summary>Shoots copies of a bullet.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Kindling.ParticleSystem;
-
 namespace Corvane.Kindling.SpriteSystem;
 
 /// <summary>Two that meet take from each other what the other one had. Who has nothing left goes, and pays the player who was in his way.</summary>
