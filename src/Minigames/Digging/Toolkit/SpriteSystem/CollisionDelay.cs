@@ -54,7 +54,7 @@ public sealed class CollisionDelay : Component
         if (_timer >= 0)
             return;
 
-        _timer = flickerSettings.sustain;
+        _timer += flickerSettings.sustain;
         flickerSettings.count--;
         spriteRenderer!.Enabled = flickerSettings.count <= 0 || !spriteRenderer.Enabled;
         if (flickerSettings.count <= 0)
