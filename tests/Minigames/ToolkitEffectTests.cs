@@ -204,9 +204,33 @@ public sealed class ToolkitEffectTests
         Assert.Equal([-62, 54], entries[^2..].Select(entry => entry.Position.X));
     }
 
+    /// <summary>Which is a little longer than its box.</summary>
+    [Fact]
+    public void A_finger_pushes_a_page_to_its_ends_and_no_farther()
+    {
+        using var run = Page("y+=450\ntext=The end");
+        var page = run.Get<ScrollBox>("Page");
+        var most = page.contentHeight - 400;
+
+        Push(run, 400, 300);
+        Assert.InRange(page.content.Position.Y, most * 0.9f, most);
+        Push(run, 300, 400);
+        Assert.InRange(page.content.Position.Y, 0, most * 0.1f);
+    }
+
+    private static void Push(Run run, float from, float to)
+    {
+        run.Take(new PressEvent(0, new Vector2(640, from)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(0, new Vector2(640, to)));
+        run.Frame(0.02);
+        run.Take(new ReleaseEvent(0, new Vector2(640, to)));
+        run.Advance(0.3);
+    }
+
     private static Run Page(string script) => TestRun.Scene("""
         { "name": "Room", "children": [
-          { "name": "Canvas", "Canvas": {}, "children": [ { "name": "Page", "Frame": { "size": [300, 400] }, "ScrollBox": { "script": "page", "assetBank": "Bank" } } ] },
+          { "name": "Canvas", "Canvas": {}, "children": [ { "name": "Page", "Frame": { "size": [300, 400] }, "ScrollBoxSwipe": { "scrollBox": "Page" }, "ScrollBox": { "script": "page", "assetBank": "Bank" } } ] },
           { "name": "Bank", "AssetBank": { "assets": [ { "BankSprite": { "name": "a", "art": "p#a" } }, { "BankSprite": { "name": "b", "art": "p#b" } } ] } } ] }
         """, ("page.txt", script), ("art/p.svg", Pictures)) is var run ? Shown(run) : null!;
 

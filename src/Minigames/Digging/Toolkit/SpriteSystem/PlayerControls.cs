@@ -53,6 +53,9 @@ public sealed class PlayerControls : Component
     /// <summary>A finger that goes over the screen pushes it.</summary>
     public sealed class SwipeSettings
     {
+        // Of this length a push counts in full: on a slow machine it must not carry farther.
+        private const float UsualFrame = 1 / 60f;
+
         public bool boundaries = true;
         public float friction = 0.95f;
         public bool horizontal = true;
@@ -88,7 +91,7 @@ public sealed class PlayerControls : Component
             var pointer = CameraHelpers.GetMousePosition();
             if (input.IsHeld && PlayersGroup.selectedPlayer == craft)
             {
-                velocity += new Vector3(pointer - (_previous ?? pointer), 0) * (speed * controls.speed * controls.Passed);
+                velocity += new Vector3(pointer - (_previous ?? pointer), 0) * (controls.Passed > 0 ? speed * controls.speed * UsualFrame : 0);
                 _previous = pointer;
                 return;
             }
