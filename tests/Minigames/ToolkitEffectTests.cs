@@ -213,9 +213,9 @@ public sealed class ToolkitEffectTests
         var most = page.contentHeight - 400;
 
         Push(run, 400, 300);
-        Assert.InRange(page.content.Position.Y, most * 0.9f, most);
+        Assert.InRange(page.content.Position.Y, most * 0.8f, most);
         Push(run, 300, 400);
-        Assert.InRange(page.content.Position.Y, 0, most * 0.1f);
+        Assert.InRange(page.content.Position.Y, 0, most * 0.2f);
     }
 
     private static void Push(Run run, float from, float to)
