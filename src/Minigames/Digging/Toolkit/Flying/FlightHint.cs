@@ -1,3 +1,5 @@
+using Corvane.Kindling.SpriteSystem;
+
 namespace Corvane.Flying;
 
 /// <summary>A hand shows how to fly, and signs that are for diggers only are away meanwhile.</summary>
@@ -11,7 +13,8 @@ public sealed class FlightHint : Component
     /// <summary>The hand pushes the craft to here.</summary>
     public required GameObject to;
 
-    protected override void OnFirstFrame() => hand.Watch(() => PlayersGroup.GetAny() is { } craft ? (craft, to) : null, atOnce: true);
+    protected override void OnFirstFrame() =>
+        hand.Watch(() => PlayersGroup.GetAny() is { } craft && craft.Get<PlayerControls>() is { Enabled: true } ? (craft, to) : null, atOnce: true);
 
     protected override void OnEnabled() => Show(false);
 

@@ -1,14 +1,14 @@
 namespace Corvane.Kindling.SpriteSystem;
 
 /// <summary>Weapons of the players look for it.</summary>
-public sealed class Targetable : Component
+public sealed class Targetable : Marker
 {
     private static readonly PerVisit<List<CollisionData>> all = new(() => []);
     private static readonly PerVisit<List<CollisionData>> found = new(() => []);
 
-    private CollisionData? listed;
-
     public static List<CollisionData> list => all.Value;
+
+    private protected override List<CollisionData> Marked => list;
 
     /// <summary>The nearest one in view; none if nobody is in range. A range of 0 is endless.</summary>
     public static GameObject? GetClosest(GameObject? gameObject, float targetRange)
@@ -45,18 +45,6 @@ public sealed class Targetable : Component
     }
 
     public static bool _InRange(GameObject a, GameObject b, float range) => range == 0 || Vector3.Distance(a.WorldPosition, b.WorldPosition) <= range;
-
-    protected override void OnEnabled()
-    {
-        if ((listed = Object.Get<CollisionData>()) is not null)
-            list.Add(listed);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (listed is not null)
-            list.Remove(listed);
-    }
 
     private static float Distance(GameObject from, CollisionData to) => Vector3.Distance(from.WorldPosition, to.Object.WorldPosition);
 
