@@ -26,6 +26,6 @@ public sealed class DigLevelTests
             game.Tap("GameOverScreen/LostCard/Again");
         }
 
-        Assert.Equal(level % Levels + 1, game.Shell.GetCurrentLevel());
+        Assert.Equal(level + 1, game.Shell.GetCurrentLevel()); // after the last one comes the flight
     }
 }

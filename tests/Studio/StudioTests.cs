@@ -72,11 +72,13 @@ public sealed partial class StudioTests
         Assert.Empty(odd);
     }
 
-    /// <summary>The acorn child's game speaks where there is no ear.</summary>
-    [Fact]
-    public void Whatever_is_said_to_the_acorn_child_is_recorded()
+    /// <summary>These games speak where there is no ear.</summary>
+    [Theory]
+    [InlineData("platformer")]
+    [InlineData("digging")]
+    public void Whatever_is_said_in_a_small_game_is_recorded(string bundle)
     {
-        var game = Path.Combine(TestRun.ContentFolder(), "bundles/platformer");
+        var game = Path.Combine(TestRun.ContentFolder(), "bundles", bundle);
         var cast = Voice.Cast.Read(Path.Combine(TestRun.ContentFolder(), "../tools/voice/cast.json"));
         var studio = new Voice.Studio(cast, "", Path.Combine(game, "sounds"));
 

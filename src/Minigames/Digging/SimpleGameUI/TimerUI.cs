@@ -1,22 +1,13 @@
 namespace Corvane.SimpleGameUI;
 
 /// <summary>Counts seconds up or down to a goal, while the game isn't busy with anything else.</summary>
-public sealed class TimerUI : Component
+public sealed class TimerUI : NumberUI
 {
-    public int format;
-
     /// <summary>What happens when it is there, once.</summary>
     public List<MethodCall> onTime = [];
 
-    public string prefix = "";
-    public string suffix = "";
     public int targetTime;
-    public Label? text;
     public float time = 60;
-
-    private readonly ReadOut readOut = new();
-
-    protected override void OnCreated() => text ??= Object.Get<Label>();
 
     protected override void OnFrame()
     {
@@ -32,6 +23,6 @@ public sealed class TimerUI : Component
                     call.Make(Object);
         }
 
-        readOut.Show(text, (int)time, format, prefix, suffix);
+        Show((int)time);
     }
 }

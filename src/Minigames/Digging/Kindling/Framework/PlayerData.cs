@@ -12,6 +12,9 @@ public sealed class PlayerData
     public string name = "";
     public int scoreboard;
 
+    /// <summary>Whatever else a level wants to know of him.</summary>
+    public readonly Config statistics = new();
+
     /// <summary>What a new player begins with.</summary>
     public static ref int defaultLives => ref defaultLivesNow.Value;
 
@@ -47,7 +50,10 @@ public sealed class PlayerData
     {
         SetLives(lives);
         foreach (var player in players.Value)
+        {
             player?.scoreboard = 0;
+            player?.statistics.Clear();
+        }
     }
 
     public static void SetLives(int lives)

@@ -1,20 +1,14 @@
 namespace Corvane.Kindling.Prototyping;
 
 /// <summary>Shows a player's score.</summary>
-public sealed class ScoreboardUI : Component
+public sealed class ScoreboardUI : NumberUI
 {
-    public int format = 8;
     public int playerIndex;
-    public string prefix = "";
-    public string suffix = "";
-    public Label? text;
 
     /// <summary>Also while it is shown.</summary>
     public bool update = true;
 
-    private readonly ReadOut readOut = new();
-
-    protected override void OnCreated() => text ??= Object.Get<Label>();
+    public ScoreboardUI() => format = 8;
 
     protected override void OnEnabled() => Refresh();
 
@@ -27,6 +21,6 @@ public sealed class ScoreboardUI : Component
     private void Refresh()
     {
         if (PlayerData.Get(playerIndex) is { } player)
-            readOut.Show(text, player.scoreboard, format, prefix, suffix);
+            Show(player.scoreboard);
     }
 }

@@ -1,7 +1,9 @@
-namespace Lumenwise.Platformer.Sounds;
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.MinigameKit;
 
 /// <summary>Words that come without an ear beside them. Each is heard once in a visit: whoever tries again knows them.</summary>
-internal static class Spoken
+public static class Spoken
 {
     private static readonly PerVisit<HashSet<string>> said = new(static () => []);
 

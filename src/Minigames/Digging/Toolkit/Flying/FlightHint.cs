@@ -1,0 +1,28 @@
+using Corvane.Kindling.SpriteSystem;
+
+namespace Corvane.Flying;
+
+/// <summary>A hand shows how to fly, and signs that are for diggers only are away meanwhile.</summary>
+public sealed class FlightHint : Component
+{
+    public required HelpingHand hand;
+
+    /// <summary>By their names: they are there as long as the game is.</summary>
+    public List<string> away = [];
+
+    /// <summary>The hand pushes the craft to here.</summary>
+    public required GameObject to;
+
+    protected override void OnFirstFrame() =>
+        hand.Watch(() => PlayersGroup.GetAny() is { } craft && craft.Get<PlayerControls>() is { Enabled: true } ? (craft, to) : null, atOnce: true);
+
+    protected override void OnEnabled() => Show(false);
+
+    protected override void OnDisabled() => Show(true);
+
+    private void Show(bool isShown)
+    {
+        foreach (var name in away)
+            Run.Root.Find(name)?.Shown = isShown;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Corvane.Flying;
+
+/// <summary>Says what it shows. Whoever has made it flies on, out of the view.</summary>
+public sealed class FlightManager : StateManager
+{
+    private const double Time = 1.6;
+
+    public required Craft craft;
+    public GameObject? stars;
+    public AudioProperties wonSound = new();
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        Say(introSettings);
+    }
+
+    protected override void OnOneDown()
+    {
+        Say(replaySettings);
+        base.OnOneDown();
+    }
+
+    protected override void OnGameCompleted()
+    {
+        FlyOn(gameCompletedSettings);
+        base.OnGameCompleted();
+    }
+
+    protected override void OnLevelCompleted()
+    {
+        FlyOn(levelCompletedSettings);
+        base.OnLevelCompleted();
+    }
+
+    // Its texts come one after the other, but belong together.
+    private static void Say(Sequence sequence) => Spoken.Say(sequence.text.Replace(",", " "));
+
+    private void FlyOn(Sequence sequence)
+    {
+        wonSound.Play();
+        Say(sequence);
+        if (!craft.Exists())
+            return;
+
+        stars?.Copy(Run.Scenes.Current, craft.Object.WorldPosition);
+        craft.FlyOff(Time);
+    }
+}

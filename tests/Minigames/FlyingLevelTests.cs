@@ -1,0 +1,128 @@
+using Corvane.Flying;
+using Corvane.Kindling.Framework;
+using Corvane.Kindling.SpriteSystem;
+using Corvane.Kindling.VisualEffects;
+
+namespace Lumenwise.Tests.Minigames;
+
+/// <summary>The flight comes after all digging.</summary>
+public sealed class FlyingLevelTests
+{
+    private const int Flight = 46;
+    private const int Foes = 17;
+
+    /// <summary>With a finger that comes up to two and a half seconds late.</summary>
+    [Theory]
+    [InlineData(1, 60, 0.6)]
+    [InlineData(2, 60, 1.2)]
+    [InlineData(3, 25, 0.6)]
+    [InlineData(4, 144, 0.6)]
+    public void A_child_flies_through_at_the_first_try(int seed, double framesASecond, double late)
+    {
+        using var game = new DigGame(Flight, framesASecond);
+        game.Play();
+        FlyingChild child = new(seed, late, 2 * late);
+        var craft = game.Run.Newest<Craft>()!;
+
+        while (game.Run.Newest<Craft>() is { } flying)
+        {
+            Assert.Same(craft, flying);
+            child.Play(game);
+        }
+
+        game.Until(() => !game.Shell.isLoading);
+        Assert.Equal("Dig1", game.Scene);
+        Assert.InRange(game.Score, 10 * 12 + 30 * 5, 600);
+    }
+
+    /// <summary>Nothing is lost with it: the same flight begins anew, by itself.</summary>
+    [Fact]
+    public void Whoever_loses_flies_again()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        var first = game.Run.Newest<Craft>()!;
+        var lives = Lives(game);
+        game.Run.Do(() => first.structuralIntegrity = 1);
+
+        game.Until(() => game.Run.Newest<Craft>() is { } next && next != first && !game.Shell.isLoading, patience: 90);
+
+        Assert.Equal(("DigFly", 3, lives), (game.Scene, game.Run.Newest<Craft>()!.structuralIntegrity, Lives(game)));
+        Assert.False(game.IsShown("GameOverScreen"));
+        game.Run.Do(() => Assert.Equal(Foes, PlayerData.progress));
+    }
+
+    [Fact]
+    public void Whatever_hits_the_craft_costs_one_heart_and_then_it_has_a_rest()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        game.Until(() => game.Run.Newest<Craft>() is { Enabled: true });
+        var craft = game.Run.Newest<Craft>()!;
+
+        game.Run.Do(() =>
+        {
+            craft.OnStructuralFailure(null); // as a beam does
+            Assert.Equal(2, craft.structuralIntegrity);
+            craft.OnStructuralFailure(null);
+            Assert.Equal(2, craft.structuralIntegrity);
+        });
+        game.Wait(2);
+        var beetle = game.Run.Content.Template("flying/beetle")!.Copy(game.Run.Scenes.Current, craft.Object.WorldPosition);
+        game.Wait(0.1);
+
+        Assert.Equal(1, craft.structuralIntegrity);
+        Assert.True(beetle.IsDestroyed);
+    }
+
+    /// <summary>A beetle brings it, in a box.</summary>
+    [Fact]
+    public void A_firefly_joins_the_craft()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        var craft = game.Run.Newest<Craft>()!;
+
+        game.Run.Content.Template("flying/box")!.Copy(game.Run.Scenes.Current, craft.Object.WorldPosition + new Vector3(1.5f, 1, 0));
+        game.Until(() => game.Run.Newest<LaserSpawner>() is not null);
+        game.Run.Content.Template("flying/beetle")!.Copy(game.Run.Scenes.Current, craft.Object.WorldPosition + new Vector3(0, 4, 0));
+
+        game.Until(() => game.Run.Newest<Laser>() is not null);
+    }
+
+    [Fact]
+    public void The_big_light_sends_all_home_once()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        game.Until(() => game.IsShown("BigLight"), patience: 60);
+        game.Run.Do(() => Assert.NotEmpty(Nukeable.list));
+
+        game.Tap("BigLight");
+        game.Frame();
+
+        Assert.False(game.IsShown("BigLight"));
+        game.Run.Do(() => Assert.Empty(Nukeable.list));
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_flight_leaves_nothing_behind()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        game.Wait(12);
+
+        game.Run.Do(() => game.Run.Visit.End());
+        game.Run.Open("Outside");
+
+        Assert.Empty(game.Run.Root.FindAll<SpriteColliderBase>());
+        game.Run.Do(() => Assert.Equal((0, 0, 0), (PlayerData.progress, SpawnerBase.count, SpriteColliderBase.Group.list.Count)));
+    }
+
+    private static int Lives(DigGame game)
+    {
+        var lives = 0;
+        game.Run.Do(() => lives = PlayerData.CountAllLives());
+        return lives;
+    }
+}
