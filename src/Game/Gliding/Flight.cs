@@ -1,0 +1,76 @@
+using Lumenwise.Game.Media;
+
+namespace Lumenwise.Game.Gliding;
+
+/// <summary>The air goes by until the last island is there. Friends on the way greet the glider when it comes near.</summary>
+public sealed class Flight : Component
+{
+    private const float SlowingWay = 7; // units before the end
+    private const float LeastShare = 0.08f; // of its speed, or it would never arrive
+
+    /// <summary>In units, and units a second.</summary>
+    public required float way;
+    public float speed = 2.5f;
+
+    public required GameObject glider;
+
+    /// <summary>He is as glad as they are.</summary>
+    public required Lively pilot;
+
+    /// <summary>Each of them answers once.</summary>
+    public List<Lively> friends = [];
+
+    /// <summary>Units between the glider and a friend who greets it.</summary>
+    public float reach = 2.1f;
+
+    /// <summary>Each greeting sounds higher.</summary>
+    public Clip? greeting;
+
+    /// <summary>Played when the last island is there.</summary>
+    public required ActionList landing;
+
+    /// <summary>Shows a child who does nothing how to steer: it pulls the stick, or taps an arrow where there is none.</summary>
+    public required HelpingHand hand;
+    public required GameObject knob;
+    public required GameObject knobGoal;
+    public required GameObject arrow;
+
+    private readonly List<(Passing Thing, Vector3 From)> passing = [];
+    private readonly HashSet<Lively> greeted = [];
+
+    /// <summary>Units flown so far.</summary>
+    public float Gone { get; private set; }
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var thing in Object.FindAll<Passing>())
+            passing.Add((thing, thing.Object.Position));
+        hand.Watch(() => knob.IsActive ? (knob, knobGoal) : (arrow, null), atOnce: true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Gone >= way)
+            return;
+
+        var share = Math.Clamp((way - Gone) / SlowingWay, LeastShare, 1);
+        Gone = Math.Min(way, Gone + speed * share * (float)Run.Clock.FrameTime);
+        foreach (var (thing, from) in passing)
+            thing.Object.Position = from - new Vector3(Gone * thing.speed, 0, 0);
+        foreach (var friend in friends)
+            if (Vector3.Distance(friend.Object.WorldPosition, glider.WorldPosition) < reach && greeted.Add(friend))
+                Greet(friend);
+        if (Gone < way)
+            return;
+
+        hand.Rest();
+        landing.Play();
+    }
+
+    private void Greet(Lively friend)
+    {
+        friend.Answer();
+        pilot.Play(pilot.state);
+        Run.Sound.Play(greeting, streak: greeted.Count - 1);
+    }
+}

@@ -1,0 +1,202 @@
+namespace Lumenwise.Tests.Game;
+
+/// <summary>Over the village, as it is shipped.</summary>
+public sealed class GliderTests
+{
+    private const int Cotton = 111;
+    private const float Edge = 0.01f;
+
+    private static readonly Vector3 level = new(0, 0, -1);
+    private static readonly Vector3 leaning = new(0.5f, 0, -0.87f);
+
+    [Theory]
+    [InlineData("ArrowLeft", -1, 0)]
+    [InlineData("ArrowRight", 1, 0)]
+    [InlineData("ArrowUp", 0, 1)]
+    [InlineData("ArrowDown", 0, -1)]
+    public void An_arrow_steers_the_way_it_points_and_never_out_of_the_picture(string arrow, int x, int y)
+    {
+        using var run = Fly();
+        var start = Place(run);
+
+        Press(run, arrow);
+        run.Advance(0.3);
+        var way = Place(run) - start;
+        Assert.Equal((x, y), (Math.Sign(way.X), Math.Sign(way.Y)));
+
+        run.Advance(4);
+        var last = Place(run);
+        Assert.InRange(last.X, -4.5f - Edge, 4.5f + Edge);
+        Assert.InRange(last.Y, -2.3f - Edge, 2.3f + Edge);
+        run.Take(new ReleaseEvent(0, Vector2.Zero));
+        run.Advance(0.5);
+        Assert.Equal(last, Place(run));
+    }
+
+    [Fact]
+    public void The_stick_pulls_the_glider_along_and_leaves_it_there()
+    {
+        using var run = Fly();
+        var start = Place(run);
+
+        var at = Press(run, "Joystick");
+        run.Take(new MoveEvent(0, at + new Vector2(30, -40)));
+        run.Advance(0.4);
+        run.Take(new ReleaseEvent(0, at));
+        run.Advance(0.1);
+        var way = Place(run) - start;
+        Assert.Equal(4f / 3, way.Y / way.X, 0.02f);
+
+        run.Advance(1);
+        Assert.Equal(start + way, Place(run));
+    }
+
+    [Fact]
+    public void Turning_the_device_steers_and_held_level_it_comes_back()
+    {
+        using var run = Fly(MotionSensors.Gyroscope);
+        var start = Place(run);
+        Assert.False(run.Root.Find("Joystick")!.IsActive);
+
+        // Its sensor needs a moment.
+        run.Take(new MotionEvent(leaning, new Vector3(0, 90, 0)));
+        run.Advance(0.5);
+        Assert.Equal(start, Place(run));
+        run.Advance(0.6);
+        Assert.True(Place(run).X > start.X + 0.5f);
+
+        // An arrow adds to it.
+        var (before, height) = (Place(run).X, Place(run).Y);
+        Press(run, "ArrowUp");
+        run.Advance(0.2);
+        run.Take(new ReleaseEvent(0, Vector2.Zero));
+        run.Advance(0.02);
+        Assert.True(Place(run).X > before && Place(run).Y > height);
+
+        run.Take(new MotionEvent(leaning, Vector3.Zero));
+        run.Advance(0.1);
+        var there = Place(run);
+        run.Advance(1);
+        Assert.Equal(there, Place(run));
+        run.Take(new MotionEvent(level, Vector3.Zero));
+        run.Advance(3);
+        Assert.InRange(Vector2.Distance(start, Place(run)), 0, 0.02f);
+    }
+
+    [Fact]
+    public void Who_can_tilt_may_take_the_stick_instead()
+    {
+        using var run = Fly(MotionSensors.Gyroscope);
+        var start = Place(run);
+        run.Take(new MotionEvent(leaning, new Vector3(0, 90, 0)));
+        run.Advance(1.5);
+        Assert.NotEqual(start, Place(run));
+
+        Press(run, "ToStick");
+        run.Take(new ReleaseEvent(0, Middle(run, "ToStick")));
+        run.Advance(0.5);
+        Assert.Equal((start, true, true), (Place(run), run.Root.Find("Joystick")!.IsActive, run.Root.Find("ToTilting")!.IsActive));
+
+        Press(run, "ToTilting");
+        run.Take(new ReleaseEvent(0, Middle(run, "ToTilting")));
+        run.Advance(0.7);
+        Assert.Equal((start, false), (Place(run), run.Root.Find("Joystick")!.IsActive));
+        run.Advance(0.7);
+        Assert.NotEqual(start, Place(run));
+    }
+
+    [Theory]
+    [InlineData(MotionSensors.None, true, true)]
+    [InlineData(MotionSensors.None, false, false)]
+    [InlineData(MotionSensors.Gyroscope, true, true)]
+    [InlineData(MotionSensors.Gyroscope, false, true)]
+    public void The_scene_knows_whether_there_is_anything_to_steer_with(MotionSensors sensors, bool hasStick, bool isSteerable)
+    {
+        using var run = Fly(sensors);
+
+        run.Call("Steering.UIButtonControls.ToggleJoystick", hasStick);
+        run.Advance(0.1);
+
+        Assert.Equal(isSteerable, run.Get<Variables>("Flyer").list.GetBool(0));
+        Assert.Equal(sensors != MotionSensors.None, run.Root.Find("Choice")!.IsActive);
+    }
+
+    /// <summary>Somebody pulls and taps anywhere, or nobody does anything: the gift is his all the same.</summary>
+    [Theory]
+    [InlineData(25, 0)]
+    [InlineData(60, 1)]
+    [InlineData(60, 2)]
+    [InlineData(144, 3)]
+    public void Every_flight_ends_with_a_gift(int framesASecond, int seed)
+    {
+        using var run = Fly();
+        var (chance, start) = (new Random(seed), run.Clock.GameTime);
+        while (run.Scenes.Current.Name == "Glider" && run.Clock.GameTime < start + 60)
+        {
+            // Not home: that would be another story.
+            Vector2 Anywhere() => new(chance.Next(1280), chance.Next(130, 720));
+            if (seed > 0 && run.Clock.Frame % 20 == 0)
+            {
+                run.Take(new PressEvent(0, Anywhere()));
+                run.Take(new MoveEvent(0, Anywhere()));
+            }
+
+            if (run.Clock.Frame % 20 == 15)
+                run.Take(new ReleaseEvent(0, Anywhere()));
+            run.Frame(1.0 / framesASecond);
+        }
+
+        Assert.InRange(run.Clock.GameTime - start, 30, 45);
+        Assert.Equal(("QEV_SkyHookKnightsYard", Cotton), (run.Scenes.Current.Name, run.Newest<RuntimeInventory>()!.Selected));
+    }
+
+    [Fact]
+    public void Friends_greet_the_glider_once_when_it_comes_near()
+    {
+        using var run = Fly();
+        List<string> heard = [];
+        while (run.Root.Find("Buttons")!.IsActive)
+        {
+            run.Advance(0.05);
+            var bird = run.Get<Animator>("RedBird").State;
+            if (heard.LastOrDefault() != bird)
+                heard.Add(bird);
+        }
+
+        Assert.Equal(["glide", "loop", "glide"], heard);
+    }
+
+    [Fact]
+    public void The_way_back_leads_home_at_any_time()
+    {
+        using var run = Fly();
+        Press(run, "BackHome");
+        run.Take(new ReleaseEvent(0, Middle(run, "BackHome")));
+        run.Until(() => run.Scenes.Current.Name == "QEV_SkyHookKnightsYard");
+        Assert.Equal(0, run.Newest<RuntimeInventory>()!.Count(Cotton));
+    }
+
+    private static Run Fly(MotionSensors sensors = MotionSensors.None)
+    {
+        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { Sensors = sensors };
+        run.Open("Glider");
+        run.Frame(0.02);
+        return run;
+    }
+
+    private static Vector2 Place(Run run) => new(run.Root.Find("Flyer")!.WorldPosition.X, run.Root.Find("Flyer")!.WorldPosition.Y);
+
+    private static Vector2 Middle(Run run, string button)
+    {
+        var thing = run.Root.Find(button)!;
+        return thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+    }
+
+    private static Vector2 Press(Run run, string button)
+    {
+        var at = Middle(run, button);
+        run.Take(new PressEvent(0, at));
+        run.Frame(0.02);
+        return at;
+    }
+}
