@@ -7,6 +7,7 @@ public sealed class Flight : Component
 {
     private const float SlowingWay = 7; // units before the end
     private const float LeastShare = 0.08f; // of its speed, or it would never arrive
+    private const float Steered = 0.8f; // units from where it began: the child knows how
 
     /// <summary>In units, and units a second.</summary>
     public required float way;
@@ -29,7 +30,7 @@ public sealed class Flight : Component
     /// <summary>Played when the last island is there.</summary>
     public required ActionList landing;
 
-    /// <summary>Shows a child who does nothing how to steer: it pulls the stick, or taps an arrow where there is none.</summary>
+    /// <summary>Shows how to steer until the child does: it pulls the stick, or taps an arrow where there is none.</summary>
     public required HelpingHand hand;
     public required GameObject knob;
     public required GameObject knobGoal;
@@ -37,6 +38,8 @@ public sealed class Flight : Component
 
     private readonly List<(Passing Thing, Vector3 From)> passing = [];
     private readonly HashSet<Lively> greeted = [];
+    private Vector3 start;
+    private bool isSteered;
 
     /// <summary>Units flown so far.</summary>
     public float Gone { get; private set; }
@@ -45,7 +48,8 @@ public sealed class Flight : Component
     {
         foreach (var thing in Object.FindAll<Passing>())
             passing.Add((thing, thing.Object.Position));
-        hand.Watch(() => knob.IsActive ? (knob, knobGoal) : (arrow, null), atOnce: true);
+        start = glider.WorldPosition;
+        hand.Watch(() => isSteered ? null : knob.IsActive ? (knob, knobGoal) : (arrow, null), atOnce: true);
     }
 
     protected override void OnFrame()
@@ -57,6 +61,7 @@ public sealed class Flight : Component
         Gone = Math.Min(way, Gone + speed * share * (float)Run.Clock.FrameTime);
         foreach (var (thing, from) in passing)
             thing.Object.Position = from - new Vector3(Gone * thing.speed, 0, 0);
+        isSteered |= Vector3.Distance(glider.WorldPosition, start) > Steered;
         foreach (var friend in friends)
             if (Vector3.Distance(friend.Object.WorldPosition, glider.WorldPosition) < reach && greeted.Add(friend))
                 Greet(friend);
