@@ -176,9 +176,38 @@ public sealed class GliderTests
         Assert.Equal(0, run.Newest<RuntimeInventory>()!.Count(Cotton));
     }
 
+    /// <summary>Up there nothing can be saved.</summary>
+    [Fact]
+    public void Who_closes_the_window_in_the_air_is_back_at_the_sky_hook_and_flies_anew()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Begin(MotionSensors.None, folder))
+        {
+            run.Open("QEV_SkyHookKnightsYard");
+            run.Do(() => run.Story.CurrentGoal = 20);
+            run.Open("QEV_SkyHookKnightsYard");
+            run.Advance(1);
+            run.Call("Glider.Hotspot.Tap");
+            run.Until(() => run.Scenes.Current.Name == "Glider");
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0.02);
+        }
+
+        using var next = Begin(MotionSensors.None, folder);
+        next.Open("QEV_PlayerHome");
+        next.Do(() => Assert.True(SaveSystem.Instance.TryLoad(0)));
+        next.Frame(0.02);
+        Assert.Equal(("QEV_SkyHookKnightsYard", 20), (next.Scenes.Current.Name, next.Story.CurrentGoal));
+        next.Until(() => next.Scenes.Current.Name == "Glider");
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static Run Begin(MotionSensors sensors, string folder = "") =>
+        new(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { Sensors = sensors, DataFolder = folder };
+
     private static Run Fly(MotionSensors sensors = MotionSensors.None)
     {
-        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { Sensors = sensors };
+        var run = Begin(sensors);
         run.Open("Glider");
         run.Frame(0.02);
         return run;

@@ -5,8 +5,8 @@ namespace Lumenwise.Game.Gliding;
 /// <summary>The air goes by until the last island is there. Friends on the way greet the glider when it comes near.</summary>
 public sealed class Flight : Component
 {
-    private const float SlowingWay = 7; // units before the end
-    private const float LeastShare = 0.08f; // of its speed, or it would never arrive
+    private const float SlowingWay = 5; // units before the end
+    private const float LeastShare = 0.1f; // of its speed, or it would never arrive
     private const float Steered = 0.8f; // units from where it began: the child knows how
 
     /// <summary>In units, and units a second.</summary>
@@ -30,7 +30,7 @@ public sealed class Flight : Component
     /// <summary>Played when the last island is there.</summary>
     public required ActionList landing;
 
-    /// <summary>Shows how to steer until the child does: it pulls the stick, or taps an arrow where there is none.</summary>
+    /// <summary>Shows how to steer until the child does, or likes to look on: it pulls the stick, or taps an arrow where there is none.</summary>
     public required HelpingHand hand;
     public required GameObject knob;
     public required GameObject knobGoal;
@@ -49,7 +49,7 @@ public sealed class Flight : Component
         foreach (var thing in Object.FindAll<Passing>())
             passing.Add((thing, thing.Object.Position));
         start = glider.WorldPosition;
-        hand.Watch(() => isSteered ? null : knob.IsActive ? (knob, knobGoal) : (arrow, null), atOnce: true);
+        hand.Watch(() => isSteered || Gone > way / 2 ? null : knob.IsActive ? (knob, knobGoal) : (arrow, null), atOnce: true);
     }
 
     protected override void OnFrame()
@@ -57,7 +57,7 @@ public sealed class Flight : Component
         if (Gone >= way)
             return;
 
-        var share = Math.Clamp((way - Gone) / SlowingWay, LeastShare, 1);
+        var share = Math.Clamp(MathF.Sqrt((way - Gone) / SlowingWay), LeastShare, 1);
         Gone = Math.Min(way, Gone + speed * share * (float)Run.Clock.FrameTime);
         foreach (var (thing, from) in passing)
             thing.Object.Position = from - new Vector3(Gone * thing.speed, 0, 0);
