@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.MinigameKit;
 
-/// <summary>A stick on the screen, for a thumb. The arrow keys are as good.</summary>
+/// <summary>A stick on the screen, for a thumb: it points from its middle to the finger. The arrow keys are as good.</summary>
 public sealed class Stick : Component
 {
     public required GameObject knob;
@@ -17,7 +17,8 @@ public sealed class Stick : Component
 
     protected override void OnDrag(Touch touch)
     {
-        var way = (touch.At - touch.StartedAt) * new Vector2(1, -1) / reach;
+        var middle = Object.Canvas!.ToView(Object.WorldPlace.Outward(Object.Frame!.Box.Middle));
+        var way = (touch.At - middle) * new Vector2(1, -1) / reach;
         Pull(way.Length() > 1 ? Vector2.Normalize(way) : way);
     }
 
