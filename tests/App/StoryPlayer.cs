@@ -203,7 +203,7 @@ internal sealed class StoryPlayer : IDisposable
         for (var round = 0; round < rounds; round++)
         {
             HashSet<Hotspot> tried = [];
-            while (Run.Scenes.Current.FindAll<Hotspot>().Find(thing => thing.Enabled && thing.Object.Get<Way>() is null && thing.Object.Get<MiniGameLoader>() is null && !tried.Contains(thing)) is { } next)
+            while (Run.Scenes.Current.FindAll<Hotspot>().Find(thing => thing.Enabled && thing.Object.Get<Way>() is null && thing.Object.Get<RewardCheck>() is null && !tried.Contains(thing)) is { } next)
             {
                 tried.Add(next);
                 Use(next);
