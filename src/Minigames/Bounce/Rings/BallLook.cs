@@ -1,0 +1,76 @@
+namespace Lumenwise.Minigames.Bounce.Rings;
+
+/// <summary>How the ball looks. It is drawn a little beside its body, so that it goes on in every frame, and gives way when it jumps and lands.</summary>
+public sealed class BallLook : Component
+{
+    // Its height for a moment. It is as much narrower as it is higher.
+    private const float Stretched = 1.15f;
+    private const float Squashed = 0.8f;
+    private const float HardestFall = 14;
+    private const double StretchTime = 0.4;
+    private const double GrowTime = 0.35;
+    private const float PuffFall = 4;
+
+    public required MainCharacterController ball;
+
+    /// <summary>Turns as it rolls.</summary>
+    public required Picture skin;
+
+    /// <summary>Lies on it and never turns.</summary>
+    public required Picture light;
+
+    public required Art bigLight;
+    public required Art smallLight;
+
+    /// <summary>Flies up where it lands.</summary>
+    public required GameObject puff;
+
+    private float growth = 1;
+    private float height = 1;
+    private float radius;
+    private Vector3 before;
+
+    protected override void OnCreated()
+    {
+        ball.Jumped += () => Stretch(Stretched);
+        ball.Landed += Land;
+        ball.Resized += Grow;
+    }
+
+    protected override void OnPhysicsStep() => before = ball.Object.WorldPosition;
+
+    protected override void OnLateFrame()
+    {
+        var now = ball.Object.WorldPosition;
+        if (Vector3.Distance(before, now) > 1)
+            before = now; // it was put there
+        Object.Shown = ball.Object.Shown;
+        Object.WorldPosition = Vector3.Lerp(before, now, Run.Clock.PhysicsShare);
+
+        // What turns can't be flattened from above: it is stretched along its own sides by as much as these lie that way.
+        var turn = ball.Object.Turn;
+        var upright = MathF.Pow(MathF.Cos(MathHelper.ToRadians(turn)), 2);
+        var width = 2 - height;
+        skin.Object.Turn = turn;
+        skin.Object.Scale = growth * new Vector3(float.Lerp(height, width, upright), float.Lerp(width, height, upright), 1);
+        light.Object.Scale = growth * new Vector3(width, height, 1);
+    }
+
+    private void Land(float speed)
+    {
+        Stretch(float.Lerp(1, Squashed, MathF.Min(1, speed / HardestFall)));
+        if (speed > PuffFall && !ball.IsInWater)
+            puff.Copy(Run.Scenes.Current, ball.Object.WorldPosition - new Vector3(0, ball.Up * ball.myCol!.Bounds.Size.Y / 2, 0));
+    }
+
+    private void Grow()
+    {
+        light.art = ball.playerSize == PlayerSize.BIG ? bigLight : smallLight;
+        var now = ball.myCol!.radius;
+        if (radius > 0 && now != radius)
+            this.TweenNumber(radius / now, 1, GrowTime, share => growth = share).Eased(Ease.OutBack);
+        radius = now;
+    }
+
+    private void Stretch(float to) => this.TweenNumber(to, 1, StretchTime, now => height = now).Eased(Ease.OutBack);
+}

@@ -1,0 +1,100 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Minigames.Bounce.Rings;
+
+/// <summary>
+/// Steers the ball with whatever a child has: arrow keys, two thumbs on the buttons, or one finger or mouse on the level, to which it comes.
+/// Whichever side was pressed last counts.
+/// </summary>
+public sealed class BallSteering : Component
+{
+    /// <summary>Nearer to the finger it stands still, in units.</summary>
+    private const float Near = 0.3f;
+
+    /// <summary>A finger so far above the ball lets it jump.</summary>
+    private const float High = 1.4f;
+
+    public required MainCharacterController ball;
+
+    /// <summary>Where a left thumb may be: both arrows, and some room around them.</summary>
+    public required Frame arrows;
+
+    /// <summary>The same for the right thumb.</summary>
+    public required Frame jump;
+
+    /// <summary>Look pressed meanwhile.</summary>
+    public required GameObject leftLook;
+
+    public required GameObject rightLook;
+    public required GameObject jumpLook;
+
+    private const float Pressed = 0.9f;
+
+    private int way;
+    private int lastKey;
+    private bool jumps;
+
+    protected override void OnPhysicsStep()
+    {
+        var (nextWay, nextJumps) = (KeyWay(), Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W));
+        foreach (var touch in Run.Input.Touches)
+            if (touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger))
+                Read(touch, ref nextWay, ref nextJumps);
+
+        if (nextWay != way)
+        {
+            ball.OnMoveUp(way);
+            ball.OnMoveDown(nextWay);
+            way = nextWay;
+        }
+
+        if (nextJumps != jumps)
+        {
+            if (nextJumps)
+                ball.OnJumpDown();
+            else
+                ball.OnJumpUp();
+            jumps = nextJumps;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        Press(leftLook, way < 0);
+        Press(rightLook, way > 0);
+        Press(jumpLook, jumps);
+    }
+
+    private static void Press(GameObject look, bool isPressed)
+    {
+        var scale = isPressed ? Pressed : 1;
+        if (look.Scale.X != scale)
+            look.Scale = new Vector3(scale, scale, 1);
+    }
+
+    private int KeyWay()
+    {
+        var (left, right) = (Run.Input.IsKeyHeld(Keys.Left) || Run.Input.IsKeyHeld(Keys.A), Run.Input.IsKeyHeld(Keys.Right) || Run.Input.IsKeyHeld(Keys.D));
+        if (left && right)
+            return -lastKey;
+
+        return lastKey = left ? -1 : right ? 1 : 0;
+    }
+
+    // A thumb that slides from one arrow to the other steers on.
+    private void Read(Touch touch, ref int nextWay, ref bool nextJumps)
+    {
+        var canvas = Object.Canvas!;
+        var (began, now) = (canvas.FromView(touch.StartedAt), canvas.FromView(touch.At));
+        if (jump.Covers(began))
+            nextJumps = true;
+        else if (arrows.Covers(began))
+            nextWay = arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1;
+        else
+        {
+            var there = Run.Stage.MainCamera!.ToWorld(touch.At) - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
+            nextWay = MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X);
+            nextJumps |= there.Y * ball.Up > High;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Lumenwise.Minigames.Bounce.Rings;
+
+/// <summary>Follows the ball within the map.</summary>
+public sealed class CameraFollowB : Component
+{
+    /// <summary>More of what is above the ball than below.</summary>
+    private const float Above = 0.5f;
+
+    /// <summary>Seconds that it is behind.</summary>
+    public float moveSpeed = 0.2f;
+
+    public required GameObject target;
+
+    /// <summary>What its middle can reach.</summary>
+    public float minX { get; private set; }
+    public float maxX { get; private set; }
+    public float minY { get; private set; }
+    public float maxY { get; private set; }
+
+    private FollowCamera Follower => Object.Get<FollowCamera>() ?? Object.Add(new FollowCamera());
+
+    /// <param name="half">From its middle to the upper right corner of what it shows.</param>
+    public void Ini(float left, float bottom, float right, float top, Vector2 half)
+    {
+        Run.Log.Write($"INI with camsize = {half}");
+        (minX, maxX, minY, maxY) = (left + half.X, right - half.X, bottom + half.Y, top - half.Y);
+
+        var camera = Follower;
+        (camera.time, camera.ahead, camera.Hero) = (moveSpeed, new Vector2(0, Above), target);
+        camera.Level = new Box(new Vector2(left, bottom), new Vector2(right, top));
+        camera.Jump();
+    }
+}

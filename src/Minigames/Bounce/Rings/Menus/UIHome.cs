@@ -1,0 +1,153 @@
+namespace Lumenwise.Minigames.Bounce.Rings;
+
+/// <summary>The first screen of the rings, and beside it the pages with all levels.</summary>
+public sealed class UIHome : Component
+{
+    private const string PageKey = "CACHED_CURRENTGAMEPANEL_INDEX";
+    private const float LevelsAt = -1306;
+    private const float PageAt = -50;
+    private const float Away = 1000;
+    private const double MoveTime = 1;
+    private const double PushPause = 3;
+
+    private static readonly PerVisit<bool> showsLevels = new();
+
+    /// <summary>Holds both, side by side.</summary>
+    public required Frame PanelMain;
+
+    /// <summary>Come in with the first screen, and with the levels.</summary>
+    public List<TweenAnimation> anisOn1 = [];
+    public List<TweenAnimation> anisOn2 = [];
+
+    /// <summary>Hops on the first screen, for no reason.</summary>
+    public required Body ball;
+
+    public Vector2 push = new(0, 500);
+    public List<Frame> gameLevelPanels = [];
+    public List<Image> gameLevelPanelsDots = [];
+    public required Art dotOn;
+    public required Art dotOff;
+    public required Button UI_buttonNextGP;
+    public required Button UI_buttonBackGP;
+    public Clip? mainmenuBGMAudioClip;
+    public Clip? levelBGMAudioClip;
+    public Ease easeType = Ease.OutBack;
+
+    private Vector3 ballStart;
+    private Step? pushing;
+
+    /// <summary>Whoever comes back from a level finds the levels.</summary>
+    public static ref bool onLevelSelect => ref showsLevels.Value;
+
+    public int currentGameLevelPanelIndex { get; private set; }
+
+    /// <summary>1 is the first screen, 2 are the levels.</summary>
+    [Callable]
+    public void SwitchPanel(int index)
+    {
+        if (index is not (1 or 2))
+            return;
+
+        pushing?.Stop();
+        onLevelSelect = index == 2;
+        PanelMain.StopTweens();
+        PanelMain.TweenAt(new Vector2(onLevelSelect ? LevelsAt : 0, 0), MoveTime).Eased(Ease.InOutCubic);
+        Restart(onLevelSelect ? anisOn2 : anisOn1);
+        if (onLevelSelect)
+            LoadCurrentLevelPanel(currentGameLevelPanelIndex, 0);
+        else
+        {
+            (ball.Object.Position, ball.Velocity) = (ballStart, Vector2.Zero);
+            pushing = Start(Push());
+        }
+
+        PlayBGM();
+    }
+
+    [Callable]
+    public void OnGameLevelPanelSwitch(int way) => LoadCurrentLevelPanel(currentGameLevelPanelIndex + way, way);
+
+    /// <param name="way">Pages go this way, 1 is up; with 0 they are there at once.</param>
+    public void LoadCurrentLevelPanel(int index, int way)
+    {
+        var page = currentGameLevelPanelIndex = Math.Clamp(index, 0, gameLevelPanels.Count - 1);
+        (UI_buttonBackGP.isInteractive, UI_buttonNextGP.isInteractive) = (page > 0, page < gameLevelPanels.Count - 1);
+        for (var i = 0; i < gameLevelPanels.Count; i++)
+        {
+            gameLevelPanelsDots[i].art = i == page ? dotOn : dotOff;
+            var (panel, to) = (gameLevelPanels[i], new Vector2(0, i == page ? PageAt : way != 0 ? way * Away : page > 0 ? Away : -Away));
+            panel.StopTweens();
+            if (way == 0)
+                panel.At = to;
+            else
+            {
+                if (i == page)
+                    panel.At = new Vector2(0, -way * Away);
+                panel.TweenAt(to, MoveTime).Eased(easeType);
+            }
+        }
+    }
+
+    /// <summary>To the ball that runs.</summary>
+    [Callable]
+    public void OnEnlessmodeClick() => Context.LoadLevelAsyn("main", true);
+
+    public void OnUnlockAllLevel() => Unlock(11);
+
+    public void OnResetAllLevel() => Unlock(1);
+
+    public void ShowLeaderboard() => Context.ShowLeaderBoard();
+
+    public void PlayBGM() => MusicManager.Instance.PlayMusic(onLevelSelect ? levelBGMAudioClip : mainmenuBGMAudioClip);
+
+    protected override void OnCreated()
+    {
+        Context.Init();
+        Context.isEnableOnline = Context.isFacebook = true;
+        currentGameLevelPanelIndex = Math.Clamp(Run.Preferences.GetInt(PageKey), 0, gameLevelPanels.Count - 1);
+        UI_buttonBackGP.Clicked += () => OnGameLevelPanelSwitch(-1);
+        UI_buttonNextGP.Clicked += () => OnGameLevelPanelSwitch(1);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        ballStart = ball.Object.Position;
+        if (onLevelSelect)
+        {
+            LoadCurrentLevelPanel(currentGameLevelPanelIndex, 0);
+            PanelMain.At = new Vector2(LevelsAt, 0);
+        }
+        else
+            pushing = Start(Push());
+
+        PlayBGM();
+    }
+
+    protected override void OnDestroyed() => Run.Preferences.Set(PageKey, currentGameLevelPanelIndex);
+
+    private static void Restart(List<TweenAnimation> animations)
+    {
+        foreach (var animation in animations)
+        {
+            animation.Object.Shown = true;
+            animation.Restart();
+        }
+    }
+
+    private IEnumerator<Wait> Push()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(PushPause);
+            ball.Velocity = Vector2.Zero;
+            ball.Push(push);
+        }
+    }
+
+    private void Unlock(int level)
+    {
+        GameData.Instance.CurrentUnlockLevel = level;
+        foreach (var button in Run.Root.FindAll<ButtonLevelSelect>())
+            button.LoadButton();
+    }
+}
