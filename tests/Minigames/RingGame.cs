@@ -6,12 +6,14 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>The rings as they are shipped, with somebody at the arrow keys.</summary>
 internal sealed class RingGame : PlayedGame
 {
+    private readonly double framesASecond;
     private readonly HashSet<Keys> held = [];
 
     /// <param name="level">Begins in this one; without it in the menu.</param>
     public RingGame(int? level = null, double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, params (string, string)[] files)
         : base("bounce", level is null ? "Main_Menu" : "Play", framesASecond, version, () => Prepare(level), files)
     {
+        this.framesASecond = framesASecond;
         if (level is not null)
             Until(() => Rules.RingNumber > 0 && Ball.IsGrounded && IsAtRest);
     }
@@ -40,6 +42,9 @@ internal sealed class RingGame : PlayedGame
     }
 
     public void Jump(bool isHeld = true) => Hold(Keys.Up, isHeld);
+
+    /// <summary>Until the frame that is nearest to this moment of game time.</summary>
+    public void WaitTo(double moment) => Until(() => Run.Clock.GameTime + 0.5 / framesASecond >= moment);
 
     /// <summary>Puts the ball there, at rest.</summary>
     public void Put(float x, float y, PlayerSize size = PlayerSize.SMALL) => Run.Do(() =>

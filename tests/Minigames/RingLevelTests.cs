@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Lumenwise.Minigames.Bounce.Rings;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -29,9 +30,9 @@ public sealed class RingLevelTests
                 next = Math.Max(0, next - 1);
                 tries++;
             }
-        }
 
-        Assert.True(game.Rules.LifeNum >= 3, "It has lost a life.");
+            Assert.True(game.Rules.LifeNum >= 3, $"It has lost a life before move {next} of {moves.Count}, {string.Join(' ', moves[Math.Max(0, next - 1)])}.");
+        }
     }
 
     /// <summary>False if the ball can't come to where the move begins.</summary>
@@ -63,9 +64,10 @@ public sealed class RingLevelTests
 
         if (kind == "jump" && move.Length > 5)
             hold = move[4].GetDouble();
-        game.Wait(wait);
+        var begun = game.Run.Clock.GameTime;
+        game.WaitTo(begun + wait);
         game.Steer(way);
-        game.Wait(hold);
+        game.WaitTo(begun + wait + hold);
         game.Steer(0);
         game.Jump(false);
         ComeToRest(game);
@@ -93,23 +95,41 @@ public sealed class RingLevelTests
         game.Until(() => !game.Ball.IsInWater && game.Speed.Y > 4 || game.HasWon, 20);
     }
 
+    // Whoever has rolled too far rolls back a little.
     private static bool TryRoll(RingGame game, float x)
     {
-        var (way, last, movedAt) = (MathF.Sign(x - game.X), game.X, game.Run.Clock.GameTime);
-        var up = game.Ball.Up;
-        while (!game.HasWon && MathF.Abs(x - game.X) > Near / 2 && (x - game.X) * way > 0)
+        for (var tries = 0; tries < 4 && !game.HasWon && MathF.Abs(x - game.X) > Near / 2; tries++)
         {
+            AwaitThorns(game, x);
+            var (way, up, last, movedAt) = (MathF.Sign(x - game.X), game.Ball.Up, game.X, game.Run.Clock.GameTime);
             game.Steer(way);
-            game.Wait(0.001);
-            if (MathF.Abs(game.X - last) > 0.02f)
-                (last, movedAt) = (game.X, game.Run.Clock.GameTime);
-            if (game.Run.Clock.GameTime > movedAt + 0.6 || game.Ball.Up != up)
-                break;
+            game.Until(() =>
+            {
+                if (MathF.Abs(game.X - last) > 0.02f)
+                    (last, movedAt) = (game.X, game.Run.Clock.GameTime);
+                return game.HasWon || (x - game.X) * way <= Near / 2 || game.Run.Clock.GameTime > movedAt + 0.6 || game.Ball.Up != up;
+            }, 30);
+            game.Steer(0);
+            ComeToRest(game);
         }
 
-        game.Steer(0);
-        ComeToRest(game);
-        return game.HasWon || MathF.Abs(game.X - x) <= Near * 2;
+        return game.HasWon || MathF.Abs(game.X - x) <= Near;
+    }
+
+    /// <summary>Lets a walking thorn go up before it rolls below it.</summary>
+    private static void AwaitThorns(RingGame game, float x)
+    {
+        foreach (var thorn in game.Run.Root.FindAll<ItemMapDThorn1>().Select(thorn => thorn.Object))
+            if (MathF.Abs(thorn.WorldPosition.X - (game.X + x) / 2) < MathF.Abs(game.X - x) / 2 + 1)
+            {
+                var before = float.PositiveInfinity;
+                game.Until(() =>
+                {
+                    var (now, last) = (thorn.WorldPosition.Y, before);
+                    before = now;
+                    return now > last && now > game.Y + 1.5f;
+                }, 60);
+            }
     }
 
     private static void ComeToRest(RingGame game)
