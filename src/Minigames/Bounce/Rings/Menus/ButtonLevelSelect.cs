@@ -3,6 +3,8 @@ namespace Lumenwise.Minigames.Bounce.Rings;
 /// <summary>A level in the list, with the stars that were won in it.</summary>
 public sealed class ButtonLevelSelect : Component
 {
+    private const float ArtScale = 1.1f;
+
     public int myLevelIndex = 1;
     public List<Image> starImages = [];
     public required Label myLevelText;
@@ -28,9 +30,11 @@ public sealed class ButtonLevelSelect : Component
             (starImages[i].art, starImages[i].Object.Shown) = (i < stars ? star : starOff, isOpen);
 
         button.art = myLevelIndex == reached ? next : open;
+        Object.Frame!.Size = button.art.Size * ArtScale;
         (button.isInteractive, button.Clicked) = (isOpen, isOpen ? OnButtonPress : null);
     }
 
+    [Callable]
     public void OnButtonPress()
     {
         GameData.Instance.currentLevel = myLevelIndex;

@@ -98,7 +98,13 @@ public sealed class UIHome : Component
 
     public void ShowLeaderboard() => Context.ShowLeaderBoard();
 
-    public void PlayBGM() => MusicManager.Instance.PlayMusic(onLevelSelect ? levelBGMAudioClip : mainmenuBGMAudioClip);
+    /// <summary>A tune that plays already goes on.</summary>
+    public void PlayBGM()
+    {
+        var (sounds, tune) = (MusicManager.Instance, onLevelSelect ? levelBGMAudioClip : mainmenuBGMAudioClip);
+        if (!sounds.musicSource.IsPlaying || sounds.musicSource.clip != tune)
+            sounds.PlayMusic(tune);
+    }
 
     protected override void OnCreated()
     {
