@@ -67,6 +67,7 @@ public sealed class GamePlayManager : Component
         foreach (var name in Text_LevelNames)
             name.text = $"Level {GameData.Instance.currentLevel}";
 
+        Image_LoadingScene.Object.Frame!.isSolid = false;
         Image_LoadingScene.TweenOpacity(0, FadeTime).Then(() => Image_LoadingScene.Object.Shown = false);
         mainChar.playerSize = playerStartSize;
         mainChar.LoadSize();
