@@ -89,14 +89,14 @@ public sealed partial class StudioTests
 
     /// <summary>Who rolls a ball can't stop to read.</summary>
     [Fact]
-    public void Whatever_is_said_to_the_ball_that_runs_is_recorded()
+    public void Whatever_is_said_in_both_ball_games_is_recorded()
     {
         var content = TestRun.ContentFolder();
         var game = Path.Combine(content, "bundles/bounce");
         var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
         Voice.Studio[] studios = [new(cast, "", Path.Combine(game, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
 
-        string[] tables = [Path.Combine(game, "scenes/main.json"), .. Directory.GetFiles(Path.Combine(game, "templates/runner"))];
+        string[] tables = [.. Directory.GetFiles(Path.Combine(game, "scenes")), .. Directory.GetFiles(Path.Combine(game, "templates/runner"))];
 
         Assert.All(tables.SelectMany(table => Voice.Line.In(table, cast)), line => Assert.True(studios.Any(studio => studio.Has(line)), line.Text));
     }

@@ -12,7 +12,7 @@ public static class StringCipher
     public static string Encrypt(string plainText, string passPhrase)
     {
         var (salt, start) = (RandomNumberGenerator.GetBytes(Size), RandomNumberGenerator.GetBytes(Size));
-        var cipher = new Rijndael(KeyOf(passPhrase, salt), Size).Encrypt(Encoding.UTF8.GetBytes(plainText), start);
+        var cipher = new BlockCipher(KeyOf(passPhrase, salt), Size).Encrypt(Encoding.UTF8.GetBytes(plainText), start);
         return Convert.ToBase64String([.. salt, .. start, .. cipher]);
     }
 
@@ -23,7 +23,7 @@ public static class StringCipher
         if (all.Length < 3 * Size)
             throw new CryptographicException("The text is too short.");
 
-        return Encoding.UTF8.GetString(new Rijndael(KeyOf(passPhrase, all[..Size]), Size).Decrypt(all[(2 * Size)..], all[Size..(2 * Size)]));
+        return Encoding.UTF8.GetString(new BlockCipher(KeyOf(passPhrase, all[..Size]), Size).Decrypt(all[(2 * Size)..], all[Size..(2 * Size)]));
     }
 
     private static byte[] KeyOf(string passPhrase, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(passPhrase, salt, Rounds, HashAlgorithmName.SHA1, Size);

@@ -7,8 +7,7 @@ public sealed class GamePlayManager : Component
     private const double DeathTime = 1;
     private const double WinPause = 1;
     private const double CountTime = 2;
-    private const double BarStep = 0.1;
-    private const float SpeedUpStep = 0.02f;
+    private const double SpeedUpTime = 5;
     private const float SpeedUpShare = 2;
     private const float BuffSpeedShare = 1.5f;
 
@@ -17,6 +16,9 @@ public sealed class GamePlayManager : Component
 
     /// <summary>Flies apart where the ball is lost.</summary>
     public required GameObject mainCharDeadEffect;
+
+    /// <summary>The ball's own in each version.</summary>
+    public List<Color> ballColours = [];
 
     public LayerMask ground_layers;
     public LayerMask water_layers;
@@ -143,13 +145,13 @@ public sealed class GamePlayManager : Component
                 break;
         }
 
-        Time(CountDown((float)(BarStep / seconds), () => End(type)));
+        Time(CountDown(seconds, () => End(type)));
     }
 
     public void SpeedUpPlayer()
     {
         mainChar.MoveRightForce = MoveRightForce * SpeedUpShare;
-        Time(CountDown(SpeedUpStep, () => End(ItemMapPlaylerBuff.BuffType.SpeedUp)));
+        Time(CountDown(SpeedUpTime, () => End(ItemMapPlaylerBuff.BuffType.SpeedUp)));
     }
 
     public void StopBuffPlayer()
@@ -231,7 +233,9 @@ public sealed class GamePlayManager : Component
         mainChar.Kill();
         mainChar.setAV(0);
         mainChar.Object.Shown = false;
-        mainCharDeadEffect.Copy(Run.Scenes.Current, mainChar.Object.WorldPosition);
+        var pieces = mainCharDeadEffect.Copy(Run.Scenes.Current, mainChar.Object.WorldPosition);
+        if (ballColours.Count > 0)
+            pieces.Get<Particles>()!.colours = [ballColours[Math.Min((int)MinigamesManager.MinigameVersion, ballColours.Count - 1)]];
         return Wait.Seconds(DeathTime);
     }
 
@@ -249,12 +253,12 @@ public sealed class GamePlayManager : Component
         buff = Start(step);
     }
 
-    private IEnumerator<Wait> CountDown(float each, Action end)
+    private IEnumerator<Wait> CountDown(double seconds, Action end)
     {
-        for (var fill = 1f; fill > 0;)
+        for (var over = Run.Clock.GameTime + seconds; Run.Clock.GameTime < over;)
         {
-            SpeedProcessBar.value = fill -= each;
-            yield return Wait.Seconds(BarStep);
+            SpeedProcessBar.Value = (float)((over - Run.Clock.GameTime) / seconds);
+            yield return Wait.Frame;
         }
 
         end();

@@ -92,6 +92,7 @@ public sealed class MainCharacterController : Component
     public int Up => Body.gravity < 0 ? -1 : 1;
 
     private static GamePlayManager Rules => GamePlayManager.Instance;
+    private static bool IsHeard => MusicManager.Instance.MasterVolume > 0;
 
     private Body Body => myBody!;
 
@@ -156,6 +157,9 @@ public sealed class MainCharacterController : Component
         if (IsGrounded)
             Object.Position += new Vector3(0, (myCol.radius - radius) * Object.Scale.Y * Up, 0);
     }
+
+    /// <summary>Whether it can't roll that way: -1 left, 1 right.</summary>
+    public bool IsAtWall(int way) => First(Middle, new Vector2(way * (size.X / 2 + Touch), 0), Rules.ground_layers) is not null;
 
     /// <summary>Takes the look, the form and the strength of its size.</summary>
     public void LoadSize()
@@ -263,8 +267,9 @@ public sealed class MainCharacterController : Component
 
     private void Steer()
     {
-        PlayOn(moveLeftAndRightAudioClip);
-        if (First(Middle, new Vector2(Steering * (size.X / 2 + Touch), 0), Rules.ground_layers) is not null)
+        if (IsGrounded)
+            PlayOn(moveLeftAndRightAudioClip);
+        if (IsAtWall(Steering))
             return;
 
         var speed = Body.Velocity;
@@ -296,38 +301,33 @@ public sealed class MainCharacterController : Component
 
     private RayHit? First(Vector2 from, Vector2 way, LayerMask layers) => Run.Physics.FirstHit(from, from + way, layers);
 
-    // Each version of the game has a ball and sounds of its own.
+    // Each version of the game has a ball of its own, and may have sounds.
     private void TakeMedia()
     {
-        var version = (int)MinigamesManager.MinigameVersion;
-        foreach (var media in Object.Components.OfType<MinigamesMediaManager>())
-            if (media.mediaInfo.MediaType == MediaType.Audio)
-                TakeSounds(media.mediaInfo.soundVersions.ElementAtOrDefault(version)?.audioClips ?? []);
-            else if (media.mediaInfo.MediaType == MediaType.Sprite)
-            {
-                (BigSizeSprite, SmallSizeSprite) = (media.mediaInfo.sprites[2 * version], media.mediaInfo.sprites[2 * version + 1]);
-                media.Enabled = false;
-            }
-    }
+        jumpAudioClip = VersionClips.Of(Object, 1, jumpAudioClip);
+        moveLeftAndRightAudioClip = VersionClips.Of(Object, 2, moveLeftAndRightAudioClip);
+        growAudioClip = VersionClips.Of(Object, 3, growAudioClip);
+        shrinkAudioClip = VersionClips.Of(Object, 4, shrinkAudioClip);
+        waterAudioClip = VersionClips.Of(Object, 5, waterAudioClip);
 
-    private void TakeSounds(List<Clip> clips)
-    {
-        if (clips is not [_, var jump, var move, var grow, var shrink, var water, ..])
+        if (Object.Get<MinigamesMediaManager>() is not { mediaInfo: { MediaType: MediaType.Sprite, sprites: var sprites } } media)
             return;
 
-        (jumpAudioClip, moveLeftAndRightAudioClip, growAudioClip, shrinkAudioClip, waterAudioClip) = (jump, move, grow, shrink, water);
+        var version = (int)MinigamesManager.MinigameVersion;
+        (BigSizeSprite, SmallSizeSprite) = (sprites[2 * version], sprites[2 * version + 1]);
+        media.Enabled = false;
     }
 
     private void Play(Clip? clip)
     {
-        if (clip is not null)
+        if (clip is not null && IsHeard)
             audioSource?.PlayOneShot(clip);
     }
 
     // What lasts begins anew only when it has ended.
     private void PlayOn(Clip? clip)
     {
-        if (clip is not null && audioSource is { IsPlaying: false })
+        if (clip is not null && IsHeard && audioSource is { IsPlaying: false })
             audioSource.Play(clip);
     }
 }

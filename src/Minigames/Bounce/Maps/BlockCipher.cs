@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Lumenwise.Minigames.Bounce.Maps;
 
 /// <summary>The cipher Rijndael with blocks of 16, 24 or 32 bytes, each mixed with the one before. .NET has it only with the shortest ones.</summary>
-public sealed class Rijndael
+public sealed class BlockCipher
 {
     private const int Rows = 4;
 
@@ -16,7 +16,7 @@ public sealed class Rijndael
     private readonly byte[][] roundKeys;
 
     /// <param name="key">16, 24 or 32 bytes.</param>
-    public Rijndael(byte[] key, int blockSize)
+    public BlockCipher(byte[] key, int blockSize)
     {
         this.blockSize = blockSize;
         shifts = blockSize == 32 ? [0, 1, 3, 4] : [0, 1, 2, 3];

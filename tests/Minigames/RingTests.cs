@@ -1,0 +1,266 @@
+using Lumenwise.Minigames.Bounce.Rings;
+using Lumenwise.Minigames.Bounce.Shell;
+
+namespace Lumenwise.Tests.Minigames;
+
+/// <summary>How the ball rolls, and what the rings, thorns and helpers do with it.</summary>
+public sealed class RingTests
+{
+    private const int Plain = 1;
+    private const int WithThorns = 2;
+    private const int WithBlue = 13;
+    private const int WithWater = 22;
+
+    /// <summary>On every machine alike: this is what the levels are made for.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void The_ball_rolls_jumps_and_stops_as_the_levels_need_it(double framesASecond)
+    {
+        using var game = new RingGame(Plain, framesASecond);
+        game.Steer(1);
+        game.Wait(1);
+        Assert.InRange(game.Speed.X, 2.9f, 3.2f);
+
+        game.Steer(0);
+        game.Wait(0.08);
+        Assert.Equal(0, game.Speed.X, 0.02);
+
+        Assert.InRange(HeightOfJump(game), 4.9f, 5.3f);
+        game.Run.Do(() => game.Ball.setSize(PlayerSize.BIG));
+        game.Wait(0.5);
+        Assert.InRange(HeightOfJump(game), 7.1f, 7.6f);
+    }
+
+    [Theory]
+    [InlineData(3)] // cells that it falls
+    [InlineData(0.5f)]
+    public void A_hard_fall_makes_it_bounce(float from)
+    {
+        using var game = new RingGame(Plain);
+        var ground = game.Y;
+        game.Put(3, ground + from);
+        game.Wait(0.1);
+        game.Until(() => game.Ball.IsGrounded);
+        game.Wait(0.04);
+        var expected = from > 1 ? MathF.Sqrt(2 * 15 * from) / 2 : 0; // half the speed with which it came
+        Assert.InRange(game.Speed.Y, expected - 1.5f, expected + 0.3f);
+    }
+
+    [Fact]
+    public void Blue_ground_throws_it_higher_each_time()
+    {
+        using var game = new RingGame(WithBlue);
+        var blue = game.Run.Root.FindTagged("Blue")[1].WorldPosition;
+        game.Put(blue.X, blue.Y + 0.4f);
+        game.Wait(0.3);
+
+        List<float> jumps = [];
+        game.Ball.Jumped += () => jumps.Add(game.Speed.Y);
+        game.Jump();
+        game.Until(() => jumps.Count == 3, 20);
+
+        Assert.Equal([12.5f, 19.5f, 22.5f], jumps, (one, other) => MathF.Abs(one - other) < 1);
+    }
+
+    [Fact]
+    public void Water_carries_a_big_ball_and_not_a_small_one()
+    {
+        using var game = new RingGame(WithWater);
+        game.Put(20, -8);
+        game.Wait(3);
+        Assert.True(game.Ball.IsInWater);
+        Assert.InRange(game.Y, -11, -10.4f);
+
+        List<float> jumps = [];
+        game.Ball.Jumped += () => jumps.Add(game.Speed.Y);
+        game.Jump();
+        game.Wait(0.1);
+        game.Jump(false);
+        Assert.Equal(5, jumps[0], 0.1);
+
+        game.Put(20, -9, PlayerSize.BIG);
+        game.Wait(4);
+        Assert.InRange(game.Y, -8.2f, -6.8f); // its middle is where the air begins
+    }
+
+    [Fact]
+    public void A_small_ring_lets_only_the_small_ball_through()
+    {
+        using var game = new RingGame(Plain);
+        game.Put(5, game.Y + 0.3f, PlayerSize.BIG);
+        game.Steer(1);
+        game.Wait(2);
+        Assert.InRange(game.X, 5, 7.2f);
+        Assert.Equal(3, game.Rules.RingNumber);
+
+        game.Put(7.5f, game.Y + 3, PlayerSize.BIG); // it can lie on the ring, and jump off
+        game.Steer(0);
+        game.Wait(2);
+        Assert.True(game.Ball.IsGrounded);
+
+        game.Put(6, game.Y - 1, PlayerSize.SMALL);
+        game.Steer(1);
+        game.Wait(1.5);
+        Assert.Equal((2, 500), (game.Rules.RingNumber, game.Rules.Score));
+    }
+
+    /// <summary>Thorns stand side by side: whoever falls on two of them loses one life.</summary>
+    [Fact]
+    public void Whoever_is_hurt_comes_back_at_the_flower_with_a_life_and_a_star_less()
+    {
+        using var game = new RingGame(WithThorns);
+        var flower = game.Run.Newest<ItemMapCheckPoint>()!.Object.WorldPosition;
+        for (var visit = 0; visit < 3; visit++)
+        {
+            game.Put(flower.X, flower.Y);
+            game.Wait(0.3);
+            game.Put(3, flower.Y);
+            game.Wait(0.3);
+        }
+
+        Assert.Equal(1500, game.Rules.Score);
+
+        for (var lives = 2; lives >= 1; lives--)
+        {
+            Fall(game);
+            Assert.Equal((lives, Math.Max(1, lives)), (game.Rules.LifeNum, game.Rules.StarNum));
+            game.Until(() => game.Ball.playerStatus == PlayerStatus.LIVE);
+            game.Wait(0.5);
+            Assert.Equal(flower.X, game.X, 0.1);
+        }
+
+        Fall(game);
+        game.Until(() => game.Menu.failPanel.IsOpen);
+        game.Wait(1);
+        game.Tap("OneMore");
+        game.Until(() => game.Ball.playerStatus == PlayerStatus.LIVE);
+        Assert.Equal((1, 1), (game.Rules.LifeNum, game.Rules.StarNum));
+    }
+
+    [Fact]
+    public void A_won_level_opens_the_next_one_and_never_closes_another()
+    {
+        using var game = new RingGame(Plain);
+        game.Run.Do(() => GameData.Instance.CurrentUnlockLevel = 7);
+        var gate = game.Run.Newest<ItemMapGate>()!.Object.WorldPosition;
+        game.Put(gate.X - 1, gate.Y - 1.5f);
+        game.Steer(1);
+        game.Wait(1);
+        Assert.False(game.HasWon); // it is still shut
+
+        game.Run.Do(() =>
+        {
+            for (var ring = 0; ring < 3; ring++)
+                GameUtils.RaiseMessage(GameEvent.OnPlayerPassRingEvent.Instance);
+        });
+        game.Until(() => game.Menu.winPanel.IsOpen);
+        Assert.Equal((3, 7), (GameData.Instance.GetLevelStar(1), GameData.Instance.CurrentUnlockLevel));
+        Assert.Equal(3, game.Run.Preferences.GetInt("Ann_CurrentBubbleLevelStar_1"));
+
+        game.Wait(1);
+        game.Tap("Next");
+        game.Until(() => game.Run.Root.Find("LevelNameText")?.Get<Label>()!.text == "Level 2");
+    }
+
+    [Fact]
+    public void Turned_gravity_holds_it_on_the_ceiling_for_a_while()
+    {
+        using var game = new RingGame(21);
+        game.Put(27, game.Y);
+        game.Run.Do(() => game.Rules.BuffPlayer(ItemMapPlaylerBuff.BuffType.GravityPower, 6, Color.White));
+        game.Wait(2);
+        Assert.True(game.Y > -6 && game.Ball.IsGrounded);
+
+        game.Jump();
+        game.Wait(0.1);
+        game.Jump(false);
+        Assert.True(game.Speed.Y < -5);
+        game.Wait(7);
+        Assert.True(game.Y < -8);
+    }
+
+    /// <summary>The finger on the level leads the ball; on the buttons it steers, and a second thumb jumps.</summary>
+    [Fact]
+    public void One_finger_or_two_thumbs_are_enough()
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        game.Run.Take(new PressEvent(0, new Vector2(231, 620)));
+        game.Wait(1);
+        Assert.True(game.Speed.X > 2);
+
+        game.Run.Take(new PressEvent(1, new Vector2(1196, 620)));
+        game.Wait(0.1);
+        Assert.True(game.Speed.Y > 8);
+        game.Run.Take(new ReleaseEvent(1, new Vector2(1196, 620)));
+
+        game.Run.Take(new MoveEvent(0, new Vector2(90, 620))); // it slides to the other arrow
+        game.Wait(0.5);
+        Assert.True(game.Speed.X < -2);
+        game.Run.Take(new ReleaseEvent(0, new Vector2(90, 620)));
+        game.Until(() => game.IsAtRest && game.Ball.IsGrounded);
+
+        var x = game.X + 2;
+        var camera = game.Run.Stage.MainCamera!;
+        game.Run.Take(new PressEvent(0, camera.ToView(new Vector2(x, game.Y))));
+        game.Wait(1.5);
+        Assert.Equal(x, game.X, 0.5);
+        game.Run.Take(new MoveEvent(0, camera.ToView(new Vector2(x, game.Y + 3))));
+        game.Wait(0.1);
+        Assert.True(game.Speed.Y > 8);
+    }
+
+    [Fact]
+    public void Pages_of_levels_are_turned_and_found_again()
+    {
+        using var game = new RingGame();
+        game.Run.Do(() => GameData.Instance.SetLevelStar(1, 2));
+        game.Wait(0.5);
+        game.Tap("PlayButton");
+        game.Wait(1.2);
+        var home = game.Run.Newest<UIHome>()!;
+        Assert.Equal((false, true), (home.UI_buttonBackGP.isInteractive, home.UI_buttonNextGP.isInteractive));
+
+        game.Tap("Level2"); // nobody has opened it
+        game.Wait(0.3);
+        Assert.Equal("Main_Menu", game.Scene);
+
+        game.Tap("NextPage");
+        game.Wait(1.1);
+        game.Tap("NextPage");
+        game.Wait(1.1);
+        Assert.Equal((2, true, false), (home.currentGameLevelPanelIndex, home.UI_buttonBackGP.isInteractive, home.UI_buttonNextGP.isInteractive));
+        game.Run.Do(() => home.LoadCurrentLevelPanel(0, -1));
+        game.Wait(1.1);
+        game.Tap("Level1");
+        game.Until(() => game.Scene == "Play" && game.Rules.RingNumber > 0);
+        game.Wait(1);
+        game.Tap("PauseButton");
+        game.Wait(1);
+        game.Tap("Levels");
+        game.Until(() => game.Scene == "Main_Menu");
+        game.Wait(0.1);
+        Assert.Equal(-1306, game.Run.Root.Find("PanelMain")!.Frame!.At.X);
+    }
+
+    private static float HeightOfJump(RingGame game)
+    {
+        var (ground, top) = (game.Y, game.Y);
+        game.Jump();
+        game.Wait(0.05);
+        game.Jump(false);
+        game.Until(() => (top = MathF.Max(top, game.Y)) > game.Y + 0.5f);
+        game.Until(() => game.IsAtRest && game.Ball.IsGrounded);
+        return top - ground;
+    }
+
+    private static void Fall(RingGame game)
+    {
+        var thorn = game.Run.Newest<ItemMapThorn>()!.Object.WorldPosition;
+        game.Put(thorn.X - 0.5f, thorn.Y + 0.5f); // between two of them
+        game.Until(() => game.Ball.playerStatus == PlayerStatus.DEAD);
+        game.Wait(0.1);
+    }
+}
