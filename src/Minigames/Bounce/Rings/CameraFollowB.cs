@@ -11,6 +11,12 @@ public sealed class CameraFollowB : Component
 
     public required GameObject target;
 
+    /// <summary>So much of what lies below the map is shown: there the buttons are, and not on the ball.</summary>
+    public float roomBelow;
+
+    /// <summary>Lies there.</summary>
+    public GameObject? depth;
+
     /// <summary>What its middle can reach.</summary>
     public float minX { get; private set; }
     public float maxX { get; private set; }
@@ -27,7 +33,8 @@ public sealed class CameraFollowB : Component
 
         var camera = Follower;
         (camera.time, camera.ahead, camera.Hero) = (moveSpeed, new Vector2(0, Above), target);
-        camera.Level = new Box(new Vector2(left, bottom), new Vector2(right, top));
+        camera.Level = new Box(new Vector2(left, bottom - roomBelow), new Vector2(right, top));
         camera.Jump();
+        depth?.WorldPosition = new Vector3(left, bottom, 0);
     }
 }
