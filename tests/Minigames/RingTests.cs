@@ -245,6 +245,22 @@ public sealed class RingTests
         Assert.Equal(-1306, game.Run.Root.Find("PanelMain")!.Frame!.At.X);
     }
 
+    /// <summary>A bad answer of the net harms nothing.</summary>
+    [Theory]
+    [InlineData("{\"video\": false, \"facebook\": true}", false, true)]
+    [InlineData("{\"video\": false}", true, true)]
+    [InlineData("[1]", true, true)]
+    [InlineData("<html>", true, true)]
+    public void The_ways_to_one_more_life_can_be_switched(string answer, bool video, bool facebook)
+    {
+        using var game = new RingGame();
+        game.Run.Do(() => UIHome.ApplySwitches(System.Text.Encoding.UTF8.GetBytes(answer)));
+        Assert.Equal((video, facebook), (Context.isEnableOnline, Context.isFacebook));
+        game.Run.Open("Play");
+        game.Wait(0.5);
+        Assert.Equal(video || !facebook, game.Menu.buttonVideo!.Shown);
+    }
+
     private static float HeightOfJump(RingGame game)
     {
         var (ground, top) = (game.Y, game.Y);

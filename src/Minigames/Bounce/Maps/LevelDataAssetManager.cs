@@ -13,6 +13,20 @@ public sealed class LevelDataAssetManager : Component
 
     public int numLevel() => LevelAssets.Count;
 
+    /// <summary>For makers: writes all maps enciphered, beside the player's files.</summary>
+    [Callable]
+    public void EncryptMaps()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Run.DataFolder, "maps")).FullName;
+        foreach (var asset in LevelAssets)
+        {
+            Run.Log.Write($"Encrypt file {asset}");
+            File.WriteAllText(Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(asset)}.txt"), StringCipher.Encrypt(Read(asset), EncryptKey));
+        }
+
+        Run.Log.Write("DONE");
+    }
+
     /// <summary>The text of a map.</summary>
     public string Read(string asset) =>
         Encoding.UTF8.GetString(Run.Content.Read(asset) ?? throw new ContentException($"There is no map \"{asset}\"."));

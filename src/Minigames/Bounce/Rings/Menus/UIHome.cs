@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Minigames.Bounce.Rings;
 
 /// <summary>The first screen of the rings, and beside it the pages with all levels.</summary>
@@ -9,6 +12,7 @@ public sealed class UIHome : Component
     private const float Away = 1000;
     private const double MoveTime = 1;
     private const double PushPause = 3;
+    private const int LongestSwitches = 10_000; // bytes
 
     private static readonly PerVisit<bool> showsLevels = new();
 
@@ -32,6 +36,9 @@ public sealed class UIHome : Component
     public Clip? mainmenuBGMAudioClip;
     public Clip? levelBGMAudioClip;
     public Ease easeType = Ease.OutBack;
+
+    /// <summary>Where a file says which ways to one more life there are: { "video": true, "facebook": false }. Without an address nobody is asked.</summary>
+    public string link = "";
 
     private Vector3 ballStart;
     private Step? pushing;
@@ -110,6 +117,9 @@ public sealed class UIHome : Component
     {
         Context.Init();
         Context.isEnableOnline = Context.isFacebook = true;
+        Start(MoreGameContext.LoadJSON());
+        if (link != "")
+            Start(ReadSwitches());
         currentGameLevelPanelIndex = Math.Clamp(Run.Preferences.GetInt(PageKey), 0, gameLevelPanels.Count - 1);
         UI_buttonBackGP.Clicked += () => OnGameLevelPanelSwitch(-1);
         UI_buttonNextGP.Clicked += () => OnGameLevelPanelSwitch(1);
@@ -130,6 +140,30 @@ public sealed class UIHome : Component
     }
 
     protected override void OnDestroyed() => Run.Preferences.Set(PageKey, currentGameLevelPanelIndex);
+
+    // What can't be had or read leaves both as they are.
+    private IEnumerator<Wait> ReadSwitches()
+    {
+        var coming = Run.Cloud.Web.GetBytes(link, LongestSwitches);
+        yield return Wait.Until(() => coming.IsCompleted);
+        if (coming.IsCompletedSuccessfully)
+            ApplySwitches(coming.Result);
+        else
+            Run.Log.Write($"No switches: {coming.Exception?.InnerException?.Message}", LogType.Warning);
+    }
+
+    public static void ApplySwitches(byte[] answer)
+    {
+        try
+        {
+            using var switches = JsonDocument.Parse(answer);
+            (Context.isEnableOnline, Context.isFacebook) = (switches.RootElement.GetProperty("video").GetBoolean(), switches.RootElement.GetProperty("facebook").GetBoolean());
+        }
+        catch (Exception mistake) when (mistake is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            Run.Current.Log.Write($"No switches: {mistake.Message}", LogType.Warning);
+        }
+    }
 
     private static void Restart(List<TweenAnimation> animations)
     {

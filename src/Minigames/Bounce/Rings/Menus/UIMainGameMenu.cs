@@ -84,6 +84,7 @@ public sealed class UIMainGameMenu : Component
     protected override void OnFirstFrame()
     {
         UpdateMusicStatus();
+        Start(MoreGameContext.LoadJSON());
         if (Context.isFacebook == Context.isEnableOnline)
             return;
 
