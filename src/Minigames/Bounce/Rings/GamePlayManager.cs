@@ -236,6 +236,7 @@ public sealed class GamePlayManager : Component
         var pieces = mainCharDeadEffect.Copy(Run.Scenes.Current, mainChar.Object.WorldPosition);
         if (ballColours.Count > 0)
             pieces.Get<Particles>()!.colours = [ballColours[Math.Min((int)MinigamesManager.MinigameVersion, ballColours.Count - 1)]];
+        pieces.Shown = true; // now that they have their colour
         return Wait.Seconds(DeathTime);
     }
 
