@@ -1,0 +1,70 @@
+namespace Lumenwise.Minigames.Balloons.Levels;
+
+/// <summary>Shows the next tap to a child who does nothing, and lets the button for a new try beckon when nothing else helps.</summary>
+public sealed class TapGuide : Component
+{
+    // The hand comes at once where there is something new to tap.
+    private const int NewLevels = 3;
+
+    // In game seconds.
+    private const double LookTime = 0.5;
+    private const double RestTime = 6;
+
+    public required TapWays ways;
+    public required HelpingHand hand;
+
+    /// <summary>On the button for a new try.</summary>
+    public required TweenAnimation beckoning;
+
+    private readonly List<Vector2> tapped = [];
+    private double tappedAt;
+    private bool isBeckoning;
+
+    public static TapGuide? Instance => Run.Current.Newest<TapGuide>();
+
+    private static GameObject Place => GameObjectsHolder.Instance.place;
+
+    /// <summary>This was tapped, and does something.</summary>
+    internal void Note(GameObject thing)
+    {
+        tapped.Add(CellOf(thing));
+        tappedAt = Run.Clock.GameTime;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        var level = GameController_Baloon.Instance.GetCurrentLevel;
+        hand.Watch(() => Next(ways.ways[level]) is { } thing ? (thing, null) : null, atOnce: level < NewLevels);
+        Start(Look());
+    }
+
+    private static Vector2 CellOf(GameObject thing)
+    {
+        var at = Place.WorldPlace.Inward(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y));
+        return new Vector2(MathF.Floor(at.X), MathF.Floor(-at.Y));
+    }
+
+    private static IEnumerable<GameObject> Answering() =>
+        from thing in Place.Branch()
+        where thing.IsActive && (thing.Get<DestroyBlock>() is not null || thing.Get<TNTBaloon>() is not null || thing.Get<BaloonScript>() is { CanSwell: true })
+        select thing;
+
+    // Only who has gone the known way so far can be shown how it goes on.
+    private GameObject? Next(List<Vector2> way) =>
+        tapped.Count < way.Count && tapped.SequenceEqual(way.Take(tapped.Count)) ? Answering().FirstOrDefault(thing => CellOf(thing) == way[tapped.Count]) : null;
+
+    private IEnumerator<Wait> Look()
+    {
+        while (!isBeckoning)
+        {
+            yield return Wait.Seconds(LookTime);
+            if (GameController_Baloon.Instance.p_LevelComplete || Run.Newest<Level>() is not { IsWon: false } level)
+                continue;
+
+            isBeckoning = level.IsLost || Run.Clock.GameTime > tappedAt + RestTime && !Answering().Any();
+        }
+
+        hand.Rest();
+        beckoning.Play();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Lumenwise.Minigames.Balloons.Screens;
+
+/// <summary>What stands around a level, and what comes when it is won.</summary>
+public sealed class InGameUiBaloon : Component
+{
+    private const int Levels = 50;
+    private const double OpenTime = 1;
+
+    public required GameObject m_Hud;
+    public required GameObject m_LevelComplete;
+    public required GameObject m_ThanksForPlayingGame;
+    public required Label m_HUDScoreText;
+
+    /// <summary>The story rewards what stands here.</summary>
+    public required Label m_WinScoreText;
+
+    public required Label m_LevelText;
+
+    public static InGameUiBaloon Instance => Run.Current.Newest<InGameUiBaloon>()!;
+
+    public void UpdateScore(int score) => m_HUDScoreText.text = $"{score}";
+
+    public void LevelComplete()
+    {
+        var game = GameController_Baloon.Instance;
+        game.p_LevelComplete = true;
+        Run.Preferences.Set(GameController_Baloon.LevelKey, Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1);
+        Open(m_LevelComplete);
+        SoundController.Instacne.PlaySound("Win");
+        m_WinScoreText.text = $"Score: \n{game.m_Score}";
+    }
+
+    [Callable]
+    public void Button_NextLevel() => Run.Newest<Curtain>()!.LeadTo(Run.Scenes.Current.Name);
+
+    /// <summary>After a win the next level is the one that comes.</summary>
+    [Callable]
+    public void Button_Restart() => Run.Newest<Curtain>()!.LeadTo(Run.Scenes.Current.Name);
+
+    [Callable]
+    public void Button_Home() => Run.Newest<Curtain>()!.LeadTo(MainMenu.Scene);
+
+    // Before the game looks which level it is.
+    protected override void OnCreated()
+    {
+        m_LevelComplete.Shown = m_ThanksForPlayingGame.Shown = false;
+        if (Run.Preferences.GetInt(GameController_Baloon.LevelKey) >= Levels)
+        {
+            foreach (var key in (string[])[GameController_Baloon.LevelKey, SoundController.SoundKey, MainMenu.ConsentKey])
+                Run.Preferences.Delete(key);
+            Open(m_ThanksForPlayingGame);
+        }
+
+        m_LevelText.text = $"{Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1}";
+    }
+
+    private static void Open(GameObject panel)
+    {
+        panel.Shown = true;
+        panel.TweenScale(new Vector3(0, 0, 1), OpenTime).Eased(Ease.OutBack).Inward();
+    }
+}
