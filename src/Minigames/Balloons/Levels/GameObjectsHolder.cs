@@ -12,6 +12,9 @@ public sealed class GameObjectsHolder : Component
 
     public required GameObject pin;
 
+    /// <summary>Where somebody has flown away.</summary>
+    public required GameObject farewell;
+
     /// <summary>A level's upper left corner is here.</summary>
     public required GameObject place;
 

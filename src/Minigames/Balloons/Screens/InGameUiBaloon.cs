@@ -9,6 +9,10 @@ public sealed class InGameUiBaloon : Component
     public required GameObject m_Hud;
     public required GameObject m_LevelComplete;
     public required GameObject m_ThanksForPlayingGame;
+
+    /// <summary>Falls over the panels at a win.</summary>
+    public required GameObject feast;
+
     public required Label m_HUDScoreText;
 
     /// <summary>The story rewards what stands here.</summary>
@@ -54,9 +58,9 @@ public sealed class InGameUiBaloon : Component
         m_LevelText.text = $"{Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1}";
     }
 
-    private static void Open(GameObject panel)
+    private void Open(GameObject panel)
     {
-        panel.Shown = true;
+        panel.Shown = feast.Shown = true;
         panel.TweenScale(new Vector3(0, 0, 1), OpenTime).Eased(Ease.OutBack).Inward();
     }
 }

@@ -11,6 +11,7 @@ public sealed class BaloonScript : Component
     private const float PushForce = 50;
 
     private const float SwellSpeed = 2;
+    private const double FarewellTime = 2; // game seconds
 
     public BaloonType m_Baloon;
 
@@ -36,7 +37,11 @@ public sealed class BaloonScript : Component
 
         HasLeft = true;
         if (m_Baloon == BaloonType.Normal)
+        {
+            SeeOff();
             Level.Report(Object);
+        }
+
         Object.Shown = false;
     }
 
@@ -71,6 +76,15 @@ public sealed class BaloonScript : Component
     {
         if (m_Baloon == BaloonType.Evil)
             Level.Report(Object);
+    }
+
+    /// <summary>Stars where it was last seen.</summary>
+    private void SeeOff()
+    {
+        SoundController.Instacne.PlaySound("Free");
+        var (view, at) = (Run.Stage.MainCamera!.WorldBounds, Object.WorldPosition);
+        var holder = GameObjectsHolder.Instance;
+        holder.Put(holder.farewell, new Vector3(Math.Clamp(at.X, view.Min.X, view.Max.X), Math.Clamp(at.Y, view.Min.Y, view.Max.Y), 0), FarewellTime);
     }
 
     private void Inflate()
