@@ -19,6 +19,12 @@ internal sealed class BalloonGame : PlayedGame
         Begin(level);
     }
 
+    public bool IsWon => Run.Root.Find("LevelComplete")!.IsActive;
+
+    /// <summary>The button for a new try beckons.</summary>
+    public bool IsStuck => Run.Root.Find("Again")!.Scale.X > 1.02f;
+
+    public int Won => Run.Preferences.GetInt(GameController_Baloon.LevelKey);
     public Level Level => Run.Newest<Level>()!;
 
     public void Begin(int level)

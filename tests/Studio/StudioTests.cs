@@ -76,13 +76,14 @@ public sealed partial class StudioTests
     [Theory]
     [InlineData("platformer")]
     [InlineData("digging")]
+    [InlineData("balloons")]
     public void Whatever_is_said_in_a_small_game_is_recorded(string bundle)
     {
         var game = Path.Combine(TestRun.ContentFolder(), "bundles", bundle);
         var cast = Voice.Cast.Read(Path.Combine(TestRun.ContentFolder(), "../tools/voice/cast.json"));
         var studio = new Voice.Studio(cast, "", Path.Combine(game, "sounds"));
 
-        var lines = new[] { "data", "scenes", "templates" }.SelectMany(folder => Directory.GetFiles(Path.Combine(game, folder), "*.json")).SelectMany(table => Voice.Line.In(table, cast));
+        var lines = new[] { "data", "scenes", "templates" }.Select(folder => Path.Combine(game, folder)).Where(Directory.Exists).SelectMany(folder => Directory.GetFiles(folder, "*.json")).SelectMany(table => Voice.Line.In(table, cast));
 
         Assert.All(lines, line => Assert.True(studio.Has(line), line.Text));
     }
