@@ -1,0 +1,20 @@
+using Lumenwise.Game.Media;
+
+namespace com.driftwing.minigames.pingpongball;
+
+/// <summary>Shows a child who does nothing where to touch, so that the bat goes to the ball.</summary>
+public sealed class BatHint : Component
+{
+    public required HelpingHand hand;
+
+    /// <summary>Where a finger draws the bat to this side.</summary>
+    public required GameObject left;
+
+    public required GameObject right;
+
+    protected override void OnFirstFrame() => hand.Watch(Next, atOnce: true);
+
+    private (GameObject, GameObject?)? Next() => GameManager.instance is { isPlaying: true, character: { isStart: true } bat, ball: var ball }
+        ? (ball.Object.Position.X < bat.Object.Position.X ? left : right, null)
+        : null;
+}

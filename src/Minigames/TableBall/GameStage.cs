@@ -1,0 +1,13 @@
+namespace com.driftwing.minigames.pingpongball;
+
+public enum GameStage
+{
+    ERROR = -1,
+    MENU,
+    SETTING,
+    PLAY,
+    PAUSE,
+    RESUME,
+    RESTART,
+    GAMEOVER,
+}
