@@ -77,6 +77,7 @@ public sealed partial class StudioTests
     [InlineData("platformer")]
     [InlineData("digging")]
     [InlineData("balloons")]
+    [InlineData("table-ball")]
     public void Whatever_is_said_in_a_small_game_is_recorded(string bundle)
     {
         var game = Path.Combine(TestRun.ContentFolder(), "bundles", bundle);

@@ -5,6 +5,8 @@ namespace com.driftwing.minigames.pingpongball;
 /// <summary>Shows a child who does nothing where to touch, so that the bat goes to the ball.</summary>
 public sealed class BatHint : Component
 {
+    private static readonly PerVisit<bool> hasPlayed = new();
+
     public required HelpingHand hand;
 
     /// <summary>Where a finger draws the bat to this side.</summary>
@@ -12,7 +14,17 @@ public sealed class BatHint : Component
 
     public required GameObject right;
 
-    protected override void OnFirstFrame() => hand.Watch(Next, atOnce: true);
+    protected override void OnEnabled() => GameManager.OnGameStageChanged += Watch;
+    protected override void OnDisabled() => GameManager.OnGameStageChanged -= Watch;
+
+    private void Watch(GameStage stage)
+    {
+        if (stage != GameStage.PLAY)
+            return;
+
+        hand.Watch(Next, atOnce: !hasPlayed.Value);
+        hasPlayed.Value = true;
+    }
 
     private (GameObject, GameObject?)? Next() => GameManager.instance is { isPlaying: true, character: { isStart: true } bat, ball: var ball }
         ? (ball.Object.Position.X < bat.Object.Position.X ? left : right, null)

@@ -1,0 +1,173 @@
+using com.driftwing.minigames.pingpongball;
+using Microsoft.Xna.Framework.Input;
+
+namespace Lumenwise.Tests.Minigames;
+
+public sealed class TableTests
+{
+    [Fact]
+    public void Two_goals_win_and_the_next_match_begins_with_none()
+    {
+        using var game = Playing();
+        game.Score(isForChild: true);
+        Assert.Equal(("1", true, GameStage.PLAY), (game.Run.Root.Find("Char1ScoreText")!.Get<Label>()!.text, game.Run.Root.Find("Notice")!.IsActive, game.Stage));
+
+        game.Wait(2.1);
+        Assert.False(game.Run.Root.Find("Notice")!.IsActive);
+        game.Score(isForChild: true);
+        Assert.Equal((GameStage.GAMEOVER, true), (game.Stage, game.Game.isWin));
+
+        game.Go(GameStage.RESTART);
+        game.Score(isForChild: false);
+        Assert.Equal((0, 1, GameStage.RESTART), (game.Game.char1Score, game.Game.char2Score, game.Stage));
+    }
+
+    [Fact]
+    public void The_ball_is_served_away_from_who_scored()
+    {
+        using var game = Playing();
+        Assert.True(game.Ball.Velocity.Y < 0);
+
+        game.Score(isForChild: false);
+        game.Wait(1.9);
+        Assert.True(game.Ball.Velocity.Y > 0);
+        Assert.Equal(7, game.Ball.Velocity.Length(), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(1, 0, true)]
+    [InlineData(1, 1, false)] // who is level has not won
+    [InlineData(0, 1, false)]
+    public void A_match_by_the_clock_is_over_after_ninety_seconds(int own, int other, bool isWon)
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Run.Do(() => game.Run.Newest<InputManager>()!.ButtonOption(7));
+        game.Go(GameStage.PLAY);
+        game.Wait(3.1);
+        game.Go(GameStage.PAUSE); // neither a pause nor a new match lets the clock run faster
+        game.Wait(5);
+        Assert.Equal(87, game.Game.matchTime);
+        game.Go(GameStage.MENU);
+        game.Wait(3);
+        game.Go(GameStage.PLAY);
+        game.Wait(10.1);
+        Assert.Equal(80, game.Game.matchTime);
+
+        game.Until(() => game.Game.matchTime == 1, 90);
+        (game.Game.char1Score, game.Game.char2Score) = (own, other);
+        game.Until(() => game.Stage == GameStage.GAMEOVER, 1.1);
+        Assert.Equal(isWon, game.Game.isWin);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_ball_and_leads_to_the_menu()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Go(GameStage.PAUSE);
+        Assert.Equal(GameStage.MENU, game.Stage); // nothing is played yet
+
+        game.Go(GameStage.PLAY);
+        game.Wait(0.2);
+        var (place, way) = (game.Ball.Object.Position, game.Ball.Velocity);
+        game.Go(GameStage.MENU); // first it asks
+        game.Wait(1);
+        Assert.Equal((GameStage.PAUSE, place, true), (game.Stage, game.Ball.Object.Position, game.Run.Root.Find("Rest")!.IsActive));
+
+        game.Go(GameStage.RESUME);
+        Assert.Equal(way, game.Ball.Velocity);
+        game.Go(GameStage.MENU);
+        Assert.Equal((GameStage.MENU, Vector2.Zero), (game.Stage, game.Ball.Velocity));
+    }
+
+    /// <summary>Each has a half of the screen, and two keys.</summary>
+    [Fact]
+    public void Two_children_play_at_one_screen()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Tap("PlayTogether");
+        game.Wait(0.1);
+        var (lower, upper) = (game.Game.character.Object, game.Game.character2.Object);
+
+        game.Run.Take(new PressEvent(0, new Vector2(600, 1000)));
+        game.Run.Take(new PressEvent(1, new Vector2(100, 300)));
+        game.Wait(0.15);
+        Assert.True(lower.Position.X > 0.4f && upper.Position.X < -0.4f, $"{lower.Position} {upper.Position}");
+
+        game.Run.Take(new ReleaseEvent(1, new Vector2(100, 300))); // the other finger stays
+        game.Wait(0.05);
+        var place = upper.Position;
+        game.Wait(0.05);
+        Assert.Equal(place, upper.Position);
+        game.Run.Take(new ReleaseEvent(0, new Vector2(600, 1000)));
+
+        game.Hold(Keys.Left, true);
+        game.Hold(Keys.D, true);
+        game.Wait(0.3);
+        Assert.True(lower.Position.X < 0.1f && upper.Position.X > 0.1f, $"{lower.Position} {upper.Position}");
+    }
+
+    /// <summary>The ball learns its speed when the table is set up. Whoever leaves the settings gets a new table, with the clock as he has set it.</summary>
+    [Fact]
+    public void Another_speed_sets_up_a_new_table()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Tap("Gear");
+        game.Tap("Quicker");
+        game.Tap("TimeOff");
+        Assert.Equal((0, "Quick", 1), (game.Ball.level, game.Run.Root.Find("LevelText")!.Get<Label>()!.text, GameManager.mode));
+
+        game.Tap("SettingsDone");
+        game.Wait(0.3);
+        Assert.Equal((1, GameStage.MENU, 1), (game.Ball.level, game.Stage, GameManager.mode));
+        game.Run.Open("Scene");
+        Assert.Equal(0, GameManager.mode);
+    }
+
+    /// <summary>Two fingers all over the screen, for some minutes: whatever they have done, a match can be played.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_taps_everywhere_breaks_nothing(int seed)
+    {
+        using var game = new TableGame(20);
+        var chance = new Random(seed);
+        for (var i = 0; i < 500; i++)
+        {
+            var at = new Vector2(chance.Next(720), chance.Next(1280));
+            if (game.Run.Pointing.Find(at) is { Name: "GoHome" })
+                continue;
+
+            game.Run.Take(new PressEvent(i % 2, at));
+            game.Wait(chance.NextDouble() * 0.5);
+            game.Run.Take(new ReleaseEvent(i % 2, at));
+            game.Wait(chance.NextDouble() * 0.3);
+        }
+
+        game.Run.Open("Scene");
+        game.Go(GameStage.PLAY);
+        game.Score(isForChild: true);
+        Assert.Equal(1, game.Game.char1Score);
+    }
+
+    [Fact]
+    public void A_table_can_fill_the_screen()
+    {
+        using var game = new TableGame();
+        var table = game.Run.Root.Find("Table")!.Get<Picture>()!;
+        table.Object.Add(new FillThePitchToMobileScreen { spr = table, fitScreen = true });
+        game.Wait(0.1);
+        Assert.Equal(game.Run.Stage.MainCamera!.WorldBounds, table.WorldBounds);
+    }
+
+    private static TableGame Playing()
+    {
+        var game = new TableGame();
+        game.Wait(0.2);
+        game.Go(GameStage.PLAY);
+        return game;
+    }
+}
