@@ -1,3 +1,5 @@
+using Lumenwise.Adventure.World;
+
 namespace com.driftwing.minigames.pingpongball;
 
 /// <summary>A net, and the lamps beside it.</summary>
@@ -8,9 +10,13 @@ public sealed class Goal : Component
     /// <summary>Those of both goals. A goal's own are in the other one's place.</summary>
     public List<Animator> goalAnim = [];
 
+    /// <summary>A goal is a feast.</summary>
+    public required GameObject feast;
+
     public void LightUp()
     {
         var light = 1 - index;
         goalAnim[light].Play($"light{light}", anew: true);
+        feast.FlyOff(Run.Scenes.Current, Object.WorldPosition);
     }
 }

@@ -18,6 +18,7 @@ public sealed class TapGuide : Component
 
     private readonly List<Vector2> tapped = [];
     private double tappedAt;
+    private bool hasMore; // to tap, since the last one
     private bool isBeckoning;
 
     public static TapGuide? Instance => Run.Current.Newest<TapGuide>();
@@ -28,7 +29,7 @@ public sealed class TapGuide : Component
     internal void Note(GameObject thing)
     {
         tapped.Add(CellOf(thing));
-        tappedAt = Run.Clock.GameTime;
+        (tappedAt, hasMore) = (Run.Clock.GameTime, false);
     }
 
     protected override void OnFirstFrame()
@@ -61,7 +62,7 @@ public sealed class TapGuide : Component
             if (GameController_Baloon.Instance.p_LevelComplete || Run.Newest<Level>() is not { IsWon: false } level)
                 continue;
 
-            isBeckoning = level.IsLost || Run.Clock.GameTime > tappedAt + RestTime && !Answering().Any();
+            isBeckoning = level.IsLost || !hasMore && Run.Clock.GameTime > tappedAt + RestTime && !(hasMore = Answering().Any());
         }
 
         hand.Rest();

@@ -20,9 +20,18 @@ public sealed class InGameUiBaloon : Component
 
     public required Label m_LevelText;
 
+    private int shownScore = -1;
+
     public static InGameUiBaloon Instance => Run.Current.Newest<InGameUiBaloon>()!;
 
-    public void UpdateScore(int score) => m_HUDScoreText.text = $"{score}";
+    public void UpdateScore(int score)
+    {
+        if (score == shownScore)
+            return;
+
+        shownScore = score;
+        m_HUDScoreText.text = $"{score}";
+    }
 
     public void LevelComplete()
     {
