@@ -26,6 +26,8 @@ public sealed class CloudSettings
         Files = Address("files");
         Speech = Address("speech");
         Scores = Address("scores");
+        ScoresWriteCode = find("scoresWrite") ?? "pilots";
+        ScoresReadCode = find("scoresRead") ?? "pilots";
         Probe = Address("probe");
         GamePacks = find("gamePacks") ?? $"{Inside}web";
         TimeOut = TimeSpan.FromSeconds(Number("timeOut", 20));
@@ -70,6 +72,12 @@ public sealed class CloudSettings
 
     /// <summary>The web leaderboard.</summary>
     public string Scores { get; }
+
+    /// <summary>Names the board there for whoever adds to it.</summary>
+    public string ScoresWriteCode { get; }
+
+    /// <summary>Names the same board for whoever reads it.</summary>
+    public string ScoresReadCode { get; }
 
     /// <summary>A page that answers whenever the internet can be reached.</summary>
     public string Probe { get; }

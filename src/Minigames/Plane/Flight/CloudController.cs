@@ -1,0 +1,11 @@
+namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
+
+/// <summary>A cloud below the plane. Left far behind it goes, and comes back ahead.</summary>
+public sealed class CloudController : Component
+{
+    protected override void OnFrame()
+    {
+        if (ZaviFliesGameManager.Instance.GameState == GameState.Playing && ZaviFliesGameManager.IsLeftBehind(Object))
+            Object.Shown = false;
+    }
+}

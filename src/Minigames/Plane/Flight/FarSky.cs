@@ -1,0 +1,33 @@
+namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
+
+/// <summary>Streaks far below the clouds, wherever one flies. They go only part of the way.</summary>
+public sealed class FarSky : Drawn
+{
+    public required List<Art> streaks;
+
+    /// <summary>The share of the camera's way that they are left behind.</summary>
+    public float speed = 0.5f;
+
+    /// <summary>From one streak to the next.</summary>
+    public Vector2 distance = new(9, 3.2f);
+
+    public override Box Bounds => View;
+
+    private Box View => Run.Stage.MainCamera?.WorldBounds ?? default;
+
+    protected override void Paint(Pen pen)
+    {
+        var view = View;
+        var shift = view.Middle * (1 - speed);
+        var (low, high) = ((view.Min - shift) / distance, (view.Max - shift) / distance);
+        for (var row = (int)MathF.Floor(low.Y); row <= (int)MathF.Ceiling(high.Y); row++)
+            for (var column = (int)MathF.Floor(low.X); column <= (int)MathF.Ceiling(high.X); column++)
+            {
+                // Each row begins elsewhere, and nobody sees where the sky repeats itself.
+                var chance = (uint)(row * 73856093 ^ column * 19349663) * 2654435761u >> 8;
+                var art = streaks[(int)(chance % streaks.Count)];
+                var at = shift + new Vector2(column + chance % 97 / 97f - 0.5f, row + chance % 31 / 62f) * distance;
+                pen.Draw(art, new Box(at + art.Box.Min / Art.PixelsPerUnit, at + art.Box.Max / Art.PixelsPerUnit), colour);
+            }
+    }
+}

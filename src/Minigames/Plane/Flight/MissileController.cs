@@ -1,0 +1,82 @@
+namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
+
+/// <summary>Flies after the plane, and is too fast for its own turns.</summary>
+public sealed class MissileController : Component
+{
+    private static readonly string[] contactList = [Tags.Plane, Tags.Missile, Tags.Wall];
+
+    /// <summary>Its kind: the first ones come first.</summary>
+    public int difficultyIndex;
+
+    public float minMovingSpeed = 15;
+    public float maxMovingSpeed = 12;
+
+    /// <summary>How hard it turns: in degrees a second, for each unit that the plane is to its side.</summary>
+    public float minRotatingSpeed = 20;
+
+    public float maxRotatingSpeed = 30;
+
+    private Body rigid = null!;
+    private float movingSpeed;
+    private float rotatingSpeed;
+    private bool wasInView;
+
+    protected override void OnCreated() => rigid = Object.Get<Body>()!;
+
+    protected override void OnEnabled()
+    {
+        movingSpeed = Between(minMovingSpeed, maxMovingSpeed);
+        rotatingSpeed = Between(minRotatingSpeed, maxRotatingSpeed);
+        wasInView = false;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (ZaviFliesGameManager.Instance.GameState != GameState.Playing)
+        {
+            Explode();
+            return;
+        }
+
+        TellThatItLeaves();
+        var (up, way) = (Heading.Of(Object), PlayerController.Instance.Object.WorldPosition - Object.WorldPosition);
+        rigid.TurnSpeed = rotatingSpeed * Heading.Turn(up, new Vector2(way.X, way.Y));
+        rigid.Velocity = up * movingSpeed;
+    }
+
+    protected override void OnContactBegin(Contact contact)
+    {
+        if (!Object.Shown || !contactList.Contains(contact.Other.Object.Tag))
+            return;
+
+        var sounds = ServicesManager.Instance.SoundManager;
+        if (ZaviFliesGameManager.Instance.GameState == GameState.Playing)
+            sounds.PlaySound(sounds.enemyDestroy);
+        Run.Log.Write("Enemy Destroyed");
+        sounds.painSoundChange();
+        sounds.minionDestroy.isEnemyDestroySound = true;
+        sounds.PlaySound(sounds.minionDestroy);
+        Explode();
+    }
+
+    private void Explode()
+    {
+        ZaviFliesGameManager.Instance.PlayMissileExplosion(Object.Position.X, Object.Position.Y);
+        Object.Shown = false;
+    }
+
+    // Once: if it sounded all the time until it is back, nobody would hear anything else.
+    private void TellThatItLeaves()
+    {
+        var isInView = Run.Stage.MainCamera!.WorldBounds.Contains(new Vector2(Object.Position.X, Object.Position.Y));
+        if (wasInView && !isInView)
+        {
+            var sounds = ServicesManager.Instance.SoundManager;
+            sounds.PlaySound(sounds.baddieDisappear);
+        }
+
+        wasInView = isInView;
+    }
+
+    private float Between(float one, float other) => one + Run.Random.NextSingle() * (other - one);
+}

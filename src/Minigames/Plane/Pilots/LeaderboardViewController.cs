@@ -1,0 +1,123 @@
+using System.Text.RegularExpressions;
+
+namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
+
+/// <summary>The list of the best pilots. Whoever wants to stand there chooses a name first.</summary>
+public sealed partial class LeaderboardViewController : Component
+{
+    private const double RowTime = 0.05;
+
+    public required GameObject noInternetConectionView;
+    public required GameObject setUsernameView;
+    public required InputLine usernameInputField;
+    public required Label errorTxt;
+    public required GameObject leaderboardView;
+    public required Label localUsernameTxt;
+    public required Label localLevelTxt;
+    public required GameObject contentTrans;
+    public required GameObject leaderboardItemControlPrefab;
+
+    private readonly List<LeaderboardItemController> listLeaderboardItemControl = [];
+
+    private static LeaderboardManager Board => ServicesManager.Instance.LeaderboardManager;
+
+    public void OnShow()
+    {
+        Show(null);
+        Start(Open());
+    }
+
+    [Callable]
+    public void ConfirmBtn()
+    {
+        if (IsName().IsMatch(usernameInputField.Text))
+            Start(TakeName(usernameInputField.Text = usernameInputField.Text.Trim()));
+        else
+            Refuse("Please Choose A Different Username !");
+    }
+
+    [Callable]
+    public void CloseBtn() => Object.Shown = false;
+
+    // Letters, points and blanks. The board parts its columns by "|", so a name can't have one.
+    [GeneratedRegex(@"^[A-z][A-z.\s]+$")]
+    private static partial Regex IsName();
+
+    private IEnumerator<Wait> Open()
+    {
+        var connection = Board.CheckConnectedInternet();
+        yield return connection;
+        if (!connection.Result)
+            Show(noInternetConectionView);
+        else if (Board.IsSetUsername())
+            yield return Start(SendAndFill());
+        else
+        {
+            if (usernameInputField.Text == "")
+                usernameInputField.Text = Run.Story.ProfileName;
+            Show(setUsernameView);
+        }
+    }
+
+    private IEnumerator<Wait> TakeName(string name)
+    {
+        var isTaken = Board.CheckUsernameExists(name);
+        yield return isTaken;
+        if (isTaken.Result is not { } isThere)
+            Show(noInternetConectionView);
+        else if (isThere)
+            Refuse("The Username Already Exists !");
+        else
+        {
+            Board.Username = name;
+            yield return Start(SendAndFill());
+        }
+    }
+
+    // The best flight is sent each time: the last one may have been flown without a network.
+    private IEnumerator<Wait> SendAndFill()
+    {
+        Show(leaderboardView);
+        foreach (var row in listLeaderboardItemControl)
+            row.Object.Shown = false;
+        yield return Board.SetPlayerLeaderboardData();
+        var reading = Board.GetPlayerLeaderboardData();
+        yield return reading;
+        if (reading.Result is not { } rows)
+        {
+            Show(noInternetConectionView);
+            yield break;
+        }
+
+        for (var i = 0; i < Math.Min(rows.Count, Board.MaxUser); i++)
+        {
+            yield return Wait.Seconds(RowTime);
+            Add(i, rows[i]);
+        }
+    }
+
+    private void Add(int number, PlayerLeaderboardData pilot)
+    {
+        if (number == listLeaderboardItemControl.Count)
+            listLeaderboardItemControl.Add(leaderboardItemControlPrefab.Copy(contentTrans).Get<LeaderboardItemController>()!);
+        var row = listLeaderboardItemControl[number];
+        row.Object.Shown = true;
+        row.OnSetup(number + 1, pilot);
+        if (pilot.Name == Board.Username)
+            (localUsernameTxt.text, localLevelTxt.text) = (row.usernameTxt.text, row.scoreTxt.text);
+    }
+
+    private void Refuse(string why)
+    {
+        errorTxt.text = why;
+        errorTxt.Object.Shown = true;
+    }
+
+    /// <summary>One of the three views, or none while it is not known which.</summary>
+    private void Show(GameObject? view)
+    {
+        errorTxt.Object.Shown = false;
+        foreach (var other in (GameObject[])[noInternetConectionView, setUsernameView, leaderboardView])
+            other.Shown = other == view;
+    }
+}
