@@ -22,10 +22,13 @@ internal sealed class PlanePilot(Random chance, double glance, float slip, float
 
     public static PlanePilot Good(int seed) => new(new Random(seed), glance: 0.35, slip: 15, foresight: 1.2f, care: 7);
 
+    /// <summary>Never touches anything.</summary>
+    public static PlanePilot Asleep(int seed) => new(new Random(seed), glance: double.PositiveInfinity, slip: 0, foresight: 0, care: 0);
+
     /// <summary>Flies until he is caught. Tells how many seconds that took.</summary>
     public double Fly(PlaneGame game, double longest)
     {
-        var (begun, next, isDown) = (game.Run.Clock.GameTime, 0.0, false);
+        var (begun, next, isDown) = (game.Run.Clock.GameTime, double.IsFinite(glance) ? 0 : glance, false);
         var stick = game.Run.Root.Find("Joystick")!;
         var middle = stick.Canvas!.ToView(stick.WorldPlace.Outward(stick.Frame!.Box.Middle));
         for (var now = 0.0; game.IsFlying && now < longest; now = game.Run.Clock.GameTime - begun)

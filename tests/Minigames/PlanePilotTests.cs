@@ -15,9 +15,12 @@ public sealed class PlanePilotTests(ITestOutputHelper output)
         var practised = Fly("practised", PlanePilot.Practised);
         var good = Fly("good", PlanePilot.Good);
 
+        var asleep = Fly("asleep", PlanePilot.Asleep);
+
         Assert.True(Middle(clumsy) >= 30);
         Assert.True(Middle(good) >= 60);
         Assert.True(Middle(practised) > Middle(clumsy));
+        Assert.True(Middle(asleep) < Middle(clumsy));
         foreach (var pilots in (double[][])[clumsy, practised, good])
             Assert.InRange(pilots.Count(static time => time < 10), 0, Flights / 10);
     }
