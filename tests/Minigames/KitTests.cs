@@ -51,6 +51,23 @@ public sealed class KitTests
     }
 
     [Fact]
+    public void What_physics_turns_turns_evenly_in_every_frame()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "children": [ { "name": "Plane", "Body": { "gravity": 0 }, "CircleCollider": {}, "children": [ { "name": "Look", "turn": 10, "SmoothLook": {} } ] } ] }""");
+        (run.Get<Body>("Plane").Velocity, run.Get<Body>("Plane").TurnSpeed) = (new Vector2(0, 3), 90);
+        run.Advance(0.5);
+
+        for (var i = 0; i < 60; i++)
+        {
+            var before = run.Root.Find("Look")!.WorldPlace;
+            run.Frame(1 / 60.0);
+            var now = run.Root.Find("Look")!.WorldPlace;
+            Assert.Equal(1.5, now.Turn - before.Turn, 0.01);
+            Assert.Equal(new Vector3(0, 0.05f, 0), now.Position - before.Position, (one, other) => Vector3.Distance(one, other) < 1e-3f);
+        }
+    }
+
+    [Fact]
     public void Only_what_is_open_can_be_chosen()
     {
         using var run = TestRun.Scene("""

@@ -143,8 +143,8 @@ public sealed class PlayerController : Component
     {
         yield return Wait.Frame;
         PlayerDie();
-        playerExplosionPrefab.Copy(Object.Parent!, Object.Position).Get<ParticleController>()!.StartExposion();
         var game = ZaviFliesGameManager.Instance;
+        game.pool.Take(playerExplosionPrefab, Object.Position).Get<ParticleController>()!.StartExposion();
         if (game.IsRevived || !ServicesManager.Instance.AdManager.IsRewardedVideoAdReady())
             game.GameOver();
         else

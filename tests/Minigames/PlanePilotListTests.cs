@@ -1,0 +1,84 @@
+using Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
+using Brightfold.Lumenwise.Minigames.ZaviFlies.UIManager;
+using Lumenwise.Game.Journal;
+using Tallpine;
+
+namespace Lumenwise.Tests.Minigames;
+
+/// <summary>The list of the best pilots, in the cloud inside the program.</summary>
+public sealed class PlanePilotListTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_flight_without_a_network_is_sent_later()
+    {
+        using var game = new PlaneGame(folder);
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Ann");
+        game.Run.Do(() => game.Services.ScoreManager.AddScore(75));
+        game.Run.Cloud.Connection.IsOff = true;
+        Show(game);
+        game.Until(() => game.Run.Root.Find("NoNet")!.IsActive);
+        Assert.False(File.Exists(Path.Combine(folder, "cloud", "scores.json")));
+
+        game.Run.Cloud.Connection.IsOff = false;
+        Show(game);
+        game.Until(() => game.Run.Get<Label>("OwnScore").text is { Length: > 0 });
+
+        Assert.Equal(("1. Ann", "Score: 75"), (game.Run.Get<Label>("OwnName").text, game.Run.Get<Label>("OwnScore").text));
+    }
+
+    [Theory]
+    [InlineData("B", "Please Choose A Different Username !")]
+    [InlineData(" Bob", "Please Choose A Different Username !")]
+    [InlineData("Bob|9", "Please Choose A Different Username !")]
+    [InlineData("Ann", "The Username Already Exists !")]
+    [InlineData("ann", null)]
+    [InlineData("Bob ", null)]
+    public void A_name_is_chosen_once(string name, string? refusal)
+    {
+        WriteBoard("""{ "Ann": 12 }""");
+        using var game = new PlaneGame(folder);
+        Show(game);
+        game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
+        Assert.Equal("Ann", game.Run.Get<InputLine>("PilotName").Text); // the child's own, to begin with
+
+        game.Run.Get<InputLine>("PilotName").Text = name;
+        game.Run.Do(game.Run.Get<LeaderboardViewController>("Pilots").ConfirmBtn);
+        game.Until(() => game.Run.Root.Find(refusal is null ? "PilotList" : "NameError")!.IsActive);
+
+        Assert.Equal(refusal is null ? name.Trim() : "", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
+        if (refusal is not null)
+            Assert.Equal(refusal, game.Run.Get<Label>("NameError").text);
+    }
+
+    [Fact]
+    public void The_twenty_best_are_shown()
+    {
+        WriteBoard($"{{ {string.Join(", ", Enumerable.Range(1, 25).Select(i => $"\"Pilot {(char)('a' + i)}\": {i}"))} }}");
+        using var game = new PlaneGame(folder);
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Zed");
+        Show(game);
+        game.Wait(3);
+
+        var rows = game.Run.Root.Find("PilotRows")!.FindAll<LeaderboardItemController>();
+        Assert.Equal((20, "1. Pilot z", "Score: 25"), (rows.Count, rows[0].usernameTxt.text, rows[0].scoreTxt.text));
+    }
+
+    [Theory]
+    [InlineData("Ann|75|x|y", 75)]
+    [InlineData("Ann|many", null)]
+    [InlineData("Ann", null)]
+    [InlineData("", null)]
+    public void A_line_that_is_none_is_left_out(string line, int? score) => Assert.Equal(score, PlayerLeaderboardData.Read(line)?.BestScore);
+
+    private static void Show(PlaneGame game) => game.Run.Do(game.Run.Get<UIManager>("Hud").LeaderboardBtn);
+
+    private void WriteBoard(string scores)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "cloud"));
+        File.WriteAllText(Path.Combine(folder, "cloud", "scores.json"), scores);
+    }
+}
