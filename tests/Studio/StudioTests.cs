@@ -78,6 +78,7 @@ public sealed partial class StudioTests
     [InlineData("digging")]
     [InlineData("balloons")]
     [InlineData("table-ball")]
+    [InlineData("plane")]
     public void Whatever_is_said_in_a_small_game_is_recorded(string bundle)
     {
         var game = Path.Combine(TestRun.ContentFolder(), "bundles", bundle);
