@@ -267,4 +267,19 @@ public sealed class PlaneTests
         game.Run.Do(sounds.ToggleMute);
         Assert.Equal((1, true), (game.Run.Preferences.GetInt("MutePreference"), sounds.Object.Get<Source>()!.mute));
     }
+
+    [Fact]
+    public void A_page_to_tell_of_the_game_opens_only_where_there_is_one()
+    {
+        using var game = new PlaneGame();
+        List<string> asked = [];
+        game.Run.PageAsked += page => asked.Add(page.AbsoluteUri);
+        var share = game.Services.ShareManager;
+
+        game.Run.Do(share.TwitterShare);
+        share.titterAddress = "https://short.example/new";
+        game.Run.Do(share.TwitterShare);
+
+        Assert.Equal(["https://short.example/new?text=Hey%20Guys%21%20Check%20out%20my%20score%3A%20&lang=en"], asked);
+    }
 }

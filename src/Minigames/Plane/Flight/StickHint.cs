@@ -10,6 +10,8 @@ public sealed class StickHint : Component
     /// <summary>From the knob to one side, and on to the other.</summary>
     public required List<GameObject> way;
 
+    private bool isTeaching;
+
     private HelpingHand Hand => Object.Get<HelpingHand>()!;
 
     protected override void OnEnabled() => ZaviFliesGameManager.GameStateChanged += Follow;
@@ -17,15 +19,25 @@ public sealed class StickHint : Component
 
     protected override void OnFrame()
     {
-        if (joystick.InputDirection != Vector2.Zero)
-            Hand.Rest();
+        if (isTeaching && joystick.InputDirection != Vector2.Zero)
+            Rest();
     }
 
     private void Follow(GameState state)
     {
-        if (state == GameState.Playing)
-            Hand.Watch(() => way, atOnce: ServicesManager.Instance.ScoreManager.BestScore < KnownAfter);
-        else
-            Hand.Rest();
+        if (state != GameState.Playing)
+        {
+            Rest();
+            return;
+        }
+
+        Hand.Watch(() => way, atOnce: ServicesManager.Instance.ScoreManager.BestScore < KnownAfter);
+        isTeaching = true;
+    }
+
+    private void Rest()
+    {
+        isTeaching = false;
+        Hand.Rest();
     }
 }
