@@ -132,19 +132,21 @@ public sealed class UIManager : Component
         gameplayUI.Shown = rewardCoinsControl.Object.Shown = reviveUI.Shown = gameName.Shown = playBtn.Shown = false;
         gameOverUI.Shown = bestScorePlate.Shown = restartBtn.Shown = true;
         newBestScore.Shown = Services.ScoreManager.HasNewBestScore;
-        bestScoreTxt.text = $"BEST: {TimeSpan.FromSeconds(Services.ScoreManager.BestScore)}";
+        ShowBest(Services.ScoreManager.BestScore);
     }
 
     protected override void OnEnabled()
     {
         ZaviFliesGameManager.GameStateChanged += Follow;
         ScoreManager.ScoreUpdated += ShowScore;
+        ScoreManager.BestScoreUpdated += ShowBest;
     }
 
     protected override void OnDisabled()
     {
         ZaviFliesGameManager.GameStateChanged -= Follow;
         ScoreManager.ScoreUpdated -= ShowScore;
+        ScoreManager.BestScoreUpdated -= ShowBest;
     }
 
     protected override void OnFirstFrame()
@@ -192,6 +194,9 @@ public sealed class UIManager : Component
 
     // The reward that the story has promised hangs on this text: each second stands there once.
     private void ShowScore(int score) => scoreTxt.text = $"{TimeSpan.FromSeconds(score)}";
+
+    // The second in which the plane was lost still counts, and ends later.
+    private void ShowBest(int score) => bestScoreTxt.text = $"BEST: {TimeSpan.FromSeconds(score)}";
 
     private void ShowWait()
     {
