@@ -1,9 +1,11 @@
+using System.Collections.Immutable;
+
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
 
 /// <summary>Flies after the plane, and is too fast for its own turns.</summary>
 public sealed class MissileController : Component
 {
-    private static readonly string[] contactList = [Tags.Plane, Tags.Missile, Tags.Wall];
+    private static readonly ImmutableArray<string> contactList = [Tags.Plane, Tags.Missile, Tags.Wall];
 
     /// <summary>Its kind: the first ones come first.</summary>
     public int difficultyIndex;
