@@ -8,8 +8,9 @@ public sealed class BaseCharacterController : Component
     private const double TurnTime = 0.5;
     private const double SquashTime = 0.25;
 
-    /// <summary>So many game seconds before it lands a tap still counts: small fingers are early.</summary>
-    private const double Early = 0.12;
+    // So many game seconds before it lands, and after it has rolled off a box, a tap still counts: small fingers are early or late.
+    private const double Early = 0.18;
+    private const double Late = 0.1;
 
     // How wide and how high it is for a moment.
     private static readonly Vector3 landed = new(1.14f, 0.85f, 1);
@@ -60,6 +61,7 @@ public sealed class BaseCharacterController : Component
     private int isGround;
     private bool isSmallAgain;
     private double tapped = double.NegativeInfinity;
+    private double stood = double.NegativeInfinity;
 
     /// <summary>How far the ball is in this run, in units.</summary>
     public static ref float distanceTraveled => ref travelled.Value;
@@ -80,7 +82,7 @@ public sealed class BaseCharacterController : Component
     /// <summary>A tap.</summary>
     public void MainActionStart()
     {
-        if (!IsOnGround)
+        if (!IsOnGround && Run.Clock.GameTime - stood > Late)
         {
             tapped = Run.Clock.GameTime;
             return;
@@ -134,7 +136,8 @@ public sealed class BaseCharacterController : Component
     {
         Object.StopTweens();
         (Object.Scale, GiantState, isSmallAgain, PauseGameTutorial) = (Vector3.One, false, false, false);
-        (velocity, isGround, tapped) = (Vector2.Zero, 0, double.NegativeInfinity);
+        (velocity, isGround) = (Vector2.Zero, 0);
+        tapped = stood = double.NegativeInfinity;
         moveSpeed = 0; // until it touches the start
         Object.Position = initPosition;
         Object.Shown = true;
@@ -245,6 +248,7 @@ public sealed class BaseCharacterController : Component
 
     private void Roll(bool wasOnGround)
     {
+        stood = Run.Clock.GameTime;
         GiantState &= !isSmallAgain;
         if (!particleRun.IsStreaming && moveSpeed > 0)
             particleRun.Play();
@@ -267,7 +271,7 @@ public sealed class BaseCharacterController : Component
         velocity.Y = maxJumpVelocity;
         controller.collisions.below = false;
         particleRun.StopStream();
-        tapped = double.NegativeInfinity;
+        tapped = stood = double.NegativeInfinity;
         Squash(jumping);
         MusicManager.Instance.PlayOneShot(jumpSound);
     }
