@@ -8,8 +8,8 @@ namespace Lumenwise.App;
 /// </summary>
 internal sealed class LogFile : IDisposable
 {
-    private readonly StreamWriter? file;
     private readonly string before;
+    private StreamWriter? file;
 
     public LogFile(string folder)
     {
@@ -45,7 +45,12 @@ internal sealed class LogFile : IDisposable
         };
     }
 
-    public void Dispose() => file?.Dispose();
+    /// <summary>A game that ends later may go on talking.</summary>
+    public void Dispose()
+    {
+        file?.Dispose();
+        file = null;
+    }
 
     private void Forget()
     {

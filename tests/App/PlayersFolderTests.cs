@@ -72,6 +72,18 @@ public sealed class PlayersFolderTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_ends_after_its_log_may_go_on_talking()
+    {
+        using var run = Start(folder);
+        using (var log = new LogFile(folder))
+            log.Follow(run);
+
+        run.Log.Write("Goodbye");
+
+        Assert.DoesNotContain("Goodbye", File.ReadAllText(Path.Combine(folder, "log.txt")));
+    }
+
+    [Fact]
     public void Is_closed_to_other_users_of_the_computer()
     {
         const UnixFileMode ownersOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
