@@ -11,3 +11,12 @@ public sealed class FXQ_TargetAnimatorEvent : Component
     public Animator? m_TargetAnimator;
     public ParticleEvent m_ParticleEvent;
 }
+
+/// <summary>Holds what a maker wants to know of faults. The log has them all without it.</summary>
+public sealed class ExceptionHandler : Component
+{
+    public bool logBug;
+    public int _exceptionCount;
+
+    public TextWriter? Writer { get; set; }
+}
