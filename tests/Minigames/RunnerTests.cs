@@ -1,5 +1,6 @@
 using Lumenwise.Minigames.Bounce.Runner;
 using Lumenwise.Minigames.Bounce.Shell;
+using Lumenwise.Minigames.Bounce.Shell.MoreGames;
 using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
@@ -227,6 +228,21 @@ public sealed class RunnerTests
             game.Run.Tap(640, 360);
             game.Wait(0.2);
         }
+    }
+
+    [Fact]
+    public void Other_games_are_seen_only_when_somebody_tells_of_them()
+    {
+        using var game = new RunnerGame();
+        Assert.All(game.Run.Root.FindAll<AppInfoItem>(), slot => Assert.False(slot.Object.IsActive));
+
+        game.Run.Do(() => DataManager.SetCachedAds("""{ "_embedded": { "apps": [ { "packageName": "kites", "name": "Kites", "zorder": "1", "gold": "30" } ] } }"""));
+        game.Run.Open("main");
+        Assert.Equal("Kites", game.Run.Get<AppInfoItem>("MoreGame1").Name.text);
+
+        game.Tap("SpinButton");
+        game.Wait(0.1);
+        Assert.Equal("+30", game.Run.Get<GameElement>("FreeCoinsRow").Price.text);
     }
 
     [Fact]
