@@ -11,7 +11,11 @@ internal static class NativeHeap
     // So large a piece is asked of the system itself, and goes back there at once.
     private const int Large = 1024 * 1024;
 
+    // So much may lie free at the end of the rest. What painting borrows for a frame is then there in the next one.
+    private const int Spare = 2 * 1024 * 1024;
+
     private const int Threshold = -3; // M_MMAP_THRESHOLD
+    private const int Trim = -1; // M_TRIM_THRESHOLD
 
     public static void KeepSmall()
     {
@@ -21,6 +25,7 @@ internal static class NativeHeap
         try
         {
             _ = Set(Threshold, Large);
+            _ = Set(Trim, Spare);
         }
         catch (TypeLoadException)
         {
