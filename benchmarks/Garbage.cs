@@ -5,10 +5,8 @@ namespace Lumenwise.Benchmarks;
 /// <summary>What a frame leaves to be cleared away, at the title and in each place, while nobody does anything.</summary>
 internal static class Garbage
 {
-    private const int Frames = 300;
-
-    // Eyes blink now and then, and clouds come and go: the quietest of so many stretches counts.
-    private const int Stretches = 12;
+    // Eyes blink, clouds come and go, and each second is noted down: the middle one of so many frames tells what every frame costs.
+    private const int Frames = 1200;
 
     // Seconds until everything there was done once.
     private const double Beginning = 12;
@@ -24,7 +22,7 @@ internal static class Garbage
     public static double CountIn(Run run)
     {
         run.Advance(Beginning);
-        return Enumerable.Range(0, Stretches).Min(_ => Count(run));
+        return Enumerable.Range(0, Frames).Select(_ => Count(run)).Order().ElementAt(Frames / 2);
     }
 
     private static double CountIn(string scene, ComponentTypes components)
@@ -45,8 +43,7 @@ internal static class Garbage
     private static double Count(Run run)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++)
-            run.Frame(1 / run.Clock.FrameRate);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        run.Frame(1 / run.Clock.FrameRate);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }
