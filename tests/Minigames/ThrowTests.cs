@@ -167,6 +167,7 @@ public sealed class ThrowTests
 
         run.Advance(1.1);
         Assert.Equal(2, Crates());
+        Assert.Equal(2, run.Root.Branch().Where(thing => thing.Name == "Crate").DistinctBy(crate => crate.Position).Count()); // one behind the other
         Assert.Equal(1.9f, run.Root.Find("Float")!.Position.X, 0.1f); // on its way back
         run.Advance(2.5);
         Assert.Equal(3, Crates());

@@ -1,6 +1,6 @@
 namespace Lumenwise.Minigames.BallThrowing.Course;
 
-/// <summary>Boxes fall out of it in two rhythms.</summary>
+/// <summary>Boxes fall out of it in two rhythms. Of two that come at once, one falls behind the other.</summary>
 public sealed class BoxSpawner : Component
 {
     // In game seconds.
@@ -8,7 +8,11 @@ public sealed class BoxSpawner : Component
     private const double Quick = 3;
     private const double Slow = 5;
 
+    private const float Room = 0.95f; // units that one needs for itself
+
     public required GameObject Box;
+
+    private GameObject? last;
 
     protected override void OnFirstFrame()
     {
@@ -21,7 +25,10 @@ public sealed class BoxSpawner : Component
         yield return Wait.Seconds(First);
         while (true)
         {
-            Box.Copy(Run.Scenes.Current, Object.WorldPosition);
+            var at = Object.WorldPosition;
+            if (last.Exists() && Vector3.Distance(last.WorldPosition, at) < Room)
+                at = last.WorldPosition + Vector3.Up * Room;
+            last = Box.Copy(Run.Scenes.Current, at);
             yield return Wait.Seconds(each);
         }
     }
