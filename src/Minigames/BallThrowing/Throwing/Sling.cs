@@ -3,7 +3,7 @@ namespace Lumenwise.Minigames.BallThrowing.Throwing;
 /// <summary>Follows the finger with cradle, bands and the look of the ball, and swings out after a throw. It lies on the ball's click area.</summary>
 public sealed class Sling : Component
 {
-    private const float LongestReach = 1.25f; // the bands go no further, the finger may
+    private const float LongestReach = 1; // the bands go no further, the finger may
     private const double SwingTime = 0.9;
 
     public required trajectoryScript ball;
