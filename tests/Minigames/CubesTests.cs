@@ -14,6 +14,8 @@ public sealed class CubesTests
     [InlineData("12..", "L", "1 at 0, 0; 2 at 1, 0")]
     [InlineData("1.12..", "R", "2 at 4, 0; 2 at 5, 0")] // they join on their way
     [InlineData("1s..1", "R", "1 at 2, 0; s at 3, 0; 1 at 4, 0")]
+    [InlineData("1.s12", "L", "1 at 0, 0; s at 1, 0; 1 at 2, 0; 2 at 3, 0")] // who waits is still on his way
+    [InlineData("1s2s.", "R", "1 at 0, 0; s at 1, 0; 2 at 3, 0; s at 4, 0")] // a stopper waits for nobody
     [InlineData("1.#1", "R", "1 at 1, 0; 1 at 3, 0")]
     public void What_meets_joins_or_stops(string row, string ways, string expected)
     {

@@ -9,13 +9,13 @@ internal sealed class Slide
     private readonly Comparison<Piece> foremostFirst;
     private readonly Func<int, int, bool> isWall;
     private readonly List<Piece> spare = [];
-    private Point way;
+    private Point direction;
 
     /// <param name="isWall">Tells it of a cell: its column, then its row. Around the board are walls, too.</param>
     public Slide(Func<int, int, bool> isWall)
     {
         this.isWall = isWall;
-        foremostFirst = (one, other) => Along(other.At) - Along(one.At);
+        foremostFirst = (one, other) => Along(other.gohere) - Along(one.gohere);
     }
 
     public List<Piece> Pieces { get; } = [];
@@ -27,10 +27,10 @@ internal sealed class Slide
     /// <param name="way">One cell, y down.</param>
     public void Begin(Point way)
     {
-        this.way = way;
+        direction = way;
         Pieces.Sort(foremostFirst);
         foreach (var piece in Pieces)
-            piece.IsSliding = true;
+            piece.thiscanmove = false;
         Step();
     }
 
@@ -40,18 +40,18 @@ internal sealed class Slide
         var slides = false;
         foreach (var piece in Pieces)
         {
-            piece.Before = piece.At;
-            if (!piece.IsSliding)
+            piece.Before = piece.gohere;
+            if (piece.thiscanmove)
                 continue;
 
-            if (piece.Goes)
-                piece.At += way;
-            LookAhead(piece);
-            slides |= piece.IsSliding;
+            if (piece.movement)
+                piece.gohere += direction;
+            checkformovement(piece);
+            slides |= !piece.thiscanmove;
         }
 
         for (var i = Pieces.Count - 1; i >= 0; i--)
-            if (Pieces[i].IsGone)
+            if (Pieces[i].Tranforming)
             {
                 spare.Add(Pieces[i]);
                 Pieces.RemoveAt(i);
@@ -65,7 +65,7 @@ internal sealed class Slide
     {
         Span<int> places = stackalloc int[Pieces.Count];
         for (var i = 0; i < places.Length; i++)
-            places[i] = ((Pieces[i].At.Y / Quarters * Size + Pieces[i].At.X / Quarters) << 4) + Pieces[i].Number + 1;
+            places[i] = ((Pieces[i].gohere.Y / Quarters * Size + Pieces[i].gohere.X / Quarters) << 4) + Pieces[i].Number + 1;
         places.Sort();
 
         UInt128 note = 0;
@@ -85,33 +85,33 @@ internal sealed class Slide
             var piece = spare.Count > 0 ? spare[^1] : new Piece();
             if (spare.Count > 0)
                 spare.RemoveAt(spare.Count - 1);
-            (piece.Number, piece.At, piece.IsGone) = (place & 15, new Point((place >> 4) % Size * Quarters, (place >> 4) / Size * Quarters), false);
+            (piece.Number, piece.gohere, piece.Tranforming) = (place & 15, new Point((place >> 4) % Size * Quarters, (place >> 4) / Size * Quarters), false);
             Pieces.Add(piece);
         }
     }
 
-    private int Along(Point at) => at.X * way.X + at.Y * way.Y;
+    private int Along(Point at) => at.X * direction.X + at.Y * direction.Y;
 
-    private void LookAhead(Piece piece)
+    private void checkformovement(Piece piece)
     {
-        piece.Goes = false;
-        var ahead = FindAhead(piece);
-        if (ahead is null)
-            piece.IsSliding = piece.Goes = !IsAtWall(piece.At);
-        else if (piece.Number > 0 && ahead.Number == piece.Number)
+        piece.movement = false;
+        var live = FindAhead(piece);
+        if (live is null)
+            piece.movement = !(piece.thiscanmove = IsAtWall(piece.gohere));
+        else if (piece.Number > 0 && live.Number == piece.Number)
         {
-            ahead.Number++;
-            (piece.IsSliding, piece.IsGone) = (false, true);
-            Joined?.Invoke(piece, ahead);
+            live.Number++;
+            piece.thiscanmove = piece.Tranforming = true;
+            Joined?.Invoke(piece, live);
         }
-        else if (piece.Number == 0 || !ahead.IsSliding) // only a cube waits for whoever is still on his way
-            piece.IsSliding = false;
+        else if (piece.Number == 0 || live.thiscanmove) // only a cube waits for whoever is still on his way
+            piece.thiscanmove = true;
     }
 
     private Piece? FindAhead(Piece piece)
     {
         foreach (var other in Pieces)
-            if (!other.IsGone && Along(other.At) - Along(piece.At) is > 0 and <= Quarters && (way.X == 0 ? other.At.X == piece.At.X : other.At.Y == piece.At.Y))
+            if (!other.Tranforming && Along(other.gohere) - Along(piece.gohere) is > 0 and <= Quarters && (direction.X == 0 ? other.gohere.X == piece.gohere.X : other.gohere.Y == piece.gohere.Y))
                 return other;
 
         return null;
@@ -122,7 +122,7 @@ internal sealed class Slide
         if (at.X % Quarters != 0 || at.Y % Quarters != 0)
             return false;
 
-        var (x, y) = (at.X / Quarters + way.X, at.Y / Quarters + way.Y);
+        var (x, y) = (at.X / Quarters + direction.X, at.Y / Quarters + direction.Y);
         return x < 0 || y < 0 || x >= Size || y >= Size || isWall(x, y);
     }
 }

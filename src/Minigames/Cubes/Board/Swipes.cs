@@ -9,7 +9,7 @@ public sealed class Swipes : Component
     public int minSwipeRecognition = 500;
 
     private Touch? finger;
-    private Point last; // of this finger
+    private Point direction; // of this finger
     private Vector2 swipePosLastFrame;
 
     protected override void OnFrame()
@@ -18,20 +18,21 @@ public sealed class Swipes : Component
             return;
 
         if (touch != finger)
-            (finger, last, swipePosLastFrame) = (touch, Point.Zero, touch.StartedAt);
-        var currentSwipe = touch.At - swipePosLastFrame;
+            (finger, direction, swipePosLastFrame) = (touch, Point.Zero, touch.StartedAt);
+        var swipePosCurrentFrame = touch.At;
+        var currentSwipe = swipePosCurrentFrame - swipePosLastFrame;
         if (currentSwipe.LengthSquared() < minSwipeRecognition)
             return;
 
-        swipePosLastFrame = touch.At;
+        swipePosLastFrame = swipePosCurrentFrame;
         currentSwipe.Normalize();
         var way = MathF.Abs(currentSwipe.X) < Straight ? new Point(0, MathF.Sign(currentSwipe.Y))
             : MathF.Abs(currentSwipe.Y) < Straight ? new Point(MathF.Sign(currentSwipe.X), 0)
-            : last;
-        if (way == last) // a long stroke is one swipe
+            : direction;
+        if (way == direction) // a long stroke is one swipe
             return;
 
-        last = way;
+        direction = way;
         Merging.Instance.Swipe(way);
     }
 }
