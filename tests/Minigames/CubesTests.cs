@@ -1,5 +1,6 @@
 using Lumenwise.Game.MinigameKit;
 using Lumenwise.Minigames.Cubes.Levels;
+using Lumenwise.Minigames.Cubes.Screens;
 using Lumenwise.Minigames.Cubes.Sounds;
 
 namespace Lumenwise.Tests.Minigames;
@@ -85,6 +86,7 @@ public sealed class CubesTests
         game.Until(() => game.Run.Root.Find("Hand")!.Shown, 12);
 
         Assert.Equal(game.Run.Root.Find("AgainPlace")!.WorldPosition, game.Run.Root.Find("Hand")!.WorldPosition);
+        Assert.False(game.Run.Newest<UI>()!.levelfailed.IsOpen);
     }
 
     [Fact]

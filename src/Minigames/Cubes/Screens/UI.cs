@@ -6,7 +6,7 @@ public sealed class UI : Component
     public required DropPanel levelcompleted;
 
     /// <summary>For boards that can be lost. There is none yet.</summary>
-    public GameObject? levelfailed;
+    public required DropPanel levelfailed;
 
     public required GameObject gamepanel;
 
@@ -30,7 +30,6 @@ public sealed class UI : Component
 
     protected override void OnFirstFrame()
     {
-        levelfailed?.Shown = false;
         gamepanel.Shown = true;
         GameSounds.Instance.PlayMusic(0);
     }
