@@ -1,5 +1,6 @@
 using Lumenwise.Minigames.BallThrowing.Levels;
 using Lumenwise.Minigames.BallThrowing.Screens;
+using Lumenwise.Minigames.BallThrowing.Throwing;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -31,6 +32,53 @@ public sealed class ThrowTests
         game.Pull(new Vector2(-2, 0));
 
         Assert.InRange(game.Dots.Max(dot => dot.X), -1, 0.2f);
+        game.Pull(new Vector2(-1, -2)); // over it
+        Assert.Equal(25, game.Dots.Count());
+        game.Pull(new Vector2(-2, 0));
+        Assert.InRange(game.Dots.Max(dot => dot.X), -1, 0.2f);
+    }
+
+    [Fact]
+    public void The_pause_can_be_left_to_the_game_or_home()
+    {
+        using var game = new ThrowGame();
+        var hud = game.Run.Newest<InGameUi>()!;
+        game.Run.Do(hud.onPauseButtonPress);
+        Assert.True(PauseMenu.gameIsPaused);
+        game.Run.Do(hud.OnQuiteButtonPress);
+        Assert.True(game.Run.Root.Find("ExitPanel")!.IsActive);
+        game.Run.Do(game.Run.Newest<MinigamesUIManager>()!.HideExitPanel);
+        game.Run.Do(hud.OnResumeButtonPress);
+        game.Wait(0.6);
+        Assert.Equal((false, false), (PauseMenu.gameIsPaused, game.Run.Clock.IsHeld));
+    }
+
+    [Fact]
+    public void A_ball_can_be_aimed_without_being_held_and_its_dots_can_look_otherwise()
+    {
+        using var game = new ThrowGame();
+        var (ball, splash) = (game.Ball!, game.Run.Content.Find<Art>("minigames/ball-throwing/pieces#ball-icon")!);
+        (ball.grabWhileMoving, ball.dotSprite, ball.changeSpriteAfterStart) = (true, splash, true);
+        var at = game.Run.Stage.MainCamera!.ToView(game.At + game.GoodPull);
+        game.Run.Take(new MoveEvent(0, at));
+        game.Wait(0.1);
+        Assert.InRange(game.Dots.Count(), 10, 25);
+        Assert.Same(splash, game.Run.Root.Find("Dot (3)")!.Get<Picture>()!.art);
+
+        game.Run.Take(new PressEvent(0, at));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, at));
+        game.Until(() => game.IsOpen("Won"));
+    }
+
+    [Fact]
+    public void Only_a_dot_is_written_down()
+    {
+        using var run = TestRun.Scene("""{ "name": "Way", "MaskScript": {}, "children": [ { "name": "Dot (39)" }, { "name": "Dot (40)" }, { "name": "Dotty" } ] }""");
+        foreach (var thing in run.Root.Find("Way")!.Children)
+            run.Do(() => run.Get<MaskScript>("Way").collided(thing));
+
+        Assert.Equal("Dot (39)", Assert.Single(run.Log.Lines, line => line.Contains("Dot"))[^8..]);
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class InGameUi : Component
     /// <summary>One for each ball that is left.</summary>
     public List<GameObject> BallsCount = [];
 
+    public required PauseMenu PausePannel;
     public required DropPanel levelcompletepanel;
     public required DropPanel levelfailpanel;
 
@@ -43,6 +44,15 @@ public sealed class InGameUi : Component
         Curtain.Instance.LeadTo(Run.Scenes.Current.Name);
     }
 
+    [Callable]
+    public void onPauseButtonPress() => PausePannel.pause();
+
+    [Callable]
+    public void OnResumeButtonPress() => PausePannel.resume();
+
+    [Callable]
+    public void OnQuiteButtonPress() => PausePannel.Quit();
+
     /// <summary>The ball is in.</summary>
     public void Levelcomplete()
     {
@@ -68,8 +78,17 @@ public sealed class InGameUi : Component
         ShowBalls();
         TS.Break();
         Ended?.Invoke(false);
-        Start(lost < Balls ? Reload() : Show(levelfailpanel));
+        if (lost < Balls)
+            Start(BringBall());
+        else
+            Levelfail();
     }
+
+    /// <summary>No ball is left.</summary>
+    public void Levelfail() => Start(Show(levelfailpanel));
+
+    /// <summary>Everything stands again as it was, with a new ball.</summary>
+    public void Reload() => Run.Scenes.Open(Run.Scenes.Current.Name);
 
     protected override void OnFirstFrame()
     {
@@ -86,11 +105,10 @@ public sealed class InGameUi : Component
         panel.Open();
     }
 
-    /// <summary>Everything stands again as it was, with a new ball.</summary>
-    private IEnumerator<Wait> Reload()
+    private IEnumerator<Wait> BringBall()
     {
         yield return Wait.Seconds(ReloadTime);
-        Run.Scenes.Open(Run.Scenes.Current.Name);
+        Reload();
     }
 
     private void ShowBalls()

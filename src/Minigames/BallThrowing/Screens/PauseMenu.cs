@@ -19,4 +19,8 @@ public sealed class PauseMenu : Component
         Run.Log.Write("Its Loading...");
         Curtain.Instance.LeadTo("Menu");
     }
+
+    /// <summary>Home to the village, if the child says so.</summary>
+    [Callable]
+    public void Quit() => Run.Newest<MinigamesUIManager>()!.DisplayExitPanel();
 }

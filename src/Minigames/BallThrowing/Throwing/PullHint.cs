@@ -18,7 +18,7 @@ public sealed class PullHint : Component
 
     private List<GameObject>? FindPull()
     {
-        if (Run.Newest<trajectoryScript>() is not { ballstarted: false } ball || !ways.pulls.TryGetValue(Run.Scenes.Current.Name, out var pull))
+        if (Run.Newest<trajectoryScript>() is not { ballstarted: false, usingHelpGesture: true } ball || !ways.pulls.TryGetValue(Run.Scenes.Current.Name, out var pull))
             return null;
 
         from.WorldPosition = ball.Object.WorldPosition;

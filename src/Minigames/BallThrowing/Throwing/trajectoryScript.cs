@@ -13,12 +13,16 @@ public sealed class trajectoryScript : Component
     private const double RestTime = 0.8;
     private const double LongestFlight = 12;
 
-    private static readonly LayerMask ground = new((int)Game.MinigameHost.Layer.Ground);
-
     /// <summary>One point of its way, and where all of them hang.</summary>
     public required GameObject dot;
 
     public required GameObject trajectoryDots;
+
+    /// <summary>Another look for all of them.</summary>
+    public Art? dotSprite;
+
+    /// <summary>It can change while they are seen.</summary>
+    public bool changeSpriteAfterStart;
 
     /// <summary>Of the first dot. Each is a little smaller than the last.</summary>
     public float initialDotSize = 1;
@@ -36,13 +40,19 @@ public sealed class trajectoryScript : Component
     public float shootingPowerX = 3.5f;
     public float shootingPowerY = 3.5f;
 
+    /// <summary>Whoever does nothing is shown how to pull it.</summary>
+    public bool usingHelpGesture = true;
+
+    /// <summary>It is aimed wherever the pointer goes, held or not, until that is let go.</summary>
+    public bool grabWhileMoving;
+
     /// <summary>Where a lost ball vanishes.</summary>
     public required GameObject BallDistructionParticle;
 
     /// <summary>The same on dry land.</summary>
     public required GameObject puff;
 
-    private readonly List<GameObject> dots = [];
+    private readonly List<MaskScriptChildren> dots = [];
     private Body body = null!;
     private bool isWet;
     private double movedAt;
@@ -57,18 +67,18 @@ public sealed class trajectoryScript : Component
     /// <summary>Pulled far enough to fly.</summary>
     public bool IsAiming => trajectoryDots.Shown;
 
-    private Vector2 At => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    private Vector2 ballPos => new(Object.WorldPosition.X, Object.WorldPosition.Y);
 
     /// <summary>Pulls it to there, or back.</summary>
-    /// <param name="finger">A point of the world.</param>
-    public void Pull(Vector2 finger)
+    /// <param name="fingerPos">A point of the world.</param>
+    public void Pull(Vector2 fingerPos)
     {
         if (ballstarted)
             return;
 
-        var pull = At - finger;
-        shotForce = pull * new Vector2(shootingPowerX, shootingPowerY);
-        trajectoryDots.Shown = pull.Length() > ShortestPull;
+        var ballFingerDiff = ballPos - fingerPos;
+        shotForce = ballFingerDiff * new Vector2(shootingPowerX, shootingPowerY);
+        trajectoryDots.Shown = ballFingerDiff.Length() > ShortestPull;
         if (IsAiming)
             PlaceDots();
     }
@@ -92,6 +102,24 @@ public sealed class trajectoryScript : Component
         return true;
     }
 
+    /// <summary>Something is in the way to this dot: the way ends before it.</summary>
+    public void collided(MaskScriptChildren dot)
+    {
+        for (var i = dots.IndexOf(dot); i < dots.Count; i++)
+            dots[i].Object.Shown = false;
+    }
+
+    /// <summary>Nothing is in the way to this dot any more: it goes on, if it leads so far at all.</summary>
+    public void uncollided(MaskScriptChildren dot)
+    {
+        var from = dots.IndexOf(dot);
+        if (from > 0 && !dots[from - 1].Object.Shown)
+            return;
+
+        for (var i = from; i < dots.Count; i++)
+            dots[i].Object.Shown = true;
+    }
+
     /// <summary>It vanishes.</summary>
     public void Break()
     {
@@ -106,10 +134,25 @@ public sealed class trajectoryScript : Component
         {
             var copy = dot.Copy(trajectoryDots);
             (copy.Name, copy.Scale) = ($"Dot ({i})", new Vector3(initialDotSize * (1 - i * 0.02f)));
-            dots.Add(copy);
+            dots.Add(copy.Get<MaskScriptChildren>()!);
         }
 
+        DressDots();
         trajectoryDots.Shown = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (changeSpriteAfterStart)
+            DressDots();
+        if (!grabWhileMoving || ballstarted)
+            return;
+
+        (body.movedBy, body.Velocity) = (MovedBy.Object, Vector2.Zero);
+        if (!Run.Input.IsReleased)
+            Pull(Run.Stage.MainCamera!.ToWorld(Run.Input.Pointer));
+        else
+            TryThrow();
     }
 
     protected override void OnPhysicsStep()
@@ -151,17 +194,24 @@ public sealed class trajectoryScript : Component
             IsInHole = false;
     }
 
-    /// <summary>They end where something is in the way.</summary>
+    private void DressDots()
+    {
+        if (dotSprite is null)
+            return;
+
+        foreach (var one in dots)
+            one.Object.Get<Picture>()!.art = dotSprite;
+    }
+
     private void PlaceDots()
     {
-        var (from, gravity, step, isFree) = (At, Run.Physics3D.Gravity, (float)Run.Clock.PhysicsStep, true);
+        var (from, gravity, step) = (ballPos, Run.Physics3D.Gravity, (float)Run.Clock.PhysicsStep);
         for (var i = 0; i < dots.Count; i++)
         {
             var time = (dotSeparation * i + dotShift) * step;
-            var at = At + shotForce * time + gravity * time * time / 2;
-            isFree = isFree && Run.Physics3D.FirstHit(from, at, ground) is null;
-            dots[i].Shown = isFree;
-            dots[i].WorldPosition = new Vector3(at, 0);
+            var at = ballPos + shotForce * time + gravity * time * time / 2;
+            dots[i].Object.WorldPosition = new Vector3(at, 0);
+            dots[i].LookBack(from);
             from = at;
         }
     }
