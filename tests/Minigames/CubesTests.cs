@@ -49,6 +49,25 @@ public sealed class CubesTests
         Assert.Equal($"{expected}; 2 at 0, 4", string.Join("; ", game.Standing));
     }
 
+    /// <summary>A tap, a slanted stroke, one into the wall: a child sees that it was felt.</summary>
+    [Fact]
+    public void What_moves_no_cube_lets_them_wobble()
+    {
+        using var game = new CubesGame();
+        var cube = game.Board.Cubes.First();
+        var standing = game.Standing.ToList();
+        foreach (var stroke in new Vector2[] { new(0, 0), new(60, 60), new(0, 60) })
+        {
+            game.Stroke(stroke);
+            game.Wait(0.1);
+            Assert.InRange(cube.look.Scale.X, 1.05f, 1.2f);
+            game.Wait(1);
+            Assert.Equal(1, cube.look.Scale.X);
+        }
+
+        Assert.Equal(standing, game.Standing);
+    }
+
     [Fact]
     public void The_next_level_comes_once_and_after_the_last_one_any()
     {

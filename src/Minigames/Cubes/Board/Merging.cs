@@ -37,7 +37,7 @@ public sealed class Merging : Component
     public Action? Merged { get; set; }
 
     /// <summary>The cubes, as they stand now.</summary>
-    internal IEnumerable<Movement> Cubes => things.OfType<Movement>();
+    public IEnumerable<Movement> Cubes => things.OfType<Movement>();
 
     /// <summary>One that comes while everything still slides is done afterwards.</summary>
     /// <param name="way">One cell, y down.</param>
@@ -51,9 +51,21 @@ public sealed class Merging : Component
             return;
         }
 
-        slide.Begin(way);
+        var cubes = CubesCount;
+        if (!slide.Begin(way) && cubes == CubesCount)
+            WobbleAll();
         (IsSliding, due) = (true, 0);
         AudioManagerCube.instance.Play("Swipe");
+    }
+
+    /// <summary>The cubes feel a finger that tells them no way.</summary>
+    internal void Wobble()
+    {
+        if (IsSliding || IsWon)
+            return;
+
+        WobbleAll();
+        AudioManagerCube.instance.Play("Wobble");
     }
 
     /// <summary>Two have become one.</summary>
@@ -106,6 +118,12 @@ public sealed class Merging : Component
     }
 
     private bool IsWall(int x, int y) => rows[y][x] == '#';
+
+    private void WobbleAll()
+    {
+        foreach (var cube in Cubes)
+            cube.Wobble();
+    }
 
     private void Join(Piece mover, Piece other)
     {

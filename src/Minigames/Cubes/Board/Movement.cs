@@ -38,11 +38,16 @@ public sealed class Movement : Sliding
         Merging.Instance.CubesCountreduces();
         AudioManagerCube.instance.Play("Merge");
 
-        look.StopTweens();
-        (look.Position, look.Scale, look.Turn) = (Vector3.Zero, Vector3.One, 0);
+        StandStill();
         look.TweenScale(squashed, HopTime).After(JoinTime).Yoyo(2);
         look.TweenY(HopHeight, HopTime).After(JoinTime + 2 * HopTime).Yoyo(2);
         Start(Glow());
+    }
+
+    internal void Wobble()
+    {
+        StandStill();
+        look.TweenScale(squashed, HopTime).Yoyo(2);
     }
 
     protected override void OnCreated()
@@ -57,6 +62,12 @@ public sealed class Movement : Sliding
         NumberName = number;
         Object.Name = label.text = number.ToString(CultureInfo.InvariantCulture);
         block.art = Merging.Instance.NumberColor[number - 1];
+    }
+
+    private void StandStill()
+    {
+        look.StopTweens();
+        (look.Position, look.Scale, look.Turn) = (Vector3.Zero, Vector3.One, 0);
     }
 
     private IEnumerator<Wait> Glow()

@@ -23,15 +23,15 @@ internal sealed class Slide
     /// <summary>Told who has run into whom. The second one has grown by one.</summary>
     public Action<Piece, Piece>? Joined { get; set; }
 
-    /// <summary>Everything sets out that can.</summary>
+    /// <summary>Everything sets out that can. False if nothing does.</summary>
     /// <param name="way">One cell, y down.</param>
-    public void Begin(Point way)
+    public bool Begin(Point way)
     {
         direction = way;
         Pieces.Sort(foremostFirst);
         foreach (var piece in Pieces)
             piece.thiscanmove = false;
-        Step();
+        return Step();
     }
 
     /// <summary>All go on by a quarter of a cell. False as soon as everything stands.</summary>

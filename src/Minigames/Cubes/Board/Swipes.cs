@@ -19,6 +19,13 @@ public sealed class Swipes : Component
 
         if (touch != finger)
             (finger, direction, swipePosLastFrame) = (touch, Point.Zero, touch.StartedAt);
+        Follow(touch);
+        if (touch.Phase == TouchPhase.Ended && direction == Point.Zero)
+            Merging.Instance.Wobble();
+    }
+
+    private void Follow(Touch touch)
+    {
         var swipePosCurrentFrame = touch.At;
         var currentSwipe = swipePosCurrentFrame - swipePosLastFrame;
         if (currentSwipe.LengthSquared() < minSwipeRecognition)
