@@ -264,6 +264,21 @@ public sealed class HudTests : IDisposable
         Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
     }
 
+    /// <summary>It would stand still, and the way to bed leads out of nowhere.</summary>
+    [Fact]
+    public void Nobody_is_called_to_bed_in_the_middle_of_a_small_game()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "template": "exit-panel" }"""));
+        run.Variables.Set(0, 5);
+        run.Call("Hud.InGameUI.CheckPlayerIsSleepy");
+        run.Advance(1);
+        Assert.False(run.Clock.IsHeld);
+
+        run.Newest<MinigamesUIManager>()!.Object.Destroy();
+        run.Advance(0.1);
+        Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(20, false)] // he has eaten something meanwhile
