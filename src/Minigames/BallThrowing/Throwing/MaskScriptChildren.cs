@@ -3,6 +3,8 @@ namespace Lumenwise.Minigames.BallThrowing.Throwing;
 /// <summary>Stands on each dot of the ball's way, and tells the ball what comes between them.</summary>
 public sealed class MaskScriptChildren : Component
 {
+    private const float Radius = 0.1f;
+
     private static readonly LayerMask ground = new((int)Game.MinigameHost.Layer.Ground);
 
     private bool isMasked;
@@ -12,7 +14,8 @@ public sealed class MaskScriptChildren : Component
     internal void LookBack(Vector2 from)
     {
         var (wasMasked, ball) = (isMasked, Run.Newest<trajectoryScript>()!);
-        isMasked = Run.Physics3D.FirstHit(from, new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y), ground) is not null;
+        var at = new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
+        isMasked = Run.Physics3D.FirstHit(from, at + Vector2.Normalize(at - from) * Radius, ground) is not null;
         if (isMasked)
             ball.collided(this);
         else if (wasMasked)
