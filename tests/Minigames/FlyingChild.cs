@@ -23,9 +23,15 @@ internal sealed class FlyingChild(int seed, double soonest = 0.3, double latest 
     /// <summary>Plays one frame.</summary>
     public void Play(DigGame game)
     {
+        Steer(game);
+        game.Frame();
+    }
+
+    /// <summary>Moves the finger for the next frame.</summary>
+    public void Steer(DigGame game)
+    {
         if (game.Run.Newest<Craft>() is { } craft && !game.Shell.isBusy)
             Push(game.Run, craft.Object.WorldPosition);
-        game.Frame();
     }
 
     private void Push(Run run, Vector3 craft)

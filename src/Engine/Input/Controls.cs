@@ -90,7 +90,7 @@ public sealed class Controls
         switch (happened)
         {
             case PressEvent press:
-                if (Touches.Exists(touch => touch.Finger == press.Finger && touch.Phase != TouchPhase.Ended))
+                if (Find(press.Finger) is not (null or { Phase: TouchPhase.Ended }))
                     break;
                 Touches.Add(new Touch(press.Finger, press.At, time));
                 Point(press.Finger, press.At);
@@ -100,7 +100,7 @@ public sealed class Controls
                 break;
             case ReleaseEvent release:
                 Point(release.Finger, release.At);
-                if (Touches.Find(touch => touch.Finger == release.Finger) is { } ended)
+                if (Find(release.Finger) is { } ended)
                     ended.Phase = TouchPhase.Ended;
                 break;
             case MouseButtonEvent button when button.IsDown:
@@ -127,9 +127,18 @@ public sealed class Controls
         }
     }
 
+    private Touch? Find(int finger)
+    {
+        foreach (var touch in Touches)
+            if (touch.Finger == finger)
+                return touch;
+
+        return null;
+    }
+
     private void Point(int finger, Vector2 at)
     {
-        if (Touches.Find(touch => touch.Finger == finger) is { } touch)
+        if (Find(finger) is { } touch)
             (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
         if (finger == 0)
             Pointer = at;

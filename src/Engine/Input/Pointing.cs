@@ -3,8 +3,10 @@ namespace Lumenwise.Engine.Input;
 /// <summary>Brings each touch to the topmost thing that answers: interface first, then the world. Components answer by overriding the hooks for touches.</summary>
 public sealed class Pointing
 {
+    private readonly List<Canvas> canvases = [];
     private readonly Dictionary<int, GameObject?> holders = [];
     private readonly Run run;
+    private readonly List<Collider> under = [];
     private GameObject? hovered;
 
     internal Pointing(Run run) => this.run = run;
@@ -18,15 +20,12 @@ public sealed class Pointing
     /// <summary>The object that a press at this view point would go to; none for the bare ground.</summary>
     public GameObject? Find(Vector2 at)
     {
-        var canvases = run.Components.All(typeof(Canvas)).Cast<Canvas>().Where(canvas => canvas.IsRunning);
-        foreach (var canvas in canvases.OrderByDescending(canvas => canvas.IsOnScreen).ThenByDescending(canvas => canvas.order))
+        GatherCanvases();
+        foreach (var canvas in canvases)
             if (FindOnCanvas(canvas.Object, canvas.FromView(at)) is { } taker)
                 return taker;
 
-        return run.Stage.MainCamera is not { } camera ? null : run.Physics.At(camera.ToWorld(at))
-            .Where(collider => collider.Object.Canvas is null && Answers(collider.Object))
-            .Select(collider => collider.Object)
-            .MaxBy(run.Stage.Depth);
+        return run.Stage.MainCamera is { } camera ? FindInWorld(camera.ToWorld(at)) : null;
     }
 
     internal void Deliver(Controls controls)
@@ -107,6 +106,35 @@ public sealed class Pointing
         foreach (var component in thing.Components)
             if (component.Exists())
                 component.OnHover(isOver);
+    }
+
+    /// <summary>The topmost first; of two that are alike, the older one.</summary>
+    private void GatherCanvases()
+    {
+        canvases.Clear();
+        foreach (var component in run.Components.All(typeof(Canvas)))
+        {
+            if (component is not Canvas { IsRunning: true } canvas)
+                continue;
+
+            var number = canvases.Count;
+            while (number > 0 && IsOver(canvas, canvases[number - 1]))
+                number--;
+            canvases.Insert(number, canvas);
+        }
+    }
+
+    private static bool IsOver(Canvas one, Canvas other) => one.IsOnScreen == other.IsOnScreen ? one.order > other.order : one.IsOnScreen;
+
+    private GameObject? FindInWorld(Vector2 point)
+    {
+        under.Clear();
+        run.Physics.At(point, under);
+        (GameObject? front, (int Order, float Nearness) depth) = (null, default);
+        foreach (var collider in under)
+            if (collider.Object is { Canvas: null } thing && thing != front && Answers(thing) && run.Stage.Depth(thing) is var its && (front is null || its.CompareTo(depth) > 0))
+                (front, depth) = (thing, its);
+        return front;
     }
 
     private GameObject? FindOnCanvas(GameObject branch, Vector2 point)

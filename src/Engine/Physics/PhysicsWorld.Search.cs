@@ -17,6 +17,9 @@ public sealed partial class PhysicsWorld
         return found;
     }
 
+    /// <summary>The same, for whoever asks in every frame.</summary>
+    internal void At(Vector2 point, List<Collider> into) => search.At(point, default, null, into);
+
     /// <summary>The colliders that touch a circle.</summary>
     public List<Collider> InCircle(Vector2 middle, float radius, LayerMask layers = default, Interface.Canvas? on = null) =>
         search.Meeting(new CircleShape(radius, 1), new Transform(middle, 0), layers, on);

@@ -55,6 +55,9 @@ public sealed class HelpingHand : Component
 
     private void Hide()
     {
+        if (!hand.Shown)
+            return;
+
         Stop(nameof(Show));
         hand.StopTweens();
         hand.Shown = false;
