@@ -3,7 +3,7 @@ using Corvane.Kindling.SpriteSystem;
 
 namespace Lumenwise.Tests.Minigames;
 
-/// <summary>Pushes the craft with a finger: below whoever comes, and away from what is too near. It sees everything late.</summary>
+/// <summary>Takes the craft along with a finger: below whoever comes, and away from what is too near. It sees everything late.</summary>
 internal sealed class FlyingChild(int seed, double soonest = 0.3, double latest = 0.6)
 {
     // In units.
@@ -12,10 +12,8 @@ internal sealed class FlyingChild(int seed, double soonest = 0.3, double latest 
     // The finger doesn't go faster, in view points a second.
     private const float Fastest = 700;
 
-    private static readonly Vector2 rest = new(640, 420);
-
     private readonly Random chance = new(seed);
-    private Vector2 finger = rest;
+    private Vector2 finger = new(640, 600);
     private Vector2 goal;
     private bool isDown;
     private double when;
@@ -42,20 +40,15 @@ internal sealed class FlyingChild(int seed, double soonest = 0.3, double latest 
             when = run.Clock.GameTime + soonest + chance.NextDouble() * (latest - soonest);
         }
 
-        var way = (goal - new Vector2(craft.X, craft.Y)) * new Vector2(1, -1) * 100;
-        var isAtEdge = finger.X is < 60 or > 1220 || finger.Y is < 100 or > 690;
-        if (isDown && (isAtEdge || way.Length() < 20))
-        {
+        var way = run.Stage.MainCamera!.ToView(goal) - finger;
+        var isThere = way.Length() < 20;
+        if (isDown && isThere)
             run.Take(new ReleaseEvent(0, finger));
-            isDown = false;
-        }
-        else if (!isDown && way.Length() > 60)
-        {
-            run.Take(new PressEvent(0, finger = rest));
-            isDown = true;
-        }
+        else if (!isDown && !isThere)
+            run.Take(new PressEvent(0, finger));
         else if (isDown)
             run.Take(new MoveEvent(0, finger += way * MathF.Min(1, Fastest / 60 / way.Length())));
+        isDown = !isThere;
     }
 
     private static Vector2 Choose(Vector3 craft)

@@ -13,8 +13,8 @@ public sealed class Craft : CollisionData
     private const float Lean = 5;
     private const float MostLean = 24;
 
-    // In a second, by the arrow keys.
-    private const float Thrust = 42;
+    // So near to where it is going it slows down, in units.
+    private const float Arriving = 0.8f;
 
     public required GameObject body;
     public required Picture flame;
@@ -25,7 +25,14 @@ public sealed class Craft : CollisionData
     public float rest = 1.8f;
 
     private Vector3 before;
+    private PlayerControls? follow;
+    private Vector2 pointer;
     private double safeUntil;
+
+    /// <summary>The child has found out how to fly.</summary>
+    public bool IsKnown { get; private set; }
+
+    private bool HasMadeIt => double.IsPositiveInfinity(safeUntil);
 
     private bool IsSafe => Run.Clock.GameTime < safeUntil;
 
@@ -33,7 +40,8 @@ public sealed class Craft : CollisionData
     public void FlyOff(double seconds)
     {
         safeUntil = double.PositiveInfinity;
-        Object.Get<PlayerControls>()?.Enabled = false;
+        foreach (var controls in Object.Components.OfType<PlayerControls>())
+            controls.Enabled = false;
         Object.TweenPosition(Object.Position + new Vector3(0, CameraHelpers.OrthographicBounds().Size.Y * 1.2f, 0), seconds).Eased(Ease.InBack);
     }
 
@@ -73,10 +81,16 @@ public sealed class Craft : CollisionData
             Rest();
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        follow = Object.Components.OfType<PlayerControls>().FirstOrDefault(static controls => controls.mode == PlayerControls.Mode.Mouse);
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        before = Object.WorldPosition;
+        (before, pointer) = (Object.WorldPosition, Run.Input.Pointer);
     }
 
     protected override void OnFrame()
@@ -85,15 +99,34 @@ public sealed class Craft : CollisionData
         if (time == 0)
             return;
 
-        if (Object.Get<PlayerControls>() is { Enabled: true, swipeSettings: var push })
-            push.velocity += new Vector3(Run.Input.Direction, 0) * (Thrust * time);
+        if (!HasMadeIt)
+            Follow();
         var speed = (now - before) / time;
         before = now;
         var lean = Math.Clamp(-speed.X * Lean, -MostLean, MostLean);
         body.Turn += (lean - body.Turn) * MathF.Min(1, 8 * time);
         flames.Loop(speed.Y > FastFrom ? "fast" : "calm", flame, 1);
-        var isDim = safeUntil < double.PositiveInfinity && IsSafe && (safeUntil - Run.Clock.GameTime) % (2 * BlinkTime) > BlinkTime;
+        var isDim = !HasMadeIt && IsSafe && (safeUntil - Run.Clock.GameTime) % (2 * BlinkTime) > BlinkTime;
         spriteRenderer!.colour = Color.White.Fade(isDim ? 0.35f : 1);
+    }
+
+    /// <summary>To the pointer as soon as that one moves, and not any more once a key is pressed. A button it leaves alone.</summary>
+    private void Follow()
+    {
+        if (follow is null)
+            return;
+
+        if (Run.Input.Direction != Vector2.Zero)
+            (follow.Enabled, IsKnown) = (false, true);
+        else if (Run.Input.Pointer != pointer)
+        {
+            follow.Enabled = Run.Pointing.Find(Run.Input.Pointer) is null;
+            IsKnown |= follow.Enabled;
+        }
+
+        pointer = Run.Input.Pointer;
+        var way = CameraHelpers.GetMousePosition() - new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
+        follow.speed = MathF.Min(1, way.Length() / Arriving);
     }
 
     private void Rest()

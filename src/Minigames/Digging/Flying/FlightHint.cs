@@ -1,8 +1,6 @@
-using Corvane.Kindling.SpriteSystem;
-
 namespace Corvane.Flying;
 
-/// <summary>A hand shows how to fly, and signs that are for diggers only are away meanwhile.</summary>
+/// <summary>A hand shows how to fly until the child does, and signs that are for diggers only are away meanwhile.</summary>
 public sealed class FlightHint : Component
 {
     public required HelpingHand hand;
@@ -10,11 +8,11 @@ public sealed class FlightHint : Component
     /// <summary>By their names: they are there as long as the game is.</summary>
     public List<string> away = [];
 
-    /// <summary>The hand pushes the craft to here.</summary>
+    /// <summary>The hand takes the craft to here.</summary>
     public required GameObject to;
 
     protected override void OnFirstFrame() =>
-        hand.Watch(() => PlayersGroup.GetAny() is { } craft && craft.Get<PlayerControls>() is { Enabled: true } ? (craft, to) : null, atOnce: true);
+        hand.Watch(() => PlayersGroup.GetAny() is { } craft && craft.Get<Craft>() is { IsKnown: false } ? (craft, to) : null, atOnce: true);
 
     protected override void OnEnabled() => Show(false);
 
