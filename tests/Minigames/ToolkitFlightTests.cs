@@ -157,6 +157,17 @@ public sealed class ToolkitFlightTests
     }
 
     [Fact]
+    public void A_level_counts_what_all_its_spawners_bring()
+    {
+        const string wave = """{ "loopSettings": { "count": 1 }, "spawnerSettings": [ { "template": "foe", "count": 2 } ] }""";
+        using var run = TestRun.Scene(
+            $$"""{ "name": "Cave", "children": [ { "name": "Camera", "Camera": {} }, { "name": "Bats", "SpriteSpawnerBase": {{wave}} }, { "name": "Beetles", "SpriteSpawnerBase": {{wave}} } ] }""",
+            ("templates/foe", """{ "name": "Foe" }"""));
+
+        run.Do(() => Assert.Equal((4, 4), (PlayerData.enemyCount, PlayerData.progress)));
+    }
+
+    [Fact]
     public void A_wave_waits_for_a_free_copy_and_loses_none()
     {
         using var run = TestRun.Scene("""

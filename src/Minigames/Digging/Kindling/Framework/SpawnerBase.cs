@@ -25,17 +25,22 @@ public abstract class SpawnerBase : Component
     /// <summary>Counts off what a spawner has brought, once it is gone. Only spawners hand it out: an author writes the other one.</summary>
     public abstract class ProgressCounter : Component
     {
+        private static readonly PerVisit<long> resetAt = new(static () => -1);
         private static readonly PerVisit<int> resetCounterNow = new();
         private bool isCounted;
 
         /// <summary>How many count in this level.</summary>
         public static ref int resetCounter => ref resetCounterNow.Value;
 
-        /// <summary>The first one of a level forgets what the last level has left.</summary>
+        /// <summary>The first one of a level forgets what the last level has left. Those that come with it in the same frame keep what it has counted.</summary>
         public static void Reset()
         {
-            if (resetCounter == 0)
-                PlayerData.enemyCount = PlayerData.progress = 0;
+            var frame = Run.Current.Clock.Frame;
+            if (resetCounter != 0 || resetAt.Value == frame)
+                return;
+
+            resetAt.Value = frame;
+            PlayerData.enemyCount = PlayerData.progress = 0;
         }
 
         /// <summary>Counts this one off when it is hidden or gone the next time. Whoever calls it has counted it already.</summary>
