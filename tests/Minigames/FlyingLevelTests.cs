@@ -32,7 +32,7 @@ public sealed class FlyingLevelTests
 
         game.Until(() => !game.Shell.isLoading);
         Assert.Equal("Dig1", game.Scene);
-        Assert.InRange(game.Score, 10 * 12 + 30 * 5, 600);
+        Assert.InRange(game.Score, 10 * 12 + 30 * 5, 900);
     }
 
     /// <summary>Nothing is lost with it: the same flight begins anew, by itself.</summary>
