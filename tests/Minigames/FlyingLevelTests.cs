@@ -23,12 +23,16 @@ public sealed class FlyingLevelTests
         game.Play();
         FlyingChild child = new(seed, late, 2 * late);
         var craft = game.Run.Newest<Craft>()!;
+        var isBright = false;
 
         while (game.Run.Newest<Craft>() is { } flying)
         {
             Assert.Same(craft, flying);
             child.Play(game);
+            isBright |= game.IsShown("LanternSmile") && game.IsShown("Parade");
         }
+
+        Assert.True(isBright);
 
         game.Until(() => !game.Shell.isLoading);
         Assert.Equal("Dig1", game.Scene);
@@ -50,6 +54,25 @@ public sealed class FlyingLevelTests
         Assert.Equal(("DigFly", 3, lives), (game.Scene, game.Run.Newest<Craft>()!.structuralIntegrity, Lives(game)));
         Assert.False(game.IsShown("GameOverScreen"));
         game.Run.Do(() => Assert.Equal(Foes, PlayerData.progress));
+    }
+
+    /// <summary>Neither a button nor a key is held. Over a button the pointer means the button.</summary>
+    [Fact]
+    public void The_craft_comes_to_the_mouse()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        var craft = game.Run.Newest<Craft>()!.Object;
+        game.Wait(1);
+        Assert.Equal(0, craft.Position.X);
+
+        game.Run.Take(new MoveEvent(0, new Vector2(840, 460)));
+        game.Wait(2);
+        Assert.InRange(Vector3.Distance(new Vector3(2, -0.7f, 0), craft.Position), 0, 0.01f);
+
+        game.Run.Take(new MoveEvent(0, new Vector2(1220, 54)));
+        game.Wait(1);
+        Assert.Equal(2, craft.Position.X, 0.01f);
     }
 
     [Fact]

@@ -11,8 +11,13 @@ public sealed class FlightHint : Component
     /// <summary>The hand takes the craft to here.</summary>
     public required GameObject to;
 
-    protected override void OnFirstFrame() =>
-        hand.Watch(() => PlayersGroup.GetAny() is { } craft && craft.Get<Craft>() is { IsKnown: false } ? (craft, to) : null, atOnce: true);
+    protected override void OnFirstFrame() => hand.Watch(() => PlayersGroup.GetAny() is { } craft ? (craft, to) : null, atOnce: true);
+
+    protected override void OnFrame()
+    {
+        if (PlayersGroup.GetAny()?.Get<Craft>() is { IsKnown: true })
+            hand.Rest();
+    }
 
     protected override void OnEnabled() => Show(false);
 

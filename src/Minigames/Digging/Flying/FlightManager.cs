@@ -5,7 +5,11 @@ public sealed class FlightManager : StateManager
 {
     private const double Time = 1.6;
 
+    /// <summary>Only there once the craft has made it, and only until then.</summary>
+    public List<GameObject> bright = [];
+
     public required Craft craft;
+    public List<GameObject> dark = [];
     public GameObject? stars;
     public AudioProperties wonSound = new();
 
@@ -40,6 +44,10 @@ public sealed class FlightManager : StateManager
     {
         wonSound.Play();
         Say(sequence);
+        foreach (var thing in dark)
+            thing.Shown = false;
+        foreach (var thing in bright)
+            thing.Shown = true;
         if (!craft.Exists())
             return;
 

@@ -30,7 +30,7 @@ internal sealed class PageWriter(ScrollBox box)
                 else if (line.Split('=') is [var key, var value] && !Obey(key, value))
                     return;
             }
-            catch (FormatException)
+            catch (Exception fault) when (fault is FormatException or OverflowException)
             {
                 box.Run.Log.Write($"{box.script} ends where it can't be read: {line}");
                 return;
