@@ -142,6 +142,30 @@ public sealed class FlyingLevelTests
         game.Run.Do(() => Assert.Equal((0, 0, 0), (PlayerData.progress, SpawnerBase.count, SpriteColliderBase.Group.list.Count)));
     }
 
+    /// <summary>Nobody steers: the flight is lost and begins anew, again and again.</summary>
+    [Fact]
+    public void Nothing_grows_from_flight_to_flight()
+    {
+        const int flights = 8;
+        using var game = new DigGame(Flight, framesASecond: 25);
+        game.Play();
+        var craft = game.Run.Newest<Craft>();
+        List<int> objects = [];
+
+        while (objects.Count < flights)
+        {
+            Assert.True(game.Run.Clock.RealTime < 3600, $"Only {objects.Count} flights were lost.");
+            game.Frame();
+            if (game.Run.Newest<Craft>() is not { } next || next == craft || game.Shell.isLoading)
+                continue;
+
+            craft = next;
+            objects.Add(game.Run.Root.Branch().Count());
+        }
+
+        Assert.InRange(objects[^1], 0, objects[0] + 10);
+    }
+
     private static int Lives(DigGame game)
     {
         var lives = 0;
