@@ -44,7 +44,7 @@ public sealed class HelpingHand : Component
         if (Run.Input.Touches.Count > 0)
         {
             quietSince = Run.Clock.GameTime;
-            if (Run.Input.Touches.Exists(touch => touch.StartedTime > watchesSince)) // the finger that has led here is not meant
+            if (Run.Input.Touches[^1].StartedTime > watchesSince) // the finger that has led here is not meant
                 patience = Patience;
             Hide();
         }
