@@ -11,15 +11,7 @@ public sealed class QuietFrameTests
         run.Open("Stroll");
         run.Advance(8); // until everything was done once
 
-        // The compiler takes its time until hot code is at its best: the quietest ten seconds count.
-        Assert.InRange(Enumerable.Range(0, 30).Min(_ => Garbage(run)), 0, 10); // eyes blink now and then
-    }
-
-    private static long Garbage(Run run)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        run.Advance(10);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 600;
+        Assert.Equal(0, run.Garbage());
     }
 
     private static byte[]? Read(string path) => Path.Combine(TestRun.ContentFolder(), path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null;

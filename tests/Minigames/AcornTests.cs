@@ -408,14 +408,7 @@ public sealed class AcornTests
         game.Wait(8);
         Assert.True(game.Player is { Started: true });
 
-        Assert.InRange(Enumerable.Range(0, 12).Min(_ => Garbage()), 0, 300);
-
-        long Garbage()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.Run.Advance(5);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / 300;
-        }
+        Assert.InRange(game.Run.Garbage(300), 0, 300);
     }
 
     private static float Up(AcornGame game) => game.Player!.Object.Get<Body>()!.Velocity.Y;

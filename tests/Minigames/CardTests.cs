@@ -296,19 +296,8 @@ public sealed class CardTests
     public void A_battle_that_waits_for_the_child_leaves_no_garbage()
     {
         using var game = new CardGame("""{"levelMax":5}""").Begin(1);
-        var battle = Garbage();
-        game.Run.Visit.End();
-        game.Run.Open("Outside");
 
-        Assert.InRange(battle, 0, Garbage() + 20); // three heroes blink now and then
-
-        // The compiler takes its time until hot code is at its best: the quietest ten seconds count.
-        long Garbage() => Enumerable.Range(0, 20).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.Wait(10);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / 600;
-        });
+        Assert.Equal(0, game.Run.Garbage());
     }
 
     /// <summary>Level 1 with one monster.</summary>

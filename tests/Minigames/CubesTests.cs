@@ -149,13 +149,6 @@ public sealed class CubesTests
         using var game = new CubesGame("Level 30");
         game.Wait(9);
 
-        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 100);
-
-        long Garbage()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.Run.Advance(0.1);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / 6;
-        }
+        Assert.Equal(0, game.Run.Garbage());
     }
 }

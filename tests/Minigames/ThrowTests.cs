@@ -295,7 +295,7 @@ public sealed class ThrowTests
     {
         using var game = new ThrowGame("Level13"); // with wind
         game.Wait(2);
-        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 100);
+        Assert.Equal(0, game.Run.Garbage());
 
         game.Throw(new Vector2(-0.8f, -2)); // high up
         Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 300);

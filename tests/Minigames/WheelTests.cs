@@ -288,10 +288,7 @@ public sealed class WheelTests
         using var game = new WheelGame(new() { ["Stars"] = 3 }).Begin(4, 3);
         game.Wait(3);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Wait(10);
-
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 600, 0, 64); // bytes in a frame
+        Assert.Equal(0, game.Run.Garbage());
     }
 
     [Fact]

@@ -64,6 +64,24 @@ internal static class TestRun
             while (!isSo());
     }
 
+    /// <summary>Bytes that a usual frame leaves to be cleared away: eyes that blink and notes once a second don't count. The compiler takes its time until hot code is at its best: then it is tried again.</summary>
+    public static long Garbage(this Run run, long atMost = 0)
+    {
+        const int tries = 60, frames = 120;
+
+        var least = long.MaxValue;
+        for (var i = 0; i < tries && least > atMost; i++)
+            least = Math.Min(least, Enumerable.Range(0, frames).Select(_ => Frame()).Order().ElementAt(frames / 2));
+        return least;
+
+        long Frame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            run.Advance(1 / run.Clock.FrameRate);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
     public static T Get<T>(this Run run, string path) where T : Component => run.Root.Find(path)!.Get<T>()!;
 
     /// <summary>A quick tap at this view point, or one that is lifted elsewhere.</summary>
