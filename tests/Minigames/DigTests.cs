@@ -94,6 +94,44 @@ public sealed class DigTests
     }
 
     [Theory]
+    [InlineData(false, 3.1)]
+    [InlineData(true, 2.1)] // whoever taps needn't see it to its end
+    public void Soon_after_a_level_comes_the_next_one(bool taps, double longest)
+    {
+        using var game = new DigGame();
+        game.Play();
+        game.Run.Do(() => game.Digger!.Object.WorldPosition = new Vector3(game.Level.End + 0.5f, 0, 0));
+        game.Until(() => game.IsShown("Messenger"));
+        var (ended, nextTap) = (game.Run.Clock.RealTime, 0.0);
+        while (game.Scene == "Dig1" || game.Shell.isLoading)
+        {
+            game.Frame();
+            if (!taps || game.Run.Clock.RealTime < nextTap)
+                continue;
+
+            game.Run.Tap(900, 300);
+            nextTap = game.Run.Clock.RealTime + 0.2;
+        }
+
+        Assert.Equal("Dig2", game.Scene); // however often he taps
+        Assert.InRange(game.Run.Clock.RealTime - ended, 1, longest);
+    }
+
+    [Fact]
+    public void On_the_first_screen_the_big_button_answers_while_it_is_still_dark()
+    {
+        using var game = new DigGame(level: 3);
+        game.Run.Do(game.Shell.ExitButton);
+        game.Until(() => !game.IsShown("HomeScreen"));
+        game.Until(() => game.IsShown("HomeScreen"));
+        game.Tap("Play");
+        game.Tap("Play");
+        game.Until(() => game.Scene == "Dig3" && !game.Shell.isLoading, patience: 1.5);
+        game.Wait(1);
+        Assert.Equal((3, true), (game.Shell.GetCurrentLevel(), game.IsShown("InGame")));
+    }
+
+    [Theory]
     [InlineData("HomeScreen")] // before anything was played
     [InlineData("Loader")] // while a level loads
     [InlineData("PauseScreen")]

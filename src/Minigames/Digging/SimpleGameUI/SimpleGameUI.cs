@@ -10,10 +10,14 @@ public sealed partial class SimpleGameUI : Component
 
     // For the shades: a full one within a second.
     private const float FadeSpeed = 1;
+
+    // From level to level: a child wants to play on.
+    private const float QuickFade = 4;
+
     private const float PauseDarkness = 0.5f;
 
     // A scene is there within a frame. A child wants to see that something goes on.
-    private const double LoadingTime = 0.5;
+    private const double LoadingTime = 0.4;
 
     private static readonly PerVisit<SimpleGameUI?> newest = new();
 
@@ -40,6 +44,7 @@ public sealed partial class SimpleGameUI : Component
     private Action? _onTimerDone;
     private double _timer;
     private bool hadFocus = true;
+    private Step? load;
 
     public static SimpleGameUI? instance => newest.Value;
 
@@ -86,6 +91,14 @@ public sealed partial class SimpleGameUI : Component
     {
         if (_onTimerDone is null)
             (_onTimerDone, _timer) = (action, time);
+    }
+
+    /// <summary>What waits comes at once.</summary>
+    public void GoOn()
+    {
+        screenSettings.effects?.HideMessage();
+        (var action, _onTimerDone) = (_onTimerDone, null);
+        action?.Invoke();
     }
 
     public void GameOver(double delay) => Delay(GameOver, delay);
@@ -227,15 +240,12 @@ public sealed partial class SimpleGameUI : Component
         if (hadFocus && !Run.Input.HasFocus)
             PauseButton();
         hadFocus = Run.Input.HasFocus;
-        if (_onTimerDone is not { } action || isMessengerBusy)
+        if (_onTimerDone is null || isMessengerBusy)
             return;
 
         _timer -= Run.Clock.FrameTime;
-        if (_timer > 0)
-            return;
-
-        _onTimerDone = null;
-        action();
+        if (_timer <= 0)
+            GoOn();
     }
 
     protected override void OnDestroyed()
@@ -305,30 +315,31 @@ public sealed partial class SimpleGameUI : Component
         if (firstScene != "")
         {
             if (home is not null)
-                Load(() => firstScene, home, startPaused);
+                Load(() => firstScene, home, startPaused, FadeSpeed);
         }
         else if (pause is not null && (screenSettings.pauseAsMain || home is null))
-            Load(_StartGame, pause, startPaused);
+            Load(_StartGame, pause, startPaused, FadeSpeed);
         else if (home is not null)
-            Load(_StartGame, home, startPaused);
+            Load(_StartGame, home, startPaused, FadeSpeed);
     }
 
-    /// <summary>Whoever taps twice still comes to one level.</summary>
-    private void Load(Func<string> scene, Component? showUI, bool isPaused)
+    /// <summary>Whoever taps twice still comes to one level. But on the first screen nobody has to wait until it is bright.</summary>
+    private void Load(Func<string> scene, Component? showUI, bool isPaused, float fadeSpeed = QuickFade)
     {
-        if (_loading)
+        if (_loading && !IsShown(screenSettings.home))
             return;
 
+        load?.Stop();
         _loading = true;
         _onTimerDone = null; // whatever waited belongs to the level that ends here
-        Start(LoadScene(scene, showUI, isPaused));
+        load = Start(LoadScene(scene, showUI, isPaused, fadeSpeed));
     }
 
-    private IEnumerator<Wait> LoadScene(Func<string> scene, Component? showUI, bool isPaused)
+    private IEnumerator<Wait> LoadScene(Func<string> scene, Component? showUI, bool isPaused, float fadeSpeed)
     {
         var effects = screenSettings.effects;
         musicSettings.Stop();
-        effects?.SetScreenFader(FadeSpeed);
+        effects?.SetScreenFader(fadeSpeed);
         while (effects is { IsScreenFaded: false })
             yield return Wait.Frame;
 
@@ -356,7 +367,7 @@ public sealed partial class SimpleGameUI : Component
         if (isPaused)
             DimForPause();
         Show(showUI, true);
-        effects?.SetScreenFader(-FadeSpeed);
+        effects?.SetScreenFader(-fadeSpeed);
         while (effects is { IsScreenFaded: false })
             yield return Wait.Frame;
 
