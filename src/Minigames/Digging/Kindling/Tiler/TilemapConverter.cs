@@ -22,10 +22,15 @@ public class TilemapConverter : Component
 
         var area = tilemap.Area;
         layer.SetMap(2 * area.Width, 2 * area.Height);
+
+        // Whatever goes leaves a new list of its neighbours behind: so there are few of them.
+        var columns = new GameObject[area.Width];
+        for (var x = 0; x < columns.Length; x++)
+            columns[x] = new GameObject("Column", Object);
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
                 if (tilemap.ArtAt(x, y) is { } art)
-                    Convert(template, x, y, art);
+                    Convert(template, columns[x - area.Left], x, y, art);
         OnFinished();
     }
 
@@ -40,9 +45,9 @@ public class TilemapConverter : Component
 
     protected override void OnFirstFrame() => OnConvert();
 
-    private void Convert(GameObject original, int x, int y, Art art)
+    private void Convert(GameObject original, GameObject column, int x, int y, Art art)
     {
-        var copy = original.Copy(Object, new Vector3(x, y, 0));
+        var copy = original.Copy(column, new Vector3(x, y, 0));
         copy.Name = art.Group ?? art.File.Name;
         var picture = copy.Get<Picture>() ?? copy.Add(new Picture());
         picture.art = art;
