@@ -13,6 +13,9 @@ public sealed class Player : DelveworkTile
     // Tiles stand in the middle of their cells: there the last one ends, and the view with it.
     private const float HalfTile = 0.5f;
 
+    // In game seconds. Gold that comes later begins a new streak.
+    private const double StreakPause = 0.8;
+
     private const float MessageSize = 32;
     private const float MessageTime = 1;
 
@@ -23,7 +26,9 @@ public sealed class Player : DelveworkTile
 
     public SoundSettings soundSettings = new();
 
+    private double foundAt = double.NegativeInfinity;
     private float startX;
+    private int streak;
 
     /// <summary>Told when he has come to the end of the level.</summary>
     public Action? Arrived { get; set; }
@@ -63,8 +68,19 @@ public sealed class Player : DelveworkTile
     [Callable]
     public void Right() => Go(1, 0);
 
-    /// <summary>How it sounds when he digs this out.</summary>
-    public void PlayPickupSound(string identifier) => (settings!.FindPickup(identifier)?.sound ?? soundSettings.dig).Play();
+    /// <summary>How it sounds when he digs this out. Gold beside gold sounds higher and higher.</summary>
+    public void PlayPickupSound(string identifier)
+    {
+        if (settings!.FindPickup(identifier) is not { } pickup)
+        {
+            soundSettings.dig.Play();
+            return;
+        }
+
+        streak = Run.Clock.GameTime < foundAt + StreakPause ? streak + 1 : 0;
+        foundAt = Run.Clock.GameTime;
+        pickup.sound.Play(streak);
+    }
 
     /// <summary>A stone or the mole has got him.</summary>
     public void Kill()

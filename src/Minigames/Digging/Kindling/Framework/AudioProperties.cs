@@ -17,10 +17,11 @@ public sealed class AudioProperties
     public static void Copy(AudioProperties source, AudioProperties target) =>
         (target.audioClip, target.enabled, target.panStereo, target.pitch, target.volumeScale) = (source.audioClip, source.enabled, source.panStereo, source.pitch, source.volumeScale);
 
-    public void Play()
+    /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
+    public void Play(int streak = 0)
     {
         if (!mute && enabled)
-            AudioChannels.Play(audioClip, volumeScale, panStereo, pitch);
+            AudioChannels.Play(audioClip, volumeScale, panStereo, pitch * (audioClip?.PitchAfter(streak) ?? 1));
     }
 
     public AudioProperties Clone()
