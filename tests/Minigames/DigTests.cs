@@ -93,6 +93,31 @@ public sealed class DigTests
         Assert.Equal(3, game.Digger.Object.WorldPosition.Y);
     }
 
+    [Fact]
+    public void Gold_beside_gold_sounds_higher_and_what_it_spells_is_said()
+    {
+        using var game = new DigGame(level: 45);
+        game.Play();
+        List<Clip> said = [];
+        List<float> coins = [];
+        var (coin, heard) = (game.Run.Content.Find<Clip>("coin"), new HashSet<Voice>());
+        var child = new DigChild(seed: 1);
+        while (game.Shell.GetCurrentLevel() == 45 && !game.IsShown("GameOverScreen"))
+        {
+            child.Play(game);
+            foreach (var voice in game.Run.Sound.Voices)
+                if (heard.Add(voice))
+                    if (voice.Kind == SoundKind.Word)
+                        said.Add(voice.Clip);
+                    else if (voice.Clip == coin)
+                        coins.Add(voice.Speed);
+        }
+
+        Assert.Equal(((string[])["he", "is", "by", "me"]).Select(word => game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word))), said);
+        Assert.Equal(1, coins[0]);
+        Assert.Contains(2, coins); // an octave
+    }
+
     [Theory]
     [InlineData(false, 3.1)]
     [InlineData(true, 2.1)] // whoever taps needn't see it to its end

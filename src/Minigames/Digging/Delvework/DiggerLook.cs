@@ -38,10 +38,14 @@ public sealed class DiggerLook : Component
         player.Blasted += () => flown?.Copy(Run.Scenes.Current, Object.WorldPosition);
     }
 
+    // Some earth holds a surprise: a burst that is called like it.
     private void ShowDigging(DelveworkTile tile)
     {
         if (tile.settings!.FindPickup(tile.Object.Name) is null)
+        {
             EmitterGroup.Play(crumbs, player.Object.WorldPosition + new Vector3(Reach, 0, 0), 1, CrumbOrder);
+            EmitterGroup.Play(tile.Object.Name, tile.Object.WorldPosition, 1, CrumbOrder);
+        }
         else if (tile.spriteRenderer?.art is { } art)
             Run.Newest<FoundThings>()?.Take(art, tile.Object.WorldPosition);
     }

@@ -77,7 +77,13 @@ public sealed class Settings : TilemapConverter, IChecked
 
     public override TileBehaviour GetComponent(GameObject obj)
     {
-        obj.Get<Picture>()?.order = IsEarth(obj.Name) ? EarthOrder : ThingOrder;
+        if (obj.Get<Picture>() is { } picture)
+        {
+            var isEarth = IsEarth(obj.Name);
+            picture.order = isEarth ? EarthOrder : ThingOrder;
+            picture.isFlipped = isEarth && Run.Stage.Chance.Next(2) == 0;
+        }
+
         return IsGravitySensitive(obj.Name)
             ? obj.Add(new FallingTile { settings = this, gravity = gravity })
             : obj.Add(new DelveworkTile { settings = this });
@@ -101,11 +107,13 @@ public sealed class Settings : TilemapConverter, IChecked
             return;
 
         Rectangle? place = null;
-        foreach (var map in blocks.Select(block => block.Branch().Select(member => member.Get<TileMap>()).First(found => found is not null)!))
+        foreach (var block in blocks)
         {
+            var map = block.Branch().Select(member => member.Get<TileMap>()).First(found => found is not null)!;
             var area = map.Area;
             var at = place is { } before ? new Point(before.X - area.X, before.Y) : area.Location;
             map.Copy(area, tilemap, at);
+            block.Get<GoldWord>()?.Place(Object, at.X);
             place = new Rectangle(at.X + area.Right, at.Y, area.Width, area.Height);
         }
 
