@@ -44,8 +44,10 @@ public sealed class DigTests
     public void Whoever_stands_still_before_a_wall_is_caught_and_plays_the_same_level_again()
     {
         using var game = Level(60, mole: true, "=", Row, Row, Row, "..............#.................", Row, Row, Row, "#");
-        game.Until(() => game.IsShown("GameOverScreen"), patience: 30);
-        Assert.Null(game.Digger);
+        game.Until(() => game.Digger is null, patience: 30);
+        Assert.True(game.IsShown("Caught")); // and heard
+        Assert.Contains(game.Run.Content.Find<Clip>("again"), game.Run.Sound.Voices.ToArray().Select(voice => voice.Clip));
+        game.Until(() => game.IsShown("GameOverScreen"), patience: 2);
         Assert.Contains("Game Over", game.Run.Log.Lines);
 
         game.Wait(0.5);
