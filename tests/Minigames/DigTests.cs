@@ -129,7 +129,8 @@ public sealed class DigTests
         game.Play();
         game.Run.Do(() => game.Digger!.Object.WorldPosition = new Vector3(game.Level.End + 0.5f, 0, 0));
         game.Until(() => game.IsShown("Messenger"));
-        var (ended, nextTap) = (game.Run.Clock.RealTime, 0.0);
+        var (ended, nextTap, music) = (game.Run.Clock.RealTime, 0.0, game.Shell.musicSettings.audioSource!);
+        var heard = music.Time;
         while (game.Scene == "Dig1" || game.Shell.isLoading)
         {
             game.Frame();
@@ -142,6 +143,7 @@ public sealed class DigTests
 
         Assert.Equal("Dig2", game.Scene); // however often he taps
         Assert.InRange(game.Run.Clock.RealTime - ended, 1, longest);
+        Assert.True(music.IsPlaying && music.Time > heard); // it doesn't begin again with each level
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed partial class SimpleGameUI
             }
         }
 
-        public void Stop() => audioSource?.Stop();
+        /// <summary>Until the next scene says what comes.</summary>
+        public void Stop() => audioSource?.Pause();
     }
 
     public sealed class PlayerSettings
