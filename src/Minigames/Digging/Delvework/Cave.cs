@@ -11,8 +11,10 @@ public sealed class Cave : Drawn
 
     public required Settings settings;
 
-    private bool[,] hasEarth = new bool[0, 0];
+    private Ground[,] ground = new Ground[0, 0];
     private Art? shownRim;
+
+    private enum Ground { Open, Solid, Earth }
 
     public override Box Bounds => new(new Vector2(-1, -Height), new Vector2(settings.End, 0));
 
@@ -29,11 +31,11 @@ public sealed class Cave : Drawn
 
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++)
-                if (!hasEarth[x + 1, y + 1] && map.ArtAt(left + x, lowest + y) is { } tunnel)
+                if (ground[x + 1, y + 1] != Ground.Earth && map.ArtAt(left + x, lowest + y) is { } tunnel)
                     Paint(pen, tunnel, left + x, lowest + y);
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++)
-                if (hasEarth[x + 1, y + 1] && IsAtRim(x + 1, y + 1))
+                if (ground[x + 1, y + 1] == Ground.Earth && IsAtRim(x + 1, y + 1))
                     Paint(pen, shownRim, left + x, lowest + y);
     }
 
@@ -45,29 +47,32 @@ public sealed class Cave : Drawn
 
     private void LookAround(Tilelayer layer, int left, int lowest, int columns, int rows)
     {
-        if (hasEarth.GetLength(0) != columns || hasEarth.GetLength(1) != rows)
-            hasEarth = new bool[columns, rows];
+        if (ground.GetLength(0) != columns || ground.GetLength(1) != rows)
+            ground = new Ground[columns, rows];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++)
-                hasEarth[x, y] = layer.GetMap(left + x, lowest + y) is { } cell && IsEarthIn(cell);
+                ground[x, y] = layer.GetMap(left + x, lowest + y) is { } cell ? Look(cell) : Ground.Open;
     }
 
+    // Blocks cover the rim beside them.
     private bool IsAtRim(int x, int y)
     {
         for (var i = -1; i <= 1; i++)
             for (var j = -1; j <= 1; j++)
-                if (!hasEarth[x + i, y + j])
+                if (ground[x + i, y + j] == Ground.Open)
                     return true;
 
         return false;
     }
 
-    private static bool IsEarthIn(List<TileBehaviour> cell)
+    private Ground Look(List<TileBehaviour> cell)
     {
         foreach (var tile in cell)
             if (!tile.IsDestroyed && Settings.IsEarth(tile.Object.Name))
-                return true;
+                return Ground.Earth;
+            else if (!tile.IsDestroyed && settings.IsSolid(tile.Object.Name))
+                return Ground.Solid;
 
-        return false;
+        return Ground.Open;
     }
 }

@@ -60,6 +60,9 @@ public sealed class Settings : TilemapConverter, IChecked
 
     public bool IsGravitySensitive(string name) => Find(name) is not null;
 
+    /// <summary>Nothing ever moves it.</summary>
+    public bool IsSolid(string name) => IsType(name, obstacles) && !IsGravitySensitive(name);
+
     /// <summary>How it looks from when it falls.</summary>
     public Art GetReplacement(Art sprite) => Find(sprite.Group!) is { } kind ? InVersion(kind.replacement) : sprite;
 
