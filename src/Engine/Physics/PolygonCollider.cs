@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using nkast.Aether.Physics2D.Collision.Shapes;
 
 namespace Lumenwise.Engine.Physics;
@@ -8,11 +9,11 @@ public sealed class PolygonCollider : Collider
     /// <summary>If there are none, it has the form of the object's picture: its outlines, or else its frame.</summary>
     public List<List<Vector2>> paths = [];
 
-    private protected override Box Extent => Solids.Around(Paths);
+    private protected override Box Extent => Solids.Around(CollectionsMarshal.AsSpan(Paths));
 
     private protected override Vector3 Measures => new(paths.Count, paths.Count > 0 ? paths[^1].Count : 0, 0);
 
-    private IEnumerable<IReadOnlyList<Vector2>> Paths
+    private List<List<Vector2>> Paths
     {
         get
         {

@@ -61,8 +61,8 @@ internal static class Solids
         Vector2 Corner(int i) => place.Outward(points[(i + points.Count) % points.Count] + offset);
     }
 
-    /// <summary>The smallest box that holds all points.</summary>
-    public static Box Around(IEnumerable<IEnumerable<Vector2>> paths)
+    /// <summary>The smallest box that holds all points. Some ask in every frame: it leaves no garbage.</summary>
+    public static Box Around(params ReadOnlySpan<List<Vector2>> paths)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         foreach (var path in paths)

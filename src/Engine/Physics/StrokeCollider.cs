@@ -8,7 +8,7 @@ public sealed class StrokeCollider : Collider
     /// <summary>One side from end to end, then the other side back: as many points on each.</summary>
     public List<Vector2> outline = [];
 
-    private protected override Box Extent => Solids.Around([outline]);
+    private protected override Box Extent => Solids.Around(outline);
 
     private protected override Vector3 Measures => outline.Count == 0 ? Vector3.Zero : new Vector3(outline[^1], outline.Count);
 

@@ -90,9 +90,12 @@ public sealed class Preferences
 
     internal void SaveAll()
     {
-        if (!isChanged && !isWaiting || Path is not { } path)
-            return;
+        if ((isChanged || isWaiting) && Path is { } path)
+            SaveAt(path);
+    }
 
+    private void SaveAt(string path)
+    {
         (isChanged, isWaiting, writtenAt) = (false, false, run.Clock.RealTime);
         KeyValuePair<string, object>[] entries = [.. Values];
         writing = isWiped ? run.Disk.WriteAnew(path, file => Write(entries, file)) : run.Disk.Write(path, file => Write(entries, file));
