@@ -81,6 +81,20 @@ public sealed class TableTests
         Assert.Equal((GameStage.MENU, Vector2.Zero), (game.Stage, game.Ball.Velocity));
     }
 
+    [Fact]
+    public void Who_rests_after_a_goal_misses_nothing()
+    {
+        using var game = Playing();
+        game.Score(isForChild: false);
+        game.Go(GameStage.PAUSE);
+        game.Wait(5);
+        Assert.Equal((Vector3.Zero, 1), (game.Ball.Object.Position, game.Game.char2Score));
+
+        game.Go(GameStage.RESUME);
+        game.Wait(0.1);
+        Assert.True(game.Ball.Velocity.Y > 0);
+    }
+
     /// <summary>Each has a half of the screen, and two keys.</summary>
     [Fact]
     public void Two_children_play_at_one_screen()

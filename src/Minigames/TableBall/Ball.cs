@@ -37,10 +37,11 @@ public sealed class Ball : Component
 
     private Body Body => Object.Get<Body>()!;
 
-    /// <summary>To the middle of the table, at rest.</summary>
+    /// <summary>To the middle of the table, at rest. Where it was going before a pause doesn't count any more.</summary>
     public void Cont()
     {
         Stop();
+        check = false;
         Object.WorldPosition = Vector3.Zero;
     }
 
@@ -62,7 +63,8 @@ public sealed class Ball : Component
 
     public void Resume()
     {
-        (Body.Velocity, tempVelocity, check) = (tempVelocity, Vector2.Zero, false);
+        if (check)
+            (Body.Velocity, tempVelocity, check) = (tempVelocity, Vector2.Zero, false);
         anim.Enabled = true;
     }
 

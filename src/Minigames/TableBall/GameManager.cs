@@ -202,12 +202,17 @@ public sealed class GameManager : Component
     private void Pause()
     {
         (isPlaying, isPause) = (false, true);
+        Hold();
+        uiMan.Pause();
+        uiMan.ShowClock(false);
+    }
+
+    private void Hold()
+    {
         character.Pause();
         character2.Pause();
         ball.Pause();
-        uiMan.Pause();
         ai.Pause();
-        uiMan.ShowClock(false);
     }
 
     private void Resume()
@@ -268,5 +273,7 @@ public sealed class GameManager : Component
         ai.Play();
         character.Play();
         character2.Play();
+        if (isPause) // it is served, and goes off as soon as the children are back
+            Hold();
     }
 }
