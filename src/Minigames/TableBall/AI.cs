@@ -8,8 +8,8 @@ public sealed class AI : Bat
 
     public required Ball target;
 
-    /// <summary>Of the bat, as long as it plays by itself: a child must be able to win.</summary>
-    public float size = 1;
+    /// <summary>Of the bat at each level, as long as it plays by itself: a child must be able to win, the more so with a slow ball.</summary>
+    public List<float> sizes = [1, 1, 1];
 
     /// <summary>It is awake.</summary>
     public bool checkFollow;
@@ -49,7 +49,7 @@ public sealed class AI : Bat
         fullSize = Object.Scale;
     }
 
-    protected override void OnEnabled() => Object.Scale = fullSize * size;
+    protected override void OnEnabled() => Object.Scale = fullSize * sizes[Run.Preferences.GetInt(Ball.LevelKey)];
     protected override void OnDisabled() => Object.Scale = fullSize;
 
     protected override void OnPhysicsStep()

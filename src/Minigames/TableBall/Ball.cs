@@ -3,7 +3,9 @@ namespace com.driftwing.minigames.pingpongball;
 /// <summary>Where it meets a bat says where it goes next.</summary>
 public sealed class Ball : Component
 {
-    private const string LevelKey = "level";
+    /// <summary>0 to 2, the quickest.</summary>
+    public const string LevelKey = "level";
+
     private const int Effects = 20;
 
     // Of its speed one way, there is at least this much the other way.

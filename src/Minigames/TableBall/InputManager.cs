@@ -5,7 +5,6 @@ public sealed class InputManager : Component
 {
     public const string VibrateKey = "vibrate";
 
-    private const string LevelKey = "level";
     private const string Scene = "Scene";
     private const int Levels = 3;
 
@@ -34,7 +33,7 @@ public sealed class InputManager : Component
     [Callable]
     public void ButtonOption(int index)
     {
-        var level = Run.Preferences.GetInt(LevelKey);
+        var level = Run.Preferences.GetInt(Ball.LevelKey);
         switch (index)
         {
             case 0 or 1:
@@ -44,10 +43,10 @@ public sealed class InputManager : Component
                 Run.Preferences.Set(VibrateKey, 3 - index);
                 break;
             case 4:
-                Run.Preferences.Set(LevelKey, Math.Max(0, level - 1));
+                Run.Preferences.Set(Ball.LevelKey, Math.Max(0, level - 1));
                 break;
             case 5:
-                Run.Preferences.Set(LevelKey, Math.Min(Levels - 1, level + 1));
+                Run.Preferences.Set(Ball.LevelKey, Math.Min(Levels - 1, level + 1));
                 break;
             case ByScore or 9:
                 SetTimed(false);
@@ -65,7 +64,7 @@ public sealed class InputManager : Component
     [Callable]
     public void Leave()
     {
-        if (Run.Preferences.GetInt(LevelKey) == GameManager.instance.ball.level)
+        if (Run.Preferences.GetInt(Ball.LevelKey) == GameManager.instance.ball.level)
         {
             GameManager.curGameStage = GameStage.MENU;
             return;
@@ -93,7 +92,7 @@ public sealed class InputManager : Component
 
     private void CheckOption()
     {
-        var (isSilent, isStill, level) = (Run.Preferences.GetInt(Sound.Key) != 0, Run.Preferences.GetInt(VibrateKey) != 0, Run.Preferences.GetInt(LevelKey));
+        var (isSilent, isStill, level) = (Run.Preferences.GetInt(Sound.Key) != 0, Run.Preferences.GetInt(VibrateKey) != 0, Run.Preferences.GetInt(Ball.LevelKey));
         (btnSoundOff.Shown, btnSoundOn.Shown) = (isSilent, !isSilent);
         (btnVibrateOff.Shown, btnVibrateOn.Shown) = (isStill, !isStill);
         diffLevelText.text = gameLevel[level];
