@@ -24,7 +24,7 @@ public sealed class TableChildTests
     {
         using var game = new TableGame(25, () => Run.Current.Preferences.Set("level", level));
         game.Wait(0.2);
-        game.Go(GameStage.PLAY);
+        game.Play();
         var (won, played) = (0, 0);
         while (game.Run.Clock.GameTime < PlayTime)
         {

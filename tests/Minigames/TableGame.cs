@@ -13,6 +13,16 @@ internal sealed class TableGame(double framesASecond = 50, Action? prepare = nul
 
     public void Go(GameStage stage) => Run.Do(() => Game.SetGameStage((int)stage));
 
+    /// <summary>A match begins, and the child moves its bat a little: the first ball waits for that.</summary>
+    public void Play()
+    {
+        Go(GameStage.PLAY);
+        Hold(Keys.Right, true);
+        Wait(0.05);
+        Hold(Keys.Right, false);
+        Wait(0.05);
+    }
+
     /// <summary>Puts the ball before this goal, and lets it in.</summary>
     public void Score(bool isForChild)
     {

@@ -68,7 +68,7 @@ public sealed class TableTests
         game.Go(GameStage.PAUSE);
         Assert.Equal(GameStage.MENU, game.Stage); // nothing is played yet
 
-        game.Go(GameStage.PLAY);
+        game.Play();
         game.Wait(0.2);
         var (place, way) = (game.Ball.Object.Position, game.Ball.Velocity);
         game.Go(GameStage.MENU); // first it asks
@@ -79,6 +79,36 @@ public sealed class TableTests
         Assert.Equal(way, game.Ball.Velocity);
         game.Go(GameStage.MENU);
         Assert.Equal((GameStage.MENU, Vector2.Zero), (game.Stage, game.Ball.Velocity));
+    }
+
+    /// <summary>A child who doesn't know what to do has time to look at the hand, and the hen waits with it.</summary>
+    [Fact]
+    public void The_first_ball_waits_for_a_bat()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Go(GameStage.PLAY);
+        game.Until(() => game.Run.Root.Find("Hand")!.IsActive, 2);
+        game.Wait(2);
+        Assert.Equal((Vector3.Zero, 0), (game.Ball.Object.Position, game.Game.ai.Object.Position.X));
+
+        game.Hold(Keys.Right, true);
+        game.Wait(0.1);
+        Assert.Equal(7, game.Ball.Velocity.Length(), 0.01f);
+
+        game.Go(GameStage.MENU);
+        game.Go(GameStage.MENU);
+        game.Go(GameStage.PLAY);
+        Assert.Equal(7, game.Ball.Velocity.Length(), 0.01f); // it is known now
+    }
+
+    [Fact]
+    public void The_first_ball_does_not_wait_for_ever()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Go(GameStage.PLAY);
+        game.Until(() => game.Ball.Velocity != Vector2.Zero, 7);
     }
 
     [Fact]
@@ -162,7 +192,7 @@ public sealed class TableTests
         }
 
         game.Run.Open("Scene");
-        game.Go(GameStage.PLAY);
+        game.Play();
         game.Score(isForChild: true);
         Assert.Equal(1, game.Game.char1Score);
     }
@@ -181,7 +211,7 @@ public sealed class TableTests
     {
         var game = new TableGame();
         game.Wait(0.2);
-        game.Go(GameStage.PLAY);
+        game.Play();
         return game;
     }
 }

@@ -2,9 +2,12 @@ using Lumenwise.Game.Media;
 
 namespace com.driftwing.minigames.pingpongball;
 
-/// <summary>Shows a child who does nothing where to touch, so that the bat goes to the ball.</summary>
+/// <summary>Shows a child who does nothing where to touch, so that the bat goes to the ball. The first ball of a visit waits for it.</summary>
 public sealed class BatHint : Component
 {
+    // In game seconds: the hand has been there three times.
+    private const double FirstPatience = 6;
+
     private static readonly PerVisit<bool> hasPlayed = new();
 
     public required HelpingHand hand;
@@ -23,7 +26,24 @@ public sealed class BatHint : Component
             return;
 
         hand.Watch(Next, atOnce: !hasPlayed.Value);
+        if (!hasPlayed.Value)
+            Start(HoldFirstBall());
         hasPlayed.Value = true;
+    }
+
+    private static IEnumerator<Wait> HoldFirstBall()
+    {
+        var game = GameManager.instance;
+        var end = game.Run.Clock.GameTime + FirstPatience;
+        game.ball.Pause();
+        game.ai.Pause();
+        yield return Wait.Until(() => game.gameStage != GameStage.PLAY || game.character.direction != 0 || game.character2.direction != 0 || game.Run.Clock.GameTime > end);
+
+        if (game.gameStage != GameStage.PLAY) // who goes on after a pause has it then
+            yield break;
+
+        game.ball.Resume();
+        game.ai.Resume();
     }
 
     private (GameObject, GameObject?)? Next() => GameManager.instance is { isPlaying: true, character: { isStart: true } bat, ball: var ball }
