@@ -125,6 +125,30 @@ public sealed class TableTests
         Assert.True(game.Ball.Velocity.Y > 0);
     }
 
+    /// <summary>The cup is for whoever has won, and his bat stands above it. Who plays alone has the ball asleep when the hen has won.</summary>
+    [Theory]
+    [InlineData("PlayTogether", false, "win", "racket-right")]
+    [InlineData("PlayTogether", true, "win", "racket-left")]
+    [InlineData("PlayAlone", true, "win", "")]
+    [InlineData("PlayAlone", false, "lose", "")]
+    public void The_last_goal_is_a_feast_for_who_has_won(string button, bool isForChild, string result, string bat)
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Tap(button);
+        game.Play();
+        for (var i = 0; i < 2; i++)
+        {
+            game.Score(isForChild);
+            game.Wait(2.1);
+        }
+
+        var winner = game.Run.Root.Find("WinnerBat")!;
+        Assert.EndsWith(result, game.Run.Root.Find("Result")!.Get<Image>()!.art!.ToString());
+        Assert.EndsWith(bat, winner.IsActive ? winner.Get<Image>()!.art!.ToString() : "");
+        Assert.Equal((result == "win", bat != ""), (game.Run.Root.Find("Feast")!.IsActive, winner.IsActive));
+    }
+
     /// <summary>Each has a half of the screen, and two keys.</summary>
     [Fact]
     public void Two_children_play_at_one_screen()
@@ -195,6 +219,18 @@ public sealed class TableTests
         game.Play();
         game.Score(isForChild: true);
         Assert.Equal(1, game.Game.char1Score);
+    }
+
+    /// <summary>But for what the physics library itself needs for things that move.</summary>
+    [Fact]
+    public void A_ball_on_its_way_leaves_no_garbage()
+    {
+        const int ofLibrary = 64 * 26; // bytes, in as many steps
+
+        using var game = Playing();
+        game.Game.targetScore = int.MaxValue;
+        game.Wait(20);
+        Assert.InRange(game.Garbage(), 0, ofLibrary);
     }
 
     [Fact]

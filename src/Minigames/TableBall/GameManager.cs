@@ -233,7 +233,7 @@ public sealed class GameManager : Component
         character.Pause();
         character2.Pause();
         ai.GameOver();
-        uiMan.GameOver(isWin);
+        uiMan.GameOver(isWin, isFriends: character2.Enabled && char2Score > char1Score);
         (char1Score, char2Score) = (0, 0);
         Sound.PlayClip(Sound.EndClip);
         uiMan.ShowClock(false);

@@ -7,6 +7,14 @@ public sealed class UIManager : Component
     private const double HopTime = 0.25;
     private const float HopSize = 1.3f;
 
+    // The word after a goal comes from above: in points, and seconds.
+    private const float DropHeight = 760;
+    private const double DropTime = 0.4;
+
+    // Of a face that is glad, in degrees and seconds.
+    private const float Rocking = 22;
+    private const double RockTime = 1.2;
+
     public required GameObject mainMenuButton;
     public required GameObject optionPanel;
     public required GameObject pausePanel;
@@ -25,6 +33,8 @@ public sealed class UIManager : Component
     public required Label char2ScoreText;
     public required Label matchTimeText;
 
+    public required GameObject ownFace;
+
     /// <summary>Who holds the other bat.</summary>
     public required GameObject henFace;
 
@@ -32,6 +42,12 @@ public sealed class UIManager : Component
 
     /// <summary>Falls over the card of a match that is won.</summary>
     public required GameObject feast;
+
+    /// <summary>Of two children: whose bat has won.</summary>
+    public required Image winnerBat;
+
+    public required Art ownBat;
+    public required Art friendBat;
 
     public void Menu()
     {
@@ -50,11 +66,16 @@ public sealed class UIManager : Component
 
     public void Pause() => Show(isPause: true);
 
-    public void GameOver(bool result)
+    /// <param name="result">The first child has won.</param>
+    /// <param name="isFriends">The second one has.</param>
+    public void GameOver(bool result, bool isFriends = false)
     {
-        GameOverResult.art = result ? win : lose;
+        var isWon = result || isFriends;
+        GameOverResult.art = isWon ? win : lose;
+        winnerBat.art = result ? ownBat : friendBat;
+        winnerBat.Object.Shown = isWon && friendFace.Shown;
         gameOverPanel.Shown = true;
-        feast.Shown = result;
+        feast.Shown = isWon;
     }
 
     public void ShowRival(bool isHen) => (henFace.Shown, friendFace.Shown) = (isHen, !isHen);
@@ -71,6 +92,7 @@ public sealed class UIManager : Component
         {
             label.Object.Scale = new Vector3(HopSize);
             label.Object.TweenScale(1, HopTime).Eased(Ease.OutBack);
+            (index == 0 ? ownFace : henFace.Shown ? henFace : friendFace).ShakeTurn(Rocking, RockTime, swings: 4);
         }
     }
 
@@ -81,6 +103,7 @@ public sealed class UIManager : Component
 
         Stop(nameof(Leave));
         gameNotice.Object.Shown = true;
+        gameNotice.Object.Frame!.TweenAt(new Vector2(0, DropHeight), DropTime).Eased(Ease.OutBack).Inward();
         Start(Leave());
     }
 
