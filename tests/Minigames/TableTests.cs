@@ -156,7 +156,14 @@ public sealed class TableTests
         using var game = new TableGame();
         game.Wait(0.2);
         game.Tap("PlayTogether");
-        game.Wait(0.1);
+        var hand = game.Run.Root.Find("Hand")!;
+        foreach (var isBelow in (bool[])[true, false]) // it shows both where to touch
+        {
+            game.Until(() => hand.IsActive, 3);
+            Assert.Equal(isBelow, hand.Position.Y < 0);
+            game.Until(() => !hand.IsActive, 3);
+        }
+
         var (lower, upper) = (game.Game.character.Object, game.Game.character2.Object);
 
         game.Run.Take(new PressEvent(0, new Vector2(600, 1000)));
@@ -225,7 +232,7 @@ public sealed class TableTests
     [Fact]
     public void A_ball_on_its_way_leaves_no_garbage()
     {
-        const int ofLibrary = 64 * 26; // bytes, in as many steps
+        const int ofLibrary = 3 * 32 * 26; // bytes: for the ball and both bats, in as many steps
 
         using var game = Playing();
         game.Game.targetScore = int.MaxValue;

@@ -17,6 +17,13 @@ public sealed class BatHint : Component
 
     public required GameObject right;
 
+    /// <summary>The same for a second child. The hand is there every other time.</summary>
+    public required GameObject friendLeft;
+
+    public required GameObject friendRight;
+
+    private bool isBelow;
+
     protected override void OnEnabled() => GameManager.OnGameStageChanged += Watch;
     protected override void OnDisabled() => GameManager.OnGameStageChanged -= Watch;
 
@@ -46,7 +53,15 @@ public sealed class BatHint : Component
         game.ai.Resume();
     }
 
-    private (GameObject, GameObject?)? Next() => GameManager.instance is { isPlaying: true, character: { isStart: true } bat, ball: var ball }
-        ? (ball.Object.Position.X < bat.Object.Position.X ? left : right, null)
-        : null;
+    private (GameObject, GameObject?)? Next()
+    {
+        if (GameManager.instance is not { isPlaying: true, character.isStart: true } game)
+            return null;
+
+        isBelow = !isBelow || !game.character2.Enabled;
+        var ball = game.ball.Object.Position.X;
+        return (isBelow
+            ? ball < game.character.Object.Position.X ? left : right
+            : ball < game.character2.Object.Position.X ? friendLeft : friendRight, null);
+    }
 }
