@@ -53,6 +53,13 @@ public sealed class BaloonLook : Component
         Wobble();
     }
 
+    public void Wobble()
+    {
+        var skin = picture.Object;
+        skin.CompleteTweens();
+        skin.ShakeScale(new Vector2(WobbleSize * skin.Scale.X, -WobbleSize * skin.Scale.Y), WobbleTime, swings: 6, randomness: 0);
+    }
+
     protected override void OnCreated() => picture.art = rests;
 
     protected override void OnFrame()
@@ -62,12 +69,5 @@ public sealed class BaloonLook : Component
         var turn = Damping.Follow(hanger.Turn, Math.Clamp(speed.X, -1, 1) * -Sway, ref turning, SwayTime, Run.Clock.FrameTime);
         if (MathF.Abs(turn - hanger.Turn) > 0.01f)
             hanger.Turn = turn;
-    }
-
-    private void Wobble()
-    {
-        var skin = picture.Object;
-        skin.CompleteTweens();
-        skin.ShakeScale(new Vector2(WobbleSize * skin.Scale.X, -WobbleSize * skin.Scale.Y), WobbleTime, swings: 6, randomness: 0);
     }
 }

@@ -8,7 +8,9 @@ public sealed class PopEffect : Component
     private const double BangTime = 0.08;
     private const double FallTime = 1.2;
 
+    // In units.
     private const float FallHeight = 1.4f;
+    private const float FrightWidth = 4;
 
     public required Picture look;
 
@@ -21,6 +23,9 @@ public sealed class PopEffect : Component
         if (balloon.Get<BaloonScript>() is { } script)
             effect.Start(effect.Show(script.look.bursts));
         balloon.Destroy();
+        foreach (var other in holder.place.FindAll<BaloonScript>())
+            if (Vector3.Distance(other.Object.WorldPosition, effect.Object.WorldPosition) < FrightWidth)
+                other.look.Wobble();
     }
 
     private IEnumerator<Wait> Show(List<Art> bursts)
