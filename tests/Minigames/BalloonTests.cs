@@ -46,8 +46,8 @@ public sealed class BalloonTests
     }
 
     [Theory]
-    [InlineData(5, 7, 4, 3, 3, true)] // in the fifth the cross one meets a cactus, and the good one is free
-    [InlineData(7, 6, 2, 6, 2, false)] // in the seventh the cross one gets away
+    [InlineData(6, 7, 4, 3, 3, true)] // in the sixth the cross one meets a cactus, and the good one is free
+    [InlineData(8, 6, 2, 6, 2, false)] // in the eighth the cross one gets away
     public void Who_is_cross_must_not_get_away(int level, int x, int y, int otherX, int otherY, bool isWon)
     {
         using var game = new BalloonGame(level);
@@ -92,6 +92,14 @@ public sealed class BalloonTests
         game.Wait(0.1);
         Assert.True(game.Run.Newest<MainMenu>()!.m_Toggle.IsOn);
         Assert.False(game.Run.Preferences.Has(MainMenu.ConsentKey));
+    }
+
+    [Fact]
+    public void A_level_that_rests_leaves_no_garbage()
+    {
+        using var game = new BalloonGame(33);
+        game.Wait(52);
+        Assert.Equal(0, game.Garbage());
     }
 
     [Fact]
