@@ -33,6 +33,23 @@ public sealed class GliderTests
         Assert.Equal(last, Place(run));
     }
 
+    /// <summary>A second finger, and a thumb that is not lifted on its way to the next arrow.</summary>
+    [Fact]
+    public void An_arrow_that_is_still_held_goes_on_when_another_is_let_go()
+    {
+        using var run = Fly();
+        Press(run, "ArrowRight", finger: 0);
+        Press(run, "ArrowUp", finger: 1);
+        run.Take(new ReleaseEvent(1, Middle(run, "ArrowUp")));
+        Assert.Equal((1, 0), Way(run));
+
+        run.Take(new MoveEvent(0, Middle(run, "ArrowDown")));
+        Assert.Equal((0, -1), Way(run));
+
+        run.Take(new ReleaseEvent(0, Middle(run, "ArrowDown")));
+        Assert.Equal((0, 0), Way(run));
+    }
+
     [Fact]
     public void The_stick_pulls_the_glider_along_and_leaves_it_there()
     {
@@ -215,16 +232,26 @@ public sealed class GliderTests
 
     private static Vector2 Place(Run run) => new(run.Root.Find("Flyer")!.WorldPosition.X, run.Root.Find("Flyer")!.WorldPosition.Y);
 
+    /// <summary>Where it flies now.</summary>
+    private static (int X, int Y) Way(Run run)
+    {
+        run.Frame(0.02);
+        var before = Place(run);
+        run.Advance(0.2);
+        var way = Place(run) - before;
+        return (Math.Sign(way.X), Math.Sign(way.Y));
+    }
+
     private static Vector2 Middle(Run run, string button)
     {
         var thing = run.Root.Find(button)!;
         return thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
     }
 
-    private static Vector2 Press(Run run, string button)
+    private static Vector2 Press(Run run, string button, int finger = 0)
     {
         var at = Middle(run, button);
-        run.Take(new PressEvent(0, at));
+        run.Take(new PressEvent(finger, at));
         run.Frame(0.02);
         return at;
     }

@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.Gliding;
 
-/// <summary>An arrow on the screen. It steers for as long as it is held.</summary>
+/// <summary>An arrow on the screen. It steers for as long as it is held; of several the last one counts. A thumb may slide on to the next.</summary>
 public sealed class ButtonController : Component
 {
     private static readonly PerRun<Action<Vector3>?> setdirection = new();
@@ -8,7 +8,7 @@ public sealed class ButtonController : Component
 
     public required Directions m_Direction;
 
-    private bool isHeld;
+    private Vector3? held; // where it steers to under this finger
 
     public static ref Action<Vector3>? Setdirection => ref setdirection.Value;
 
@@ -26,11 +26,12 @@ public sealed class ButtonController : Component
         _ => Vector3.Zero,
     };
 
-    protected override void OnPress(Touch touch)
+    protected override void OnPress(Touch touch) => Hold(m_DirectionVector);
+
+    protected override void OnDrag(Touch touch)
     {
-        isHeld = true;
-        Setbuttonstate?.Invoke(true);
-        Setdirection?.Invoke(m_DirectionVector);
+        if (held is not null && Run.Pointing.Find(touch.At)?.Get<ButtonController>() is { } under && under.m_DirectionVector != held)
+            Hold(under.m_DirectionVector);
     }
 
     protected override void OnRelease(Touch touch) => LetGo();
@@ -38,10 +39,25 @@ public sealed class ButtonController : Component
     // An arrow that is hidden under a finger is never released.
     protected override void OnDisabled() => LetGo();
 
+    private void Hold(Vector3 direction)
+    {
+        held = direction;
+        Tell();
+    }
+
+    private void Tell()
+    {
+        Setbuttonstate?.Invoke(true);
+        Setdirection?.Invoke(held!.Value);
+    }
+
     private void LetGo()
     {
-        if (isHeld)
-            Setbuttonstate?.Invoke(false);
-        isHeld = false;
+        if (held is null)
+            return;
+
+        held = null;
+        Setbuttonstate?.Invoke(false);
+        Object.Parent!.FindAll<ButtonController>().FirstOrDefault(other => other.held is not null)?.Tell();
     }
 }
