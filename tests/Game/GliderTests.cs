@@ -167,6 +167,37 @@ public sealed class GliderTests
         Assert.Equal(("QEV_SkyHookKnightsYard", Cotton), (run.Scenes.Current.Name, run.Newest<RuntimeInventory>()!.Selected));
     }
 
+    /// <summary>Three fingers at once, on whatever there is: he rests, turns round, comes again.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void An_impatient_child_breaks_nothing_and_gets_his_gift_in_the_end(int seed)
+    {
+        using var run = Begin(MotionSensors.None);
+        ToSkyHook(run);
+        var (chance, flights, wasFlying) = (new Random(seed), 0, false);
+        for (var end = run.Clock.RealTime + 300; run.Clock.RealTime < end; run.Advance(chance.NextDouble() * 0.4))
+        {
+            var isFlying = run.Scenes.Current.Name == "Glider";
+            flights += isFlying && !wasFlying ? 1 : 0;
+            wasFlying = isFlying;
+            string[] liked = isFlying ? ["Joystick", "ArrowUp", "ArrowDown", "ArrowLeft", "ArrowRight", "PauseFlight", "PlayOn", "PlayOn"] : ["Glider"];
+            var thing = run.Root.Find(isFlying && chance.Next(40) == 0 ? "BackHome" : liked[chance.Next(liked.Length)]);
+            var at = thing is { IsActive: true } && chance.Next(3) > 0 ? run.At(thing) : new Vector2(chance.Next(1280), chance.Next(130, 720));
+            var finger = chance.Next(3);
+            run.Take(chance.Next(3) switch { 0 => new PressEvent(finger, at), 1 => new MoveEvent(finger, at), _ => new ReleaseEvent(finger, at) });
+        }
+
+        Assert.InRange(flights, 2, 20);
+        for (var finger = 0; finger < 3; finger++)
+            run.Take(new ReleaseEvent(finger, Vector2.Zero));
+        ToSkyHook(run);
+        run.Call("Glider.Hotspot.Tap");
+        run.Until(() => run.Scenes.Current.Name == "Glider");
+        run.Advance(45);
+        Assert.Equal(("QEV_SkyHookKnightsYard", Cotton), (run.Scenes.Current.Name, run.Newest<RuntimeInventory>()!.Selected));
+    }
+
     [Fact]
     public void Friends_greet_the_glider_once_when_it_comes_near()
     {
@@ -200,10 +231,7 @@ public sealed class GliderTests
         var folder = Directory.CreateTempSubdirectory().FullName;
         using (var run = Begin(MotionSensors.None, folder))
         {
-            run.Open("QEV_SkyHookKnightsYard");
-            run.Do(() => run.Story.CurrentGoal = 20);
-            run.Open("QEV_SkyHookKnightsYard");
-            run.Advance(1);
+            ToSkyHook(run);
             run.Call("Glider.Hotspot.Tap");
             run.Until(() => run.Scenes.Current.Name == "Glider");
             SaveSystem.SayGoodbye(run);
@@ -221,6 +249,14 @@ public sealed class GliderTests
 
     private static Run Begin(MotionSensors sensors, string folder = "") =>
         new(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { Sensors = sensors, DataFolder = folder };
+
+    private static void ToSkyHook(Run run)
+    {
+        run.Open("QEV_SkyHookKnightsYard");
+        run.Do(() => run.Story.CurrentGoal = 20);
+        run.Open("QEV_SkyHookKnightsYard");
+        run.Advance(1);
+    }
 
     private static Run Fly(MotionSensors sensors = MotionSensors.None)
     {
