@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Lumenwise.App.Svg;
@@ -7,6 +8,7 @@ internal sealed class SvgDrawing : IDisposable
 {
     private readonly Dictionary<string, Element> byId;
     private readonly Dictionary<string, Gradient> gradients;
+    private readonly ConcurrentDictionary<(Element Element, float StrokeWidth, float MiterLimit), SKRect> reaches = [];
     private readonly Element root;
 
     public SvgDrawing(byte[] text) => (root, byId, gradients) = new SvgReader(text).Read();
@@ -36,6 +38,10 @@ internal sealed class SvgDrawing : IDisposable
 
     private void DrawShown(SKCanvas canvas, Element element, in Style above)
     {
+        // A large picture is drawn in pieces: most of its groups are on none but one of them.
+        if ((element.Original is not null || element.Children.Count > 0) && canvas.QuickReject(Reach(element, above)))
+            return;
+
         var style = above.Within(element);
         var before = canvas.Save();
         if (element.Place is { } place)
@@ -61,10 +67,31 @@ internal sealed class SvgDrawing : IDisposable
         canvas.RestoreToCount(before);
     }
 
+    /// <summary>Beyond this nothing of it is painted, as the element above sees it.</summary>
+    private SKRect Reach(Element element, in Style above)
+    {
+        var key = (element, above.StrokeWidth, above.MiterLimit);
+        if (reaches.TryGetValue(key, out var reach))
+            return reach;
+
+        var style = above.Within(element);
+        if (element.Shape is { } shape)
+            reach = SKRect.Inflate(shape.Bounds, Border(style), Border(style));
+        if (element.Original is { } id && byId.TryGetValue(id, out var original))
+            reach = Union(reach, Reach(original, style));
+        foreach (var child in element.Children)
+            reach = Union(reach, Reach(child, style));
+        return reaches[key] = element.Place is { } place ? place.MapRect(reach) : reach;
+
+        static SKRect Union(SKRect one, SKRect other) => one.IsEmpty ? other : other.IsEmpty ? one : SKRect.Union(one, other);
+    }
+
+    private static float Border(in Style style) => 1 + style.StrokeWidth * style.MiterLimit;
+
     private void Paint(SKCanvas canvas, SKPath shape, in Style style)
     {
         var reach = shape.Bounds;
-        var border = style.Stroke == Fill.None ? 1 : 1 + style.StrokeWidth * style.MiterLimit;
+        var border = style.Stroke == Fill.None ? 1 : Border(style);
         if (canvas.QuickReject(SKRect.Inflate(reach, border, border)))
             return;
 
