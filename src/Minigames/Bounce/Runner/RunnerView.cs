@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameKit.Behaviours;
+
 namespace Lumenwise.Minigames.Bounce.Runner;
 
 /// <summary>Rolls along with the ball and looks ahead of it. From a giant it steps back. It stands behind the ball in the scene, or it would always be a frame late.</summary>
@@ -58,7 +60,11 @@ public sealed class RunnerView : Component
     /// <summary>Something heavy has come down.</summary>
     public void Jolt() => jolted = Run.Clock.GameTime;
 
-    protected override void OnCreated() => Reset();
+    protected override void OnCreated()
+    {
+        Reset();
+        Object.Get<Parallaxing>()?.DistanceTravelled = () => ball.WorldPosition.X; // as it is seen, also between two physics steps
+    }
 
     protected override void OnLateFrame()
     {
