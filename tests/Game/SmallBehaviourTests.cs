@@ -115,12 +115,15 @@ public sealed class SmallBehaviourTests
         using var run = TestRun.Scene("""
             { "name": "Room", "children": [ { "name": "Camera", "Camera": {} },
               { "name": "Leaf", "Picture": { "art": "leaf" }, "BoxCollider": {}, "OptimusObject": {}, "ReplayTweenWhenVision": {}, "ReplayTween": {}, "TweenAnimation": { "turn": 90, "seconds": 1, "ease": "Linear" } },
-              { "name": "Stone", "Picture": { "art": "leaf" }, "ReplayTweenWhenVision": {} } ] }
+              { "name": "Stone", "Picture": { "art": "leaf" }, "ReplayTweenWhenVision": {} },
+              { "name": "FarLeaf", "at": [50, 0], "Picture": { "art": "leaf" }, "BoxCollider": {}, "OptimusObject": {} } ] }
             """, ("art/leaf.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"></svg>"""));
         var leaf = run.Root.Find("Leaf")!;
         run.Advance(1.5);
         Assert.Equal((90, true), (leaf.Turn, leaf.Get<BoxCollider>()!.Enabled));
         Assert.Null(run.Root.Find("Stone")!.Get<ReplayTweenWhenVision>());
+
+        Assert.True(run.Get<BoxCollider>("FarLeaf").Enabled); // it has not left
 
         leaf.Position = new Vector3(50, 0, 0);
         run.Advance(0.1);
