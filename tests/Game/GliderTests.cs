@@ -181,9 +181,9 @@ public sealed class GliderTests
             var isFlying = run.Scenes.Current.Name == "Glider";
             flights += isFlying && !wasFlying ? 1 : 0;
             wasFlying = isFlying;
-            string[] liked = isFlying ? ["Joystick", "ArrowUp", "ArrowDown", "ArrowLeft", "ArrowRight", "PauseFlight", "PlayOn", "PlayOn"] : ["Glider"];
-            var thing = run.Root.Find(isFlying && chance.Next(40) == 0 ? "BackHome" : liked[chance.Next(liked.Length)]);
-            var at = thing is { IsActive: true } && chance.Next(3) > 0 ? run.At(thing) : new Vector2(chance.Next(1280), chance.Next(130, 720));
+            string[] liked = ["Joystick", "ArrowUp", "ArrowDown", "ArrowLeft", "ArrowRight", "PauseFlight", "PlayOn", "PlayOn"];
+            var thing = run.Root.Find(!isFlying ? "Glider" : chance.Next(40) == 0 ? "BackHome" : liked[chance.Next(liked.Length)]);
+            var at = thing is { IsActive: true } && (!isFlying || chance.Next(3) > 0) ? run.At(thing) : new Vector2(chance.Next(1280), chance.Next(130, 720));
             var finger = chance.Next(3);
             run.Take(chance.Next(3) switch { 0 => new PressEvent(finger, at), 1 => new MoveEvent(finger, at), _ => new ReleaseEvent(finger, at) });
         }
