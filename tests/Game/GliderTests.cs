@@ -1,3 +1,5 @@
+using Lumenwise.Game.Gliding;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>Over the village, as it is shipped.</summary>
@@ -198,20 +200,22 @@ public sealed class GliderTests
         Assert.Equal(("QEV_SkyHookKnightsYard", Cotton), (run.Scenes.Current.Name, run.Newest<RuntimeInventory>()!.Selected));
     }
 
+    /// <summary>Also by a child who only looks on.</summary>
     [Fact]
     public void Friends_greet_the_glider_once_when_it_comes_near()
     {
         using var run = Fly();
-        List<string> heard = [];
+        var friends = run.Get<Flight>("Glider").friends.ToDictionary(friend => friend, _ => new List<string>());
         while (run.Root.Find("Buttons")!.IsActive)
         {
             run.Advance(0.05);
-            var bird = run.Get<Animator>("RedBird").State;
-            if (heard.LastOrDefault() != bird)
-                heard.Add(bird);
+            foreach (var (friend, seen) in friends)
+                if (friend.Object.Get<Animator>()!.State is { } state && seen.LastOrDefault() != state)
+                    seen.Add(state);
         }
 
-        Assert.Equal(["glide", "loop", "glide"], heard);
+        Assert.Equal(["glide", "loop", "glide"], friends[run.Get<Lively>("RedBird")]);
+        Assert.All(friends, friend => Assert.Equal([friend.Value[0], friend.Key.state, friend.Value[0]], friend.Value));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class Flight : Component
     public List<Lively> friends = [];
 
     /// <summary>Units between the glider and a friend who greets it.</summary>
-    public float reach = 2.1f;
+    public float reach = 2.8f;
 
     /// <summary>Each greeting sounds higher.</summary>
     public Clip? greeting;
