@@ -305,6 +305,18 @@ public sealed class AcornTests
         }
     }
 
+    /// <summary>Somebody may have tidied it away.</summary>
+    [Fact]
+    public void The_folder_for_a_new_child_need_not_be_there()
+    {
+        using var game = new AcornGame();
+        game.Run.Disk.Finish();
+        Directory.Delete(game.Run.DataFolder, recursive: true);
+        game.Run.Do(() => (game.Run.Story.ProfileName, game.Settings.coins) = ("Tom", 7));
+        game.Run.Disk.Finish();
+        Assert.Equal(["Tom_settings.dat"], Directory.GetFiles(game.Run.DataFolder, "*.dat").Select(Path.GetFileName));
+    }
+
     [Theory]
     [InlineData("torn", 25)]
     [InlineData("tail", 90)] // older versions left the rest of a longer file behind

@@ -63,7 +63,7 @@ public sealed partial class SaveSystem
         Run.Disk.Finish();
         progress.Remove(PathOf(slot));
         foreach (var ending in endings)
-            File.Delete(Path.ChangeExtension(PathOf(slot), ending));
+            Disk.Delete(Path.ChangeExtension(PathOf(slot), ending));
         if (FindLabel(slot) is { } label)
         {
             Profiles.Instance.Options.slots.Remove(label);

@@ -32,7 +32,7 @@ public sealed partial class SaveAndLoad
         Run.Log.Write("New game saved!");
     }
 
-    public void DeleteFile() => File.Delete(PathOf(DeletedFile));
+    public void DeleteFile() => Disk.Delete(PathOf(DeletedFile));
 
     private string PathOf(string file) => Path.Combine(Run.DataFolder, file);
 }

@@ -86,8 +86,8 @@ public sealed class TQGameSettings : Component
     public void Delete()
     {
         Run.Disk.Finish();
-        File.Delete(FilePath());
-        File.Delete(Path.ChangeExtension(FilePath(), ".before"));
+        Disk.Delete(FilePath());
+        Disk.Delete(Path.ChangeExtension(FilePath(), ".before"));
     }
 
     public string FilePath() =>
