@@ -10,12 +10,12 @@ internal sealed class RingGame : PlayedGame
     private readonly HashSet<Keys> held = [];
 
     /// <param name="level">Begins in this one; without it in the menu.</param>
-    public RingGame(int? level = null, double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, params (string, string)[] files)
-        : base("bounce", level is null ? "Main_Menu" : "Play", framesASecond, version, () => Prepare(level), files)
+    public RingGame(int? level = null, double framesASecond = 60, MinigamesVersion version = MinigamesVersion.Version1, string dataFolder = "", params (string, string)[] files)
+        : base("bounce", level is null ? "Main_Menu" : "Play", framesASecond, version, () => Prepare(level), files, dataFolder)
     {
         this.framesASecond = framesASecond;
         if (level is not null)
-            Until(() => Rules.RingNumber > 0 && Ball.IsGrounded && IsAtRest);
+            Until(HasBegun);
     }
 
     public string Scene => Run.Scenes.Current.Name;
@@ -32,6 +32,13 @@ internal sealed class RingGame : PlayedGame
     {
         if (isHeld ? held.Add(key) : held.Remove(key))
             Run.Take(new KeyEvent(key, isHeld));
+    }
+
+    /// <summary>The level that is played, from its start.</summary>
+    public void Again()
+    {
+        Run.Open("Play");
+        Until(HasBegun);
     }
 
     /// <summary>To the left or to the right; 0 lets go.</summary>
@@ -53,6 +60,8 @@ internal sealed class RingGame : PlayedGame
         Ball.Object.WorldPosition = new Vector3(x, y, 0);
         Ball.setV(Vector2.Zero);
     });
+
+    private bool HasBegun() => Rules.RingNumber > 0 && Ball.IsGrounded && IsAtRest;
 
     private static void Prepare(int? level)
     {

@@ -92,5 +92,28 @@ public sealed class RingMapTests
         Assert.Equal(3, game.Rules.RingNumber);
     }
 
+    [Fact]
+    public void Makers_find_their_enciphered_maps_beside_the_players_files()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new RingGame(1, dataFolder: folder))
+        {
+            var (maps, trial) = (game.Run.Newest<LevelDataAssetManager>()!, new testEncrypt { textInput = "levels/Level2.tmx" });
+            game.Run.Do(() =>
+            {
+                maps.EncryptKey = "up and down";
+                maps.EncryptMaps();
+                game.Run.Scenes.Current.Add(trial).Run();
+            });
+
+            var texts = Directory.GetFiles(Path.Combine(folder, "maps")).ToDictionary(file => Path.GetFileName(file), File.ReadAllText);
+            Assert.Equal(30, texts.Count);
+            Assert.Equal(maps.Read("levels/Level1.tmx"), StringCipher.Decrypt(texts["Level1.txt"], "up and down"));
+            Assert.Equal((texts["Level2.txt"], maps.Read("levels/Level2.tmx")), (trial.code, trial.output));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static string Map(string inside, string more = "") => $"""<map width="2" height="2" tilewidth="40" tileheight="40"{more}>{inside}</map>""";
 }

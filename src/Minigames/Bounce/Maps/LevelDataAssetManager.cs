@@ -17,14 +17,21 @@ public sealed class LevelDataAssetManager : Component
     [Callable]
     public void EncryptMaps()
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Run.DataFolder, "maps")).FullName;
         foreach (var asset in LevelAssets)
         {
             Run.Log.Write($"Encrypt file {asset}");
-            File.WriteAllText(Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(asset)}.txt"), StringCipher.Encrypt(Read(asset), EncryptKey));
+            Write(asset, EncryptKey);
         }
 
         Run.Log.Write("DONE");
+    }
+
+    /// <summary>Gives what it has written.</summary>
+    public string Write(string asset, string passPhrase)
+    {
+        var (folder, code) = (Directory.CreateDirectory(Path.Combine(Run.DataFolder, "maps")).FullName, StringCipher.Encrypt(Read(asset), passPhrase));
+        File.WriteAllText(Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(asset)}.txt"), code);
+        return code;
     }
 
     /// <summary>The text of a map.</summary>
