@@ -125,6 +125,9 @@ public sealed class UIHome : Component
         UI_buttonNextGP.Clicked += () => OnGameLevelPanelSwitch(1);
     }
 
+    protected override void OnEnabled() =>
+        (mainmenuBGMAudioClip, levelBGMAudioClip) = (VersionClips.Of(Object, 0, mainmenuBGMAudioClip), VersionClips.Of(Object, 1, levelBGMAudioClip));
+
     protected override void OnFirstFrame()
     {
         ballStart = ball.Object.Position;
