@@ -22,7 +22,13 @@ public sealed class BallLook : Component
     public required Art bigLight;
     public required Art smallLight;
 
-    /// <summary>Flies up where it lands.</summary>
+    /// <summary>Lie on its eyes when it blinks.</summary>
+    public required Picture lids;
+
+    public required Art bigLids;
+    public required Art smallLids;
+
+    /// <summary>Flies up where it jumps and lands.</summary>
     public required GameObject puff;
 
     private float growth = 1;
@@ -32,7 +38,7 @@ public sealed class BallLook : Component
 
     protected override void OnCreated()
     {
-        ball.Jumped += () => Stretch(Stretched);
+        ball.Jumped += Leap;
         ball.Landed += Land;
         ball.Resized += Grow;
     }
@@ -56,16 +62,29 @@ public sealed class BallLook : Component
         light.Object.Scale = growth * new Vector3(width, height, 1);
     }
 
+    private void Leap()
+    {
+        Stretch(Stretched);
+        RaiseDust();
+    }
+
     private void Land(float speed)
     {
         Stretch(float.Lerp(1, Squashed, MathF.Min(1, speed / HardestFall)));
-        if (speed > PuffFall && !ball.IsInWater)
+        if (speed > PuffFall)
+            RaiseDust();
+    }
+
+    private void RaiseDust()
+    {
+        if (!ball.IsInWater)
             puff.Copy(Run.Scenes.Current, ball.Object.WorldPosition - new Vector3(0, ball.Up * ball.myCol!.Bounds.Size.Y / 2, 0));
     }
 
     private void Grow()
     {
-        light.art = ball.playerSize == PlayerSize.BIG ? bigLight : smallLight;
+        (light.art, lids.art) = ball.playerSize == PlayerSize.BIG ? (bigLight, bigLids) : (smallLight, smallLids);
+        lids.colour = GamePlayManager.Instance.BallColour;
         var now = ball.myCol!.radius;
         if (radius > 0 && now != radius)
             this.TweenNumber(radius / now, 1, GrowTime, share => growth = share).Eased(Ease.OutBack);

@@ -59,6 +59,9 @@ public sealed class GamePlayManager : Component
 
     public int Score { get; private set; }
 
+    /// <summary>Its own in this version.</summary>
+    public Color BallColour => ballColours.Count == 0 ? Color.White : ballColours[Math.Min((int)MinigamesManager.MinigameVersion, ballColours.Count - 1)];
+
     /// <summary>Begins, now that the level is built.</summary>
     public void Ini()
     {
@@ -234,8 +237,7 @@ public sealed class GamePlayManager : Component
         mainChar.setAV(0);
         mainChar.Object.Shown = false;
         var pieces = mainCharDeadEffect.Copy(Run.Scenes.Current, mainChar.Object.WorldPosition);
-        if (ballColours.Count > 0)
-            pieces.Get<Particles>()!.colours = [ballColours[Math.Min((int)MinigamesManager.MinigameVersion, ballColours.Count - 1)]];
+        pieces.Get<Particles>()!.colours = [BallColour];
         pieces.Shown = true; // now that they have their colour
         return Wait.Seconds(DeathTime);
     }
