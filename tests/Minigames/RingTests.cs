@@ -129,6 +129,7 @@ public sealed class RingTests
             game.Until(() => game.Ball.playerStatus == PlayerStatus.LIVE);
             game.Wait(0.5);
             Assert.Equal(flower.X, game.X, 0.1);
+            Assert.True(game.Run.Root.Find("Skin")!.IsActive);
         }
 
         Fall(game);
@@ -278,5 +279,6 @@ public sealed class RingTests
         game.Put(thorn.X - 0.5f, thorn.Y + 0.5f); // between two of them
         game.Until(() => game.Ball.playerStatus == PlayerStatus.DEAD);
         game.Wait(0.1);
+        Assert.False(game.Run.Root.Find("Skin")!.IsActive);
     }
 }

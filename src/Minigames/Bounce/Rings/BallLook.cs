@@ -13,6 +13,9 @@ public sealed class BallLook : Component
 
     public required MainCharacterController ball;
 
+    /// <summary>All that there is to see of it. It is hidden while the ball is lost; this object isn't, or it would never know that the ball is back.</summary>
+    public required GameObject whole;
+
     /// <summary>Turns as it rolls.</summary>
     public required Picture skin;
 
@@ -50,7 +53,7 @@ public sealed class BallLook : Component
         var now = ball.Object.WorldPosition;
         if (Vector3.Distance(before, now) > 1)
             before = now; // it was put there
-        Object.Shown = ball.Object.Shown;
+        whole.Shown = ball.Object.Shown;
         Object.WorldPosition = Vector3.Lerp(before, now, Run.Clock.PhysicsShare);
 
         // What turns can't be flattened from above: it is stretched along its own sides by as much as these lie that way.
