@@ -33,6 +33,20 @@ public sealed class RingTests
         Assert.InRange(HeightOfJump(game), 7.1f, 7.6f);
     }
 
+    [Fact]
+    public void At_rest_it_looks_at_the_child()
+    {
+        using var game = new RingGame(Plain);
+        game.Steer(1);
+        game.Wait(1.2);
+        game.Steer(0);
+        Assert.True(Tilt() > 20);
+        game.Wait(1.5);
+        Assert.Equal(0, Tilt(), 1f);
+
+        float Tilt() => MathF.Abs(MathF.IEEERemainder(game.Run.Root.Find("Skin")!.Turn, 360));
+    }
+
     [Theory]
     [InlineData(3)] // cells that it falls
     [InlineData(0.5f)]

@@ -11,6 +11,9 @@ public sealed class BallLook : Component
     private const double GrowTime = 0.35;
     private const float PuffFall = 4;
 
+    /// <summary>So much of its tilt it loses in a second at rest: then its face is upright.</summary>
+    private const float UprightShare = 5;
+
     public required MainCharacterController ball;
 
     /// <summary>All that there is to see of it. It is hidden while the ball is lost; this object isn't, or it would never know that the ball is back.</summary>
@@ -37,6 +40,7 @@ public sealed class BallLook : Component
     private float growth = 1;
     private float height = 1;
     private float radius;
+    private float twist; // from the body to what is seen
     private Vector3 before;
 
     protected override void OnCreated()
@@ -57,7 +61,9 @@ public sealed class BallLook : Component
         Object.WorldPosition = Vector3.Lerp(before, now, Run.Clock.PhysicsShare);
 
         // What turns can't be flattened from above: it is stretched along its own sides by as much as these lie that way.
-        var turn = ball.Object.Turn;
+        if (ball.IsGrounded && ball.Steering == 0 && ball.myBody!.Velocity == Vector2.Zero)
+            twist -= MathF.IEEERemainder(ball.Object.Turn + twist, 360) * MathF.Min(1, UprightShare * (float)Run.Clock.FrameTime);
+        var turn = ball.Object.Turn + twist;
         var upright = MathF.Pow(MathF.Cos(MathHelper.ToRadians(turn)), 2);
         var width = 2 - height;
         skin.Object.Turn = turn;
