@@ -124,7 +124,7 @@ internal sealed class RingChild
         throw new InvalidOperationException($"No way leads on from {start}.");
     }
 
-    private bool IsWanted(int ring) => ring < 0 ? IsOpen : !rings[ring].Ring.AllSpriteRender.TrueForAll(picture => picture.colour != Color.White);
+    private bool IsWanted(int ring) => ring < 0 ? IsOpen : rings[ring].Ring.AllSpriteRender.Exists(picture => picture.colour == Color.White);
 
     private List<Move> MovesFrom((int X, int Y) cell)
     {
