@@ -67,6 +67,19 @@ public sealed class KitTests
         }
     }
 
+    /// <summary>New or used, it bursts where it is needed.</summary>
+    [Fact]
+    public void What_a_pool_gives_begins_where_it_is_needed()
+    {
+        using var run = TestRun.Scene("""{ "name": "Sky", "children": [ { "name": "Air", "Pool": {} }, { "name": "Spark", "Particles": { "burst": 1, "size": [1, 1], "speed": [0, 0] } } ] }""");
+        foreach (var x in (int[])[20, 40])
+        {
+            var taken = run.Get<Pool>("Air").Take(run.Root.Find("Spark")!, new Vector3(x, 0, 0));
+            Assert.Equal(0, taken.Get<Particles>()!.Bounds.Middle.X, 0.01);
+            taken.Shown = false;
+        }
+    }
+
     [Fact]
     public void Only_what_is_open_can_be_chosen()
     {

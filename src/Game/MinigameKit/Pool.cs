@@ -10,9 +10,10 @@ public sealed class Pool : Component
     {
         if (!kept.TryGetValue(template, out var copies))
             kept.Add(template, copies = []);
-        if (copies.Find(copy => !copy.Shown) is not { } free)
-            copies.Add(free = template.Copy(Object));
-        free.Position = at;
+        if (copies.Find(copy => !copy.Shown) is { } free)
+            free.Position = at;
+        else
+            copies.Add(free = template.Copy(Object, at)); // sparks that fly at once begin there, too
         free.Shown = true;
         return free;
     }
