@@ -60,6 +60,7 @@ public sealed class PlaneTests
         game.Send(missile, new Vector2(6.1f, 0));
         game.Wait(0.1);
         Assert.Empty(game.InSky<MissileController>());
+        Assert.Single(game.InSky<ParticleController>(), static burst => burst.Object.Name == "MissileMeeting");
 
         game.Send(game.Game.shieldPrefab, new Vector2(0, 1));
         game.Until(() => game.Plane.isProtectorOn);
@@ -137,8 +138,10 @@ public sealed class PlaneTests
         }
     }
 
-    [Fact]
-    public void A_gift_comes_every_six_hours_and_whoever_leaves_early_has_all_of_it()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_gift_comes_every_six_hours_and_whoever_leaves_early_has_all_of_it(int counted)
     {
         using var game = new PlaneGame().Begin();
         game.Run.Do(game.Game.GameOver);
@@ -146,7 +149,7 @@ public sealed class PlaneTests
         game.Tap("Gift");
         game.Wait(0.1);
         Assert.False(game.Run.Get<Button>("Gift").isInteractive);
-        game.Until(() => game.Coins >= 3);
+        game.Until(() => game.Coins >= counted);
         game.Run.Open("Upgrade");
 
         Assert.InRange(game.Coins, 50, 100);

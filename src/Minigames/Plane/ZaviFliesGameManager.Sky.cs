@@ -25,6 +25,10 @@ public sealed partial class ZaviFliesGameManager
     public int timeToAddMissiles = 30;
 
     public required GameObject missileExplosionPrefab;
+
+    /// <summary>For two missiles that have burst on each other.</summary>
+    public required GameObject meetingPrefab;
+
     public required GameObject coinPrefab;
     public required GameObject shieldPrefab;
     public List<GameObject> missiles = [];
@@ -48,6 +52,16 @@ public sealed partial class ZaviFliesGameManager
     private const float OutOfReach = 20;
 
     public void PlayMissileExplosion(float x, float y) => pool.Take(missileExplosionPrefab, new Vector3(x, y, 0)).Get<ParticleController>()!.StartExposion();
+
+    /// <summary>Two missiles have met there: that was the pilot's doing.</summary>
+    public void CelebrateMeeting(Vector3 at)
+    {
+        if (GameState != GameState.Playing)
+            return;
+
+        pool.Take(meetingPrefab, at).Get<ParticleController>()!.StartExposion();
+        PlayerController.Instance.Rejoice();
+    }
 
     /// <summary>A missile of this kind, there; none if there is no such kind.</summary>
     public GameObject? GetMisile(int difficultyIndex, Vector2 at) =>

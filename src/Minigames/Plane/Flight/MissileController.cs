@@ -58,6 +58,8 @@ public sealed class MissileController : Component
         sounds.painSoundChange();
         sounds.minionDestroy.isEnemyDestroySound = true;
         sounds.PlaySound(sounds.minionDestroy);
+        if (wasInView && contact.Other.Object is { Tag: Tags.Missile, Shown: true }) // of two that meet, the first one tells
+            ZaviFliesGameManager.Instance.CelebrateMeeting(Object.Position);
         Explode();
     }
 

@@ -10,8 +10,14 @@ public sealed class PlayerController : Component
     /// <summary>How much narrower it looks at its fastest turn.</summary>
     private const float Lean = 0.16f;
 
+    /// <summary>How far its nose is ahead of the turn, in degrees.</summary>
+    private const float NoseAhead = 10;
+
     /// <summary>How quickly it leans over, and back.</summary>
     private const float LeanSpeed = 9;
+
+    /// <summary>How long it rolls over for joy, in seconds.</summary>
+    private const double RollTime = 0.7;
 
     /// <summary>The shield warns before it goes.</summary>
     private const double WarningTime = 1;
@@ -39,6 +45,7 @@ public sealed class PlayerController : Component
     private float speed;
     private float turningSpeed;
     private float lean;
+    private double rollsSince = double.NegativeInfinity;
 
     /// <summary>Told of each new state.</summary>
     public static ref Action<PlayerState>? PlayerStateChanged => ref playerStateChanged.Value;
@@ -87,6 +94,14 @@ public sealed class PlayerController : Component
         spRender.Object.Shown = playerCollider.Enabled = protector.Shown = trail.Shown = false;
     }
 
+    /// <summary>Its missiles are fooled: it rolls over once, and flies on as before.</summary>
+    public void Rejoice()
+    {
+        rollsSince = Run.Clock.GameTime;
+        var sounds = ServicesManager.Instance.SoundManager;
+        sounds.PlaySound(sounds.gameStart);
+    }
+
     protected override void OnEnabled()
     {
         speed = flyingSpeed + ServicesManager.Instance.CharacterManager.FlyingSpeed;
@@ -111,8 +126,16 @@ public sealed class PlayerController : Component
         rigid.TurnSpeed = turningSpeed * turn;
         rigid.Velocity = up * speed;
 
-        lean += (MathF.Min(1, MathF.Abs(turn)) - lean) * MathF.Min(1, LeanSpeed * (float)Run.Clock.FrameTime);
-        spRender.Object.Scale = new Vector3(1 - Lean * lean, 1, 1);
+        lean += (Math.Clamp(turn, -1, 1) - lean) * MathF.Min(1, LeanSpeed * (float)Run.Clock.FrameTime);
+        spRender.Object.Turn = NoseAhead * lean;
+        spRender.Object.Scale = new Vector3((1 - Lean * MathF.Abs(lean)) * Roll(), 1, 1);
+    }
+
+    // Seen from above, it grows narrow, shows its other side, and is back.
+    private float Roll()
+    {
+        var share = (Run.Clock.GameTime - rollsSince) / RollTime;
+        return share < 1 ? MathF.Cos((float)share * MathHelper.TwoPi) : 1;
     }
 
     protected override void OnContactBegin(Contact contact)
