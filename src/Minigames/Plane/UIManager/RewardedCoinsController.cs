@@ -12,28 +12,17 @@ public sealed class RewardedCoinsController : Component
 
     public required Label coinTxt;
 
-    private int left;
-
     public void StartReward(int coinAmount) => Start(CountOut(coinAmount));
-
-    // Whoever doesn't wait for the end gets the rest at once.
-    protected override void OnDisabled()
-    {
-        if (left > 0)
-            CoinManager.Instance.Hand(left);
-        left = 0;
-    }
 
     private IEnumerator<Wait> CountOut(int coinAmount)
     {
         var services = ServicesManager.Instance;
         sunbrust.Shown = false;
-        for (left = coinAmount; left > 0;)
+        for (var i = 1; i <= coinAmount; i++)
         {
             services.SoundManager.PlaySound(services.SoundManager.coin);
-            left--;
             services.CoinManager.Hand(1);
-            coinTxt.text = $"{coinAmount - left}";
+            coinTxt.text = $"{i}";
             yield return Wait.Seconds(CoinTime);
         }
 

@@ -147,6 +147,7 @@ public sealed class UIManager : Component
         ZaviFliesGameManager.GameStateChanged -= Follow;
         ScoreManager.ScoreUpdated -= ShowScore;
         ScoreManager.BestScoreUpdated -= ShowBest;
+        Services.CoinManager.Hand(int.MaxValue); // a gift that nobody waited for, and coins on their way
     }
 
     protected override void OnFirstFrame()
