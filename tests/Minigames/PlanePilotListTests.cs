@@ -30,6 +30,27 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.Equal(("1. Ann", "Score: 75"), (game.Run.Get<Label>("OwnName").text, game.Run.Get<Label>("OwnScore").text));
     }
 
+    /// <summary>Who waits sees that somebody is on his way, and is told if nothing came of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_board_that_answers_badly_is_far_away_today(bool isCutOff)
+    {
+        using var game = new PlaneGame(folder);
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Ann");
+        if (isCutOff)
+            game.Run.Cloud.Connection.CutOff(9, "/pipe");
+        else
+            game.Run.Cloud.Connection.Fail(9, "/pipe");
+
+        Show(game);
+        Assert.True(game.Run.Root.Find("PilotWait")!.IsActive);
+        game.Until(() => game.Run.Root.Find("NoNet")!.IsActive);
+
+        Assert.False(game.Run.Root.Find("PilotWait")!.IsActive);
+        Assert.False(game.Run.Root.Find("PilotList")!.IsActive);
+    }
+
     [Theory]
     [InlineData("B", "Please Choose A Different Username !")]
     [InlineData(" Bob", "Please Choose A Different Username !")]
@@ -71,6 +92,7 @@ public sealed class PlanePilotListTests : IDisposable
     [InlineData("Ann|75|x|y", 75)]
     [InlineData("Ann|many", null)]
     [InlineData("Ann", null)]
+    [InlineData(" |75", null)]
     [InlineData("", null)]
     public void A_line_that_is_none_is_left_out(string line, int? score) => Assert.Equal(score, PlayerLeaderboardData.Read(line)?.BestScore);
 

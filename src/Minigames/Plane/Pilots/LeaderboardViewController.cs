@@ -7,6 +7,9 @@ public sealed partial class LeaderboardViewController : Component
 {
     private const double RowTime = 0.05;
 
+    /// <summary>While nobody knows yet whether the others can be reached.</summary>
+    public required GameObject waitingView;
+
     public required GameObject noInternetConectionView;
     public required GameObject setUsernameView;
     public required InputLine usernameInputField;
@@ -23,7 +26,7 @@ public sealed partial class LeaderboardViewController : Component
 
     public void OnShow()
     {
-        Show(null);
+        Show(waitingView);
         Start(Open());
     }
 
@@ -61,12 +64,16 @@ public sealed partial class LeaderboardViewController : Component
 
     private IEnumerator<Wait> TakeName(string name)
     {
+        Show(waitingView);
         var isTaken = Board.CheckUsernameExists(name);
         yield return isTaken;
         if (isTaken.Result is not { } isThere)
             Show(noInternetConectionView);
         else if (isThere)
+        {
+            Show(setUsernameView);
             Refuse("The Username Already Exists !");
+        }
         else
         {
             Board.Username = name;
@@ -77,18 +84,19 @@ public sealed partial class LeaderboardViewController : Component
     // The best flight is sent each time: the last one may have been flown without a network.
     private IEnumerator<Wait> SendAndFill()
     {
-        Show(leaderboardView);
+        Show(waitingView);
         foreach (var row in listLeaderboardItemControl)
             row.Object.Shown = false;
         yield return Board.SetPlayerLeaderboardData();
         var reading = Board.GetPlayerLeaderboardData();
         yield return reading;
-        if (reading.Result is not { } rows)
+        if (reading.Result is not { Count: > 0 } rows) // the pilot himself is there by now: whoever answers so is not the board
         {
             Show(noInternetConectionView);
             yield break;
         }
 
+        Show(leaderboardView);
         for (var i = 0; i < Math.Min(rows.Count, Board.MaxUser); i++)
         {
             yield return Wait.Seconds(RowTime);
@@ -113,11 +121,10 @@ public sealed partial class LeaderboardViewController : Component
         errorTxt.Object.Shown = true;
     }
 
-    /// <summary>One of the three views, or none while it is not known which.</summary>
-    private void Show(GameObject? view)
+    private void Show(GameObject view)
     {
         errorTxt.Object.Shown = false;
-        foreach (var other in (GameObject[])[noInternetConectionView, setUsernameView, leaderboardView])
+        foreach (var other in (GameObject[])[waitingView, noInternetConectionView, setUsernameView, leaderboardView])
             other.Shown = other == view;
     }
 }
