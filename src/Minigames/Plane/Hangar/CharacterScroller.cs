@@ -31,6 +31,12 @@ public sealed class CharacterScroller : Component
     public required Button selectButon;
     public required Button unlockButton;
 
+    /// <summary>Shows whoever only looks that the planes can be moved.</summary>
+    public required HelpingHand hand;
+
+    /// <summary>From one plane to the next.</summary>
+    public required List<GameObject> handWay;
+
     private readonly List<CharacterInfo> listCharacter = [];
     private float? heldFrom;
     private bool isMoving;
@@ -96,6 +102,7 @@ public sealed class CharacterScroller : Component
 
         Move(0);
         Settle(listCharacter[chosen]);
+        hand.Watch(() => handWay, atOnce: !listCharacter.Exists(static plane => !plane.isFree && plane.IsUnlocked));
     }
 
     protected override void OnFrame()
@@ -110,6 +117,7 @@ public sealed class CharacterScroller : Component
         {
             if (!isMoving)
                 StopRotateCurrentCharacter(reset: true);
+            hand.Rest();
             Stop(nameof(Snap));
             (isMoving, heldFrom) = (true, Run.Input.Pointer.X);
             Move(way / Heaviness * scrollingSpeed);
