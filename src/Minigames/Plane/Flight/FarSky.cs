@@ -11,6 +11,9 @@ public sealed class FarSky : Drawn
     /// <summary>From one streak to the next.</summary>
     public Vector2 distance = new(9, 3.2f);
 
+    /// <summary>How solid they are over the sky of each version: some colours don't get on.</summary>
+    public List<float> strengths = [1];
+
     public override Box Bounds => View;
 
     private Box View => Run.Stage.MainCamera?.WorldBounds ?? default;
@@ -18,6 +21,7 @@ public sealed class FarSky : Drawn
     protected override void Paint(Pen pen)
     {
         var view = View;
+        var ink = colour.Fade(strengths[Math.Min((int)MinigamesManager.MinigameVersion, strengths.Count - 1)]);
         var shift = view.Middle * (1 - speed);
         var (low, high) = ((view.Min - shift) / distance, (view.Max - shift) / distance);
         for (var row = (int)MathF.Floor(low.Y); row <= (int)MathF.Ceiling(high.Y); row++)
@@ -27,7 +31,7 @@ public sealed class FarSky : Drawn
                 var chance = (uint)(row * 73856093 ^ column * 19349663) * 2654435761u >> 8;
                 var art = streaks[(int)(chance % streaks.Count)];
                 var at = shift + new Vector2(column + chance % 97 / 97f - 0.5f, row + chance % 31 / 62f) * distance;
-                pen.Draw(art, new Box(at + art.Box.Min / Art.PixelsPerUnit, at + art.Box.Max / Art.PixelsPerUnit), colour);
+                pen.Draw(art, new Box(at + art.Box.Min / Art.PixelsPerUnit, at + art.Box.Max / Art.PixelsPerUnit), ink);
             }
     }
 }
