@@ -104,6 +104,53 @@ public sealed class PlaneTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>In the air, hit, on the ground, in the middle of a gift: nothing is left behind, and no coin is lost.</summary>
+    [Fact]
+    public void A_visit_can_end_at_any_moment()
+    {
+        for (var moment = 0.0; moment < 3; moment += 0.37)
+        {
+            using var game = new PlaneGame().Begin().Calm();
+            game.Send(game.Game.coinPrefab, new Vector2(0, 1.2f));
+            game.Send(game.Game.shieldPrefab, new Vector2(0, 8));
+            game.Send(game.Game.missiles[0], new Vector2(0, 5));
+            game.Send(game.Game.missiles[0], new Vector2(4, 0));
+            game.Send(game.Game.missiles[0], new Vector2(4.1f, 0));
+            game.Wait(moment);
+            if (game.Run.Root.Find("Gift") is { IsActive: true })
+            {
+                game.Tap("Gift");
+                game.Wait(moment / 3);
+            }
+
+            game.Run.Visit.End();
+            game.Run.Open("Outside");
+            game.Wait(1);
+
+            Assert.Equal(0, game.Run.Preferences.GetInt("Coin__0_promised"));
+            Assert.Equal(moment > 0.2, game.Coins > 0);
+            Assert.Null(game.Run.Newest<ServicesManager>());
+        }
+    }
+
+    /// <summary>Or the game would stop for a moment again and again.</summary>
+    [Fact]
+    public void A_flight_leaves_hardly_any_garbage()
+    {
+        using var game = new PlaneGame().Begin();
+        game.Plane.Object.Get<PolygonCollider>()!.Enabled = false;
+        game.Wait(30);
+
+        // The compiler takes its time until hot code is at its best: the quietest five seconds count.
+        var least = Enumerable.Range(0, 20).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Wait(5);
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / 300;
+        });
+        Assert.InRange(least, 0, 400); // bytes a frame
+    }
+
     [Fact]
     public void Coins_that_were_missed_make_room_for_others()
     {
