@@ -67,6 +67,14 @@ public sealed class KitTests
         }
     }
 
+    /// <summary>The plane's list of pilots bears the name of the tribes', and uses fewer projects.</summary>
+    [Fact]
+    public void A_class_of_the_village_comes_before_its_namesake_in_a_mini_game()
+    {
+        using var run = TestRun.Scene("""{ "name": "Square", "children": [ { "name": "Tribes", "hidden": true, "LeaderboardManager": {} } ] }""");
+        Assert.NotNull(run.Root.Find("Tribes")!.Get<Lumenwise.Game.Interface.Tribes.LeaderboardManager>());
+    }
+
     /// <summary>New or used, it bursts where it is needed.</summary>
     [Fact]
     public void What_a_pool_gives_begins_where_it_is_needed()
