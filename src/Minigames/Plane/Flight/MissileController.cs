@@ -7,6 +7,18 @@ public sealed class MissileController : Component
 {
     private static readonly ImmutableArray<string> contactList = [Tags.Plane, Tags.Missile, Tags.Wall];
 
+    /// <summary>How much wider and shorter it gets, and back, while it is dizzy.</summary>
+    private const float Wobble = 0.28f;
+
+    /// <summary>From wide to long and back, so many times in a second.</summary>
+    private const float WobbleSpeed = 3.2f;
+
+    /// <summary>How quickly it gets dizzy, and sober again.</summary>
+    private const float DizzySpeed = 7;
+
+    /// <summary>What is to be seen of it.</summary>
+    public required GameObject look;
+
     /// <summary>Its kind: the first ones come first.</summary>
     public int difficultyIndex;
 
@@ -22,6 +34,8 @@ public sealed class MissileController : Component
     private float movingSpeed;
     private float rotatingSpeed;
     private bool wasInView;
+    private bool hasMissed;
+    private float dizziness;
 
     protected override void OnCreated() => rigid = Object.Get<Body>()!;
 
@@ -29,7 +43,7 @@ public sealed class MissileController : Component
     {
         movingSpeed = Between(minMovingSpeed, maxMovingSpeed);
         rotatingSpeed = Between(minRotatingSpeed, maxRotatingSpeed);
-        wasInView = false;
+        (wasInView, hasMissed, dizziness) = (false, false, 0);
     }
 
     protected override void OnPhysicsStep()
@@ -44,6 +58,15 @@ public sealed class MissileController : Component
         var (up, way) = (Heading.Of(Object), PlayerController.Instance.Object.WorldPosition - Object.WorldPosition);
         rigid.TurnSpeed = rotatingSpeed * Heading.Turn(up, new Vector2(way.X, way.Y));
         rigid.Velocity = up * movingSpeed;
+        hasMissed = Vector2.Dot(up, new Vector2(way.X, way.Y)) < 0;
+    }
+
+    // Whoever has flown past the plane must turn round, and that makes him dizzy.
+    protected override void OnFrame()
+    {
+        dizziness += ((hasMissed ? 1 : 0) - dizziness) * MathF.Min(1, DizzySpeed * (float)Run.Clock.FrameTime);
+        var wide = Wobble * dizziness * MathF.Sin((float)(Run.Clock.GameTime * WobbleSpeed % 1) * MathHelper.TwoPi);
+        look.Scale = new Vector3(1 + wide, 1 - wide, 1);
     }
 
     protected override void OnContactBegin(Contact contact)
