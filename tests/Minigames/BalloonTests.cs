@@ -99,7 +99,7 @@ public sealed class BalloonTests
     {
         using var game = new BalloonGame(33);
         game.Wait(52);
-        Assert.Equal(0, game.Garbage());
+        Assert.Equal(0, game.Run.Garbage());
     }
 
     [Fact]

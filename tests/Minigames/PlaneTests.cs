@@ -141,14 +141,7 @@ public sealed class PlaneTests
         game.Plane.Object.Get<PolygonCollider>()!.Enabled = false;
         game.Wait(30);
 
-        // The compiler takes its time until hot code is at its best: the quietest five seconds count.
-        var least = Enumerable.Range(0, 20).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.Wait(5);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / 300;
-        });
-        Assert.InRange(least, 0, 400); // bytes a frame
+        Assert.InRange(game.Run.Garbage(400), 0, 400);
     }
 
     [Fact]

@@ -41,18 +41,6 @@ internal abstract class PlayedGame : IDisposable
             Run.Frame(frame);
     }
 
-    /// <summary>What the quietest half second of the next ten leaves behind, in bytes.</summary>
-    public long Garbage()
-    {
-        return Enumerable.Range(0, 20).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 30; i++)
-                Run.Frame(1 / 60.0);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-    }
-
     /// <summary>Taps where this is. What covers it takes the tap.</summary>
     public void Tap(string name)
     {

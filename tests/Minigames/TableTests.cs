@@ -232,12 +232,12 @@ public sealed class TableTests
     [Fact]
     public void A_ball_on_its_way_leaves_no_garbage()
     {
-        const int ofLibrary = 3 * 32 * 26; // bytes: for the ball and both bats, in as many steps
+        const int ofLibrary = 3 * 32; // bytes: for the ball and both bats
 
         using var game = Playing();
         game.Game.targetScore = int.MaxValue;
         game.Wait(20);
-        Assert.InRange(game.Garbage(), 0, ofLibrary);
+        Assert.InRange(game.Run.Garbage(ofLibrary), 0, ofLibrary);
     }
 
     [Fact]
