@@ -31,6 +31,9 @@ public sealed class GoalSign : GuideSign
 
     public string state = "hop";
 
+    /// <summary>What it takes are gifts: for the goal nothing need be brought.</summary>
+    public bool takesGifts;
+
     public override GameObject Thing => shown ?? Object;
 
     public override bool IsLit => AnnouncementManager.GoalAvailable
@@ -48,7 +51,7 @@ public sealed class GoalSign : GuideSign
         get
         {
             var wanted = Object.Get<Hotspot>()?.inventory;
-            return wanted is null or [] || wanted.Exists(button => button.CanBePressed && RuntimeInventory.Instance.Count(button.item) > 0);
+            return takesGifts || wanted is null or [] || wanted.Exists(button => button.CanBePressed && RuntimeInventory.Instance.Count(button.item) > 0);
         }
     }
 
