@@ -268,13 +268,14 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Nobody_is_called_to_bed_in_the_middle_of_a_small_game()
     {
-        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "template": "exit-panel" }"""));
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() => run.Newest<SceneSettings>()!.Remove()); // as in a game's scene
         run.Variables.Set(0, 5);
         run.Call("Hud.InGameUI.CheckPlayerIsSleepy");
         run.Advance(1);
         Assert.False(run.Clock.IsHeld);
 
-        run.Newest<MinigamesUIManager>()!.Object.Destroy();
+        run.Do(() => run.Scenes.Current.Add(new SceneSettings { number = 1 }));
         run.Advance(0.1);
         Assert.True(run.Root.Find("SleepyScreen")!.IsActive);
     }

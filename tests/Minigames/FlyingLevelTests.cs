@@ -63,7 +63,7 @@ public sealed class FlyingLevelTests
         using var game = new DigGame(Flight);
         game.Play();
         var craft = game.Run.Newest<Craft>()!.Object;
-        game.Wait(1);
+        game.Until(() => craft.Get<Craft>()!.Enabled);
         Assert.Equal(0, craft.Position.X);
 
         game.Run.Take(new MoveEvent(0, new Vector2(840, 460)));

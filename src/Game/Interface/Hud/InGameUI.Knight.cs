@@ -1,4 +1,3 @@
-using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.WorldActivities.PowerAndHeat;
 using Lumenwise.Game.WorldState;
 
@@ -49,7 +48,7 @@ public sealed partial class InGameUI
     // Time stands still while he sleeps: a loading screen over him would never go away. And nobody is called to bed in the middle of the story, or of a small game.
     private IEnumerator<Wait> FallAsleep()
     {
-        yield return Wait.Until(() => !ActionRunner.Instance.IsBlocked && Run.Newest<MinigamesUIManager>() is null && !IsCovered(sleepyScreenPanel.Object.Get<Canvas>()!));
+        yield return Wait.Until(() => !ActionRunner.Instance.IsBlocked && Run.Newest<SceneSettings>() is not null && !IsCovered(sleepyScreenPanel.Object.Get<Canvas>()!));
         if (Run.Story.Energy > minimumEnergyValue)
             yield break; // he has eaten meanwhile
 
