@@ -19,4 +19,17 @@ internal static class Places
             lines.AppendLine($"scene {scene}").AppendLine(stay);
         return lines.ToString();
     }
+
+    /// <summary>Script lines that go into each small game, and from its first scene to its largest.</summary>
+    public static string VisitGames(string stay)
+    {
+        var lines = new StringBuilder();
+        foreach (var game in Directory.GetDirectories("content/bundles").Order(StringComparer.Ordinal))
+        {
+            var largest = new DirectoryInfo(Path.Combine(game, "scenes")).GetFiles().MaxBy(scene => scene.Length)!;
+            lines.AppendLine($"game {Path.GetFileName(game)}").AppendLine(stay).AppendLine($"scene \"{Path.GetFileNameWithoutExtension(largest.Name)}\"").AppendLine(stay);
+        }
+
+        return lines.ToString();
+    }
 }

@@ -1,6 +1,6 @@
 namespace Lumenwise.Benchmarks;
 
-/// <summary>What the program takes when all places have been seen more than once: what is drawn and thrown away must not pile up.</summary>
+/// <summary>What the program takes when all places and games have been seen more than once: what is drawn and thrown away must not pile up.</summary>
 internal static class Tour
 {
     private const int Rounds = 2;
@@ -11,7 +11,7 @@ internal static class Tour
     public static Result Measure(string program, string data)
     {
         var script = Path.Combine(data, "tour.txt");
-        File.WriteAllText(script, $"repeat {Rounds}\n{Places.Visit("real 0.2")}end\n");
+        File.WriteAllText(script, $"repeat {Rounds}\n{Places.Visit("real 0.2")}{Places.VisitGames("real 0.2")}end\n");
         using var player = Children.Start(program, "script", script, "--window", "--data", Path.Combine(data, "tour"));
         var last = 0.0;
         while (!player.WaitForExit(Pause))
