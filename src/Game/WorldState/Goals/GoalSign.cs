@@ -3,7 +3,7 @@ using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.WorldState.Goals;
 
-/// <summary>Stands on whatever a goal is about: it is shown until that was done. What wants an item is shown as soon as he carries one.</summary>
+/// <summary>Stands on whatever a goal is about: it is shown until that was done.</summary>
 public sealed class GoalSign : GuideSign
 {
     public required int goal;
@@ -23,6 +23,9 @@ public sealed class GoalSign : GuideSign
     /// <summary>This item can be had here: there is no sign while he has one.</summary>
     [KnownNumber("item")] public int gives = RuntimeInventory.None;
 
+    /// <summary>It waits until he carries this item. What else its hotspot takes are gifts.</summary>
+    [KnownNumber("item")] public int wants = RuntimeInventory.None;
+
     /// <summary>Shown and tapped in its place: of the old tree the whole figure, and not where his frowns come.</summary>
     public GameObject? shown;
 
@@ -31,9 +34,6 @@ public sealed class GoalSign : GuideSign
 
     public string state = "hop";
 
-    /// <summary>What it takes are gifts: for the goal nothing need be brought.</summary>
-    public bool takesGifts;
-
     public override GameObject Thing => shown ?? Object;
 
     public override bool IsLit => AnnouncementManager.GoalAvailable
@@ -41,19 +41,10 @@ public sealed class GoalSign : GuideSign
         && Run.Story.CurrentGoal == goal
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done >= count == comesAfter)
         && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
-        && HasWhatItWants;
+        && (wants == RuntimeInventory.None || RuntimeInventory.Instance.Count(wants) > 0);
 
     // Tea that is being made glows again when it is done.
-    private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (hotspot.inventory.Count > 0 || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.CanBePressed));
-
-    private bool HasWhatItWants
-    {
-        get
-        {
-            var wanted = Object.Get<Hotspot>()?.inventory;
-            return takesGifts || wanted is null or [] || wanted.Exists(button => button.CanBePressed && RuntimeInventory.Instance.Count(button.item) > 0);
-        }
-    }
+    private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (wants != RuntimeInventory.None || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.CanBePressed));
 
     /// <summary>Nothing is left to do here for the goal, though it still stands: somebody has to tell the next one.</summary>
     public bool IsDone => !comesAfter && activityName is { } activity && ActivityManager.CountOf(activity, sceneName) >= count;
