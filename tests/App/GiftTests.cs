@@ -1,0 +1,91 @@
+using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Speech;
+using Lumenwise.Adventure.World;
+using Lumenwise.Game.MinigameHost;
+using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.WorldState.Goals;
+
+namespace Lumenwise.Tests;
+
+/// <summary>What a child has won in a small game is worth something: somebody is glad of it.</summary>
+public sealed class GiftTests
+{
+    private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
+
+    /// <summary>Many a game is won for the first time when the tale is told, and then friends stay where they are.</summary>
+    [Fact]
+    public void Whatever_is_won_is_wanted_after_the_tale_and_whoever_wants_it_takes_it_and_thanks()
+    {
+        using var child = new StoryPlayer(52);
+        var run = child.Run;
+        run.Do(() => AnnouncementManager.DenounceGoal(52));
+        Dictionary<int, string> won = [];
+        foreach (var place in StoryPlayer.Places)
+        {
+            run.Open(place);
+            foreach (var door in AllIn<MiniGameLoader>(run))
+                foreach (var item in door.RewardObjId.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                    won[int.Parse(item)] = place;
+        }
+
+        Assert.True(won.Count > 20);
+        HashSet<int> given = [];
+        List<string> complaints = [];
+        foreach (var place in StoryPlayer.Places)
+        {
+            run.Open(place);
+            child.Settle();
+            run.Do(() =>
+            {
+                foreach (var friend in AllIn<LinearDialogueSystem>(run))
+                    friend.Object.Shown = true; // by then he has met them all
+            });
+            foreach (var hotspot in run.Scenes.Current.FindAll<Hotspot>().Where(thing => thing.Object.Get<Speaker>() is not null || thing.Object.Parent?.Get<Visitor>() is not null))
+                foreach (var item in hotspot.inventory.Where(button => button.CanBePressed).Select(button => button.item).Where(won.ContainsKey).ToList())
+                {
+                    run.Do(() => RuntimeInventory.Instance.Add(item, selectAfter: true));
+                    run.Do(hotspot.Tap);
+                    var end = run.Clock.GameTime + Patience;
+                    while (run.Clock.GameTime < end && (run.Newest<SubtitlePanel>()!.Current is null || RuntimeInventory.Instance.Count(item) > 0))
+                        run.Advance(0.1);
+
+                    if (run.Clock.GameTime >= end)
+                        complaints.Add($"{hotspot.Object.Name} in {place} doesn't take {item} with thanks. {child.Trouble()}");
+                    given.Add(item);
+                    child.Settle();
+                    run.Do(() => RuntimeInventory.Instance.Remove(item));
+                }
+        }
+
+        Assert.Empty(complaints);
+        Assert.Empty(won.Where(prize => !given.Contains(prize.Key)).Select(prize => $"Nobody wants {prize.Key} from {prize.Value}."));
+    }
+
+    /// <summary>Else a child who can't read is sent somewhere with empty hands.</summary>
+    [Fact]
+    public void What_a_goal_gives_in_one_place_is_waited_for_in_another()
+    {
+        using var child = new StoryPlayer(1);
+        List<(int Goal, int Item)> given = [], wanted = [];
+        foreach (var place in StoryPlayer.Places)
+        {
+            child.Run.Open(place);
+            foreach (var sign in AllIn<GoalSign>(child.Run))
+            {
+                if (sign.gives != RuntimeInventory.None)
+                    given.Add((sign.goal, sign.gives));
+                if (sign.wants == RuntimeInventory.None)
+                    continue;
+
+                wanted.Add((sign.goal, sign.wants));
+                Assert.Contains(sign.Object.Get<Hotspot>()!.inventory, button => button.item == sign.wants);
+            }
+        }
+
+        Assert.NotEmpty(given);
+        Assert.Equal(given.Distinct().Order(), wanted.Distinct().Order());
+    }
+
+    // Most of it waits for its time.
+    private static IEnumerable<T> AllIn<T>(Run run) where T : Component => run.Scenes.Current.Branch().SelectMany(thing => thing.Components).OfType<T>();
+}
