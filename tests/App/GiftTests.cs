@@ -12,6 +12,8 @@ public sealed class GiftTests
 {
     private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
 
+    private const int Cotton = 111;
+
     /// <summary>Many a game is won for the first time when the tale is told, and then friends stay where they are.</summary>
     [Fact]
     public void Whatever_is_won_is_wanted_after_the_tale_and_whoever_wants_it_takes_it_and_thanks()
@@ -19,7 +21,7 @@ public sealed class GiftTests
         using var child = new StoryPlayer(52);
         var run = child.Run;
         run.Do(() => AnnouncementManager.DenounceGoal(52));
-        Dictionary<int, string> won = [];
+        Dictionary<int, string> won = new() { [Cotton] = "Glider" };
         foreach (var place in StoryPlayer.Places)
         {
             run.Open(place);
@@ -59,6 +61,21 @@ public sealed class GiftTests
 
         Assert.Empty(complaints);
         Assert.Empty(won.Where(prize => !given.Contains(prize.Key)).Select(prize => $"Nobody wants {prize.Key} from {prize.Value}."));
+    }
+
+    /// <summary>Whoever has been flying brings a pillow before anybody needs one.</summary>
+    [Fact]
+    public void A_pillow_that_comes_too_early_skips_nothing_of_the_story()
+    {
+        using var child = new StoryPlayer(48);
+        child.GoTo("QEV_QuarrySY");
+        child.Run.Do(() => RuntimeInventory.Instance.Add(Cotton, selectAfter: true));
+        child.Use(child.Run.Get<Hotspot>("RockGolem"));
+        child.Use(child.Run.Get<Hotspot>("RockGolem"));
+        Assert.Equal((48, 1), (child.Goal, RuntimeInventory.Instance.Count(Cotton)));
+
+        child.FollowTo(50);
+        Assert.Equal(0, RuntimeInventory.Instance.Count(Cotton));
     }
 
     /// <summary>Else a child who can't read is sent somewhere with empty hands.</summary>
