@@ -27,8 +27,8 @@ public sealed class Child(Run run)
     private const int MostSteps = 12; // towards a friend
     private const float Margin = 60; // view points
 
-    // What is offered outside of all games, the most inviting first.
-    private static readonly ImmutableArray<string> offers = ["GoHome", "ZoomBack", "Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
+    // What is offered outside of all games, the most inviting first. Whoever came into a small game by mischief leaves it.
+    private static readonly ImmutableArray<string> offers = ["GoHome", "WayOut", "ZoomBack", "Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
 
     private readonly Hand hand = new(run);
     private readonly Knacks knacks = new(run);
