@@ -21,15 +21,7 @@ public sealed class GiftTests
         using var child = new StoryPlayer(52);
         var run = child.Run;
         run.Do(() => AnnouncementManager.DenounceGoal(52));
-        Dictionary<int, string> won = new() { [Cotton] = "Glider" };
-        foreach (var place in StoryPlayer.Places)
-        {
-            run.Open(place);
-            foreach (var door in AllIn<MiniGameLoader>(run))
-                foreach (var item in door.RewardObjId.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                    won[int.Parse(item)] = place;
-        }
-
+        var won = FindWhatCanBeWon(run);
         Assert.True(won.Count > 20);
         HashSet<int> given = [];
         List<string> complaints = [];
@@ -61,6 +53,27 @@ public sealed class GiftTests
 
         Assert.Empty(complaints);
         Assert.Empty(won.Where(prize => !given.Contains(prize.Key)).Select(prize => $"Nobody wants {prize.Key} from {prize.Value}."));
+    }
+
+    /// <summary>He has won all there is, and every friend is given something before he is asked.</summary>
+    [Fact]
+    public void A_bag_full_of_gifts_stops_no_story()
+    {
+        using var child = new StoryPlayer(6);
+        var won = FindWhatCanBeWon(child.Run).Keys;
+        child.GoTo("QEV_TreasureRoom");
+        foreach (var goal in new[] { 14, 24, 34, 44, 49, 52 })
+        {
+            child.Run.Do(() =>
+            {
+                foreach (var item in won)
+                    RuntimeInventory.Instance.Add(item);
+            });
+            child.FollowTo(goal);
+        }
+
+        Assert.Contains(won, item => RuntimeInventory.Instance.Count(item) == 0);
+        child.FollowToTheEnd();
     }
 
     /// <summary>Whoever has been flying brings a pillow before anybody needs one.</summary>
@@ -101,6 +114,21 @@ public sealed class GiftTests
 
         Assert.NotEmpty(given);
         Assert.Equal(given.Distinct().Order(), wanted.Distinct().Order());
+    }
+
+    // Each item, and a place where it is to be had.
+    private static Dictionary<int, string> FindWhatCanBeWon(Run run)
+    {
+        Dictionary<int, string> won = new() { [Cotton] = "Glider" };
+        foreach (var place in StoryPlayer.Places)
+        {
+            run.Open(place);
+            foreach (var door in AllIn<MiniGameLoader>(run))
+                foreach (var item in door.RewardObjId.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                    won[int.Parse(item)] = place;
+        }
+
+        return won;
     }
 
     // Most of it waits for its time.
