@@ -12,6 +12,7 @@ public sealed class GiftTests
 {
     private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
 
+    private const int Feather = 88;
     private const int Cotton = 111;
 
     /// <summary>Many a game is won for the first time when the tale is told, and then friends stay where they are.</summary>
@@ -89,6 +90,21 @@ public sealed class GiftTests
 
         child.FollowTo(50);
         Assert.Equal(0, RuntimeInventory.Instance.Count(Cotton));
+    }
+
+    /// <summary>It is neither lost nor given twice.</summary>
+    [Fact]
+    public void The_game_is_closed_while_a_gift_flies()
+    {
+        using var child = new StoryPlayer(48);
+        child.GoTo("QEV_QuarrySY");
+        child.Run.Do(() => RuntimeInventory.Instance.Add(Feather, amount: 2, selectAfter: true));
+        child.Run.Do(child.Run.Get<Hotspot>("RockGolem").Tap);
+        child.Run.Until(() => child.Run.Root.Find("Gift") is not null);
+        Assert.Equal(2, RuntimeInventory.Instance.Count(Feather));
+
+        child.Restart();
+        Assert.Equal((null, 1), (child.Run.Root.Find("Gift"), RuntimeInventory.Instance.Count(Feather)));
     }
 
     /// <summary>Else a child who can't read is sent somewhere with empty hands.</summary>
