@@ -27,6 +27,7 @@ internal static class CommonCommands
         vocabulary.AddValue("scene", (run, _) => new Slot(() => run.Scenes.Current.Name));
         vocabulary.AddValue("time", (run, _) => new Slot(() => run.Clock.GameTime));
         vocabulary.AddValue("objects", (run, _) => new Slot(() => run.Root.Branch().Count));
+        vocabulary.AddValue("remains", (run, _) => new Slot(() => Remains.Of(run)));
         vocabulary.AddValue("log", (run, words) =>
         {
             var text = words.TakeText();
