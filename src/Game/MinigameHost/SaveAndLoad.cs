@@ -58,7 +58,7 @@ public sealed partial class SaveAndLoad : Component
         if (SelectedVariation is null)
             Run.Log.Write($"{Object.Name} has no reward for {MinigamesManager.MinigameVersion}.", LogType.Warning);
         else
-            Run.Preferences.Set(RewardKeys.Watched(profile, SelectedVariation.Putstring), "0");
+            Run.Preferences.SetLater(RewardKeys.Watched(profile, SelectedVariation.Putstring), "0");
     }
 
     protected override void OnFrame()
@@ -66,7 +66,7 @@ public sealed partial class SaveAndLoad : Component
         if (Rewarded || SelectedVariation is not { } setup || FindNews(setup) is not { } value)
             return;
 
-        Run.Preferences.Set(RewardKeys.Watched(profile, setup.Putstring), value);
+        Run.Preferences.SetLater(RewardKeys.Watched(profile, setup.Putstring), value);
         if (IsReached(setup, value is "" or " " ? "0" : value))
             Reward(setup);
     }
