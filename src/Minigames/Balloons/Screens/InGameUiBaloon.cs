@@ -38,6 +38,7 @@ public sealed class InGameUiBaloon : Component
         var game = GameController_Baloon.Instance;
         game.p_LevelComplete = true;
         Run.Preferences.Set(GameController_Baloon.LevelKey, Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1);
+        Run.Preferences.Save();
         Open(m_LevelComplete);
         SoundController.Instacne.PlaySound("Win");
         m_WinScoreText.text = $"Score: \n{game.m_Score}";

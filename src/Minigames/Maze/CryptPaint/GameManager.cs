@@ -163,14 +163,14 @@ public sealed class GameManager : Singleton<GameManager>
         (Level, Stage) = stage + 1 < LevelLoader.Stages ? (level, stage + 1) : (level + 1, 0);
         Purse.Instance.KeepFound();
         m_Player.Win();
-        if (m_LevelLoader.CheckIfLevelExist(Level, Stage))
-        {
+        var goesOn = m_LevelLoader.CheckIfLevelExist(Level, Stage);
+        if (!goesOn)
+            Level = level;
+        PrefsUtils.Save();
+        if (goesOn)
             m_Display.ShowWin();
-            return;
-        }
-
-        Level = level;
-        m_Display.ShowComingSoon();
+        else
+            m_Display.ShowComingSoon();
     }
 
     private void Reload(GameAction action, Action store) => m_Display.ShowTransition(() =>

@@ -26,17 +26,17 @@ public sealed class UpgradeController : Component
     [Callable]
     public void UpgradeShieldTimeBtn()
     {
-        if (TryBuy(DataController.STLevelPPK, DataController.Max_ST_Level, coinToUpgradeShieldTime))
+        if (TryPay(DataController.STLevelPPK, DataController.Max_ST_Level, coinToUpgradeShieldTime))
             DataController.STLevelPPK++;
-        Refresh();
+        Keep();
     }
 
     [Callable]
     public void UpgradTuringSpeedBtn()
     {
-        if (TryBuy(DataController.TSLevelPPK, DataController.Max_TS_Level, coinToUpgradeTurningSpeed))
+        if (TryPay(DataController.TSLevelPPK, DataController.Max_TS_Level, coinToUpgradeTurningSpeed))
             DataController.TSLevelPPK++;
-        Refresh();
+        Keep();
     }
 
     [Callable]
@@ -52,10 +52,17 @@ public sealed class UpgradeController : Component
         Refresh();
     }
 
+    // What was paid and what was bought are stored together, before he sees it.
+    private void Keep()
+    {
+        Run.Preferences.Save();
+        Refresh();
+    }
+
     // The last steps cost more than a whole number of the usual size can tell.
     private static long Price(int first, int level) => (long)first << (level - 1);
 
-    private static bool TryBuy(int level, int highest, int firstPrice)
+    private static bool TryPay(int level, int highest, int firstPrice)
     {
         Sounds.PlaySound(Sounds.unlock);
         return level < highest && Price(firstPrice, level) <= Coins.Coins && Coins.TryPay((int)Price(firstPrice, level));

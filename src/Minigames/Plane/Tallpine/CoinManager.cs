@@ -37,7 +37,11 @@ public sealed class CoinManager : Purse
     public void RemoveCoins(int amount) => AddCoins(-amount);
 
     /// <summary>So many are his from now on, whatever happens until they are handed over.</summary>
-    public void Promise(int amount) => Promised += amount;
+    public void Promise(int amount)
+    {
+        Promised += amount;
+        Run.Preferences.Save();
+    }
 
     /// <summary>Hands over what was promised, or as much as there is of it.</summary>
     public void Hand(int amount)

@@ -106,6 +106,7 @@ public sealed class GUIShop : GUIPopup
         Run.Preferences.Set(Consts.PREFS_BOUGHT_PLAYER_IDS, string.Join(",", m_BoughtPlayerIds));
         HandlePressedSelectCharacter(characterId);
         Purse.Instance.Coins -= theme.coinPrice;
+        PrefsUtils.Save();
         CountCoins();
     }
 
