@@ -1,4 +1,5 @@
 using Lumenwise.Engine.Scripts;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.MinigameHost;
 
@@ -16,6 +17,10 @@ public static class MinigameWords
         var (run, folder) = (player.Run, $"bundles/{words.TakeText("a mini-game")}");
         var version = words.AreOver ? 1 : (int)words.TakeNumber("a version");
         MinigamesManager.MinigameVersion = Enum.IsDefined((MinigamesVersion)(version - 1)) ? (MinigamesVersion)(version - 1) : throw new ScriptException($"there is no version {version}");
+
+        // Home is where he was last.
+        if (run.Scenes.Current.Get<SceneSettings>() is not null)
+            run.Do(() => PersistentEngineManager.RecordPlayerDataBeforeMinigame(false));
 
         // Whoever is in a game already leaves it.
         run.Visit.End();
