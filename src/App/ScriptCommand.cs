@@ -38,7 +38,7 @@ internal static class ScriptCommand
     private static void PlayInWindow(ScriptPlayer player, Options options)
     {
         Libraries.Demand();
-        using var window = new Window(player.Frame, options.IsUpright) { IsOver = () => player.IsOver };
+        using var window = new Window(player.Frame, options.IsUpright) { IsOver = () => player.IsOver, KeepsFocus = true };
         window.Show(player.Run);
         player.Shot += window.Shoot;
         player.Restarted += window.Show;

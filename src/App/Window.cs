@@ -63,6 +63,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Asked after each frame: whether to close.</summary>
     public Func<bool>? IsOver { get; init; }
 
+    /// <summary>Other windows may come forward, and the run doesn't hear of it: several scripts play at once.</summary>
+    public bool KeepsFocus { get; init; }
+
     /// <summary>Told when the player, or the system, has closed the window. The run's last frame can still be played.</summary>
     public Action? Closed { get; init; }
 
@@ -199,7 +202,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         if (happened is KeyEvent { Key: Keys.F11, IsDown: true })
             graphics.ToggleFullScreen();
-        else
+        else if (!KeepsFocus || happened is not FocusEvent)
             run.Take(happened);
     }
 
