@@ -21,15 +21,12 @@ internal static class Places
     }
 
     /// <summary>Script lines that go into each small game, and from its first scene to its largest.</summary>
-    public static string VisitGames(string stay)
-    {
-        var lines = new StringBuilder();
-        foreach (var game in Directory.GetDirectories("content/bundles").Order(StringComparer.Ordinal))
-        {
-            var largest = new DirectoryInfo(Path.Combine(game, "scenes")).GetFiles().MaxBy(scene => scene.Length)!;
-            lines.AppendLine($"game {Path.GetFileName(game)}").AppendLine(stay).AppendLine($"scene \"{Path.GetFileNameWithoutExtension(largest.Name)}\"").AppendLine(stay);
-        }
+    public static string VisitGames(string stay) => EnterGames(game =>
+        $"{stay}\nscene \"{Path.GetFileNameWithoutExtension(new DirectoryInfo(Path.Combine(game, "scenes")).GetFiles().MaxBy(scene => scene.Length)!.Name)}\"\n{stay}");
 
-        return lines.ToString();
-    }
+    /// <summary>Script lines that go into each small game, and stay in its first scene as these lines say.</summary>
+    public static string EnterGames(string stay) => EnterGames(_ => stay);
+
+    private static string EnterGames(Func<string, string> stay) =>
+        string.Concat(Directory.GetDirectories("content/bundles").Order(StringComparer.Ordinal).Select(game => $"game {Path.GetFileName(game)}\n{stay(game)}\n"));
 }

@@ -32,6 +32,7 @@ internal static class PublishedProgram
                 new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory at the title", memory, "MB", 200),
                 new Result("idle at the title", Play(Places.Title, CountWork).Value, "% of a core", 2),
                 new Result("idle at home", Play(Places.Home, CountWork).Value, "% of a core", 2),
+                Menus.Measure(Path.Combine(folder, "Lumenwise"), folder),
                 .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder), Tour.Measure(Path.Combine(folder, "Lumenwise"), folder),
             ];
         }
@@ -48,19 +49,19 @@ internal static class PublishedProgram
         return program.WorkingSet64 / 1e6;
     }
 
-    // The game's own thread. Where the processor paints, its other threads do the work of a graphics card.
+    /// <summary>What the game's own thread has worked. Where the processor paints, its other threads do the work of a graphics card.</summary>
+    public static TimeSpan OwnTime(Process program)
+    {
+        program.Refresh();
+        return program.Threads.Cast<ProcessThread>().MinBy(thread => thread.Id)!.TotalProcessorTime;
+    }
+
     private static double CountWork(Process program)
     {
         Wait(Arrival);
-        var before = OwnTime();
+        var before = OwnTime(program);
         Wait(IdleTime);
-        return (OwnTime() - before).TotalMilliseconds / IdleTime * 100;
-
-        TimeSpan OwnTime()
-        {
-            program.Refresh();
-            return program.Threads.Cast<ProcessThread>().MinBy(thread => thread.Id)!.TotalProcessorTime;
-        }
+        return (OwnTime(program) - before).TotalMilliseconds / IdleTime * 100;
     }
 
     /// <summary>Opens a scene in a window. Gives the seconds until its first picture, and what is measured then.</summary>
