@@ -291,6 +291,15 @@ public sealed class ThrowTests
     }
 
     [Fact]
+    public void Whoever_taps_need_not_wait_for_the_menu()
+    {
+        using var game = new ThrowGame("Logo");
+        game.Run.Tap(640, 300);
+        game.Wait(1.5);
+        Assert.Equal("MainMenu", game.Run.Scenes.Current.Name);
+    }
+
+    [Fact]
     public void A_flight_leaves_next_to_no_garbage()
     {
         using var game = new ThrowGame("Level13"); // with wind

@@ -1,15 +1,16 @@
 namespace Lumenwise.Minigames.BallThrowing.Screens;
 
-/// <summary>The first picture. The menu follows by itself.</summary>
+/// <summary>The first picture. The menu follows by itself, or at a tap.</summary>
 public sealed class Logopage : Component
 {
     private const double Seconds = 4;
 
     protected override void OnFirstFrame() => Start(GoOn());
 
-    private static IEnumerator<Wait> GoOn()
+    private IEnumerator<Wait> GoOn()
     {
-        yield return Wait.Seconds(Seconds);
+        var end = Run.Clock.GameTime + Seconds;
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Input.IsPressed && !Run.Pointing.IsTaken(0));
         Curtain.Instance.LeadTo("MainMenu");
     }
 }
