@@ -6,6 +6,8 @@ namespace Lumenwise.Tests.Studio;
 
 public sealed partial class StudioTests
 {
+    public static TheoryData<string> Games => [.. Directory.GetDirectories(Path.Combine(TestRun.ContentFolder(), "bundles")).Select(game => Path.GetFileName(game)).Order(StringComparer.Ordinal)];
+
     // Half a second of a tone, then 0.12 s of silence.
     [Theory]
     [InlineData(0.62, 0.62)]
@@ -46,18 +48,22 @@ public sealed partial class StudioTests
         Assert.All(lines.GroupBy(line => line.Clip), said => Assert.Contains(said, studio.Has)); // a text can be written in two ways
     }
 
-    /// <summary>In the word wheel a child hears all that it reads and spells.</summary>
-    [Fact]
-    public void Whatever_is_said_in_the_word_wheel_is_recorded()
+    /// <summary>A child who can't read hears all that a small game says, and in the word wheel all that it spells.</summary>
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Whatever_is_said_in_a_small_game_is_recorded(string game)
     {
         var content = TestRun.ContentFolder();
-        var game = Path.Combine(content, "bundles/word-wheel");
+        var folder = Path.Combine(content, "bundles", game);
         var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
-        Voice.Studio[] studios = [new(cast, "", Path.Combine(game, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
+        Voice.Studio[] studios = [new(cast, "", Path.Combine(folder, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
 
-        string[] tables = [Path.Combine(game, "levels/WordSearch.xml"), .. new[] { "data", "scenes", "templates" }.SelectMany(folder => Directory.GetFiles(Path.Combine(game, folder), "*.json"))];
+        var lines = from table in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+                    where Path.GetExtension(table) is ".json" or ".xml"
+                    from line in Voice.Line.In(table, cast)
+                    select line;
 
-        Assert.All(tables.SelectMany(table => Voice.Line.In(table, cast)), line => Assert.Contains(studios, studio => studio.Has(line)));
+        Assert.All(lines, line => Assert.True(studios.Any(studio => studio.Has(line)), line.Text));
     }
 
     /// <summary>Who learns to read sees each mark in one form only: the one that the lessons teach.</summary>
@@ -70,38 +76,6 @@ public sealed partial class StudioTests
                   select $"{Path.GetFileName(table)}: {text}";
 
         Assert.Empty(odd);
-    }
-
-    /// <summary>These games speak where there is no ear.</summary>
-    [Theory]
-    [InlineData("platformer")]
-    [InlineData("digging")]
-    [InlineData("balloons")]
-    [InlineData("table-ball")]
-    [InlineData("plane")]
-    public void Whatever_is_said_in_a_small_game_is_recorded(string bundle)
-    {
-        var game = Path.Combine(TestRun.ContentFolder(), "bundles", bundle);
-        var cast = Voice.Cast.Read(Path.Combine(TestRun.ContentFolder(), "../tools/voice/cast.json"));
-        var studio = new Voice.Studio(cast, "", Path.Combine(game, "sounds"));
-
-        var lines = new[] { "data", "scenes", "templates" }.Select(folder => Path.Combine(game, folder)).Where(Directory.Exists).SelectMany(folder => Directory.GetFiles(folder, "*.json")).SelectMany(table => Voice.Line.In(table, cast));
-
-        Assert.All(lines, line => Assert.True(studio.Has(line), line.Text));
-    }
-
-    /// <summary>Who rolls a ball can't stop to read.</summary>
-    [Fact]
-    public void Whatever_is_said_in_both_ball_games_is_recorded()
-    {
-        var content = TestRun.ContentFolder();
-        var game = Path.Combine(content, "bundles/bounce");
-        var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
-        Voice.Studio[] studios = [new(cast, "", Path.Combine(game, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
-
-        string[] tables = [.. Directory.GetFiles(Path.Combine(game, "scenes")), .. Directory.GetFiles(Path.Combine(game, "templates/runner"))];
-
-        Assert.All(tables.SelectMany(table => Voice.Line.In(table, cast)), line => Assert.True(studios.Any(studio => studio.Has(line)), line.Text));
     }
 
     private static IEnumerable<string> TextsIn(JsonElement part) => part.ValueKind switch
