@@ -32,6 +32,26 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Each_child_sees_his_own_goal_and_not_that_of_the_child_before()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Join("Ben");
+        run.Save(0);
+        run.Join("Ann");
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Advance(10);
+        Assert.True(run.Root.Find("GoalFlag")!.IsActive);
+
+        run.Let("Ben");
+        run.Advance(2);
+        Assert.False(run.Root.Find("GoalFlag")!.IsActive);
+
+        run.Let("Ann");
+        run.Advance(3);
+        Assert.True(IsInView(run, "GoalLine"));
+    }
+
+    [Fact]
     public void The_knight_speaks_of_the_goal_and_offers_to_go_there()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));

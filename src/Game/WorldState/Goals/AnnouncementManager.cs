@@ -117,11 +117,13 @@ public sealed partial class AnnouncementManager : Component
             news.notificationText = other.notificationMessage;
     }
 
-    /// <summary>Shows the remembered goal again, a moment after a load.</summary>
+    /// <summary>Shows the remembered goal again, a moment after a load. If there is none, that of the child before goes.</summary>
     public static void AnnounceGoalOnContinue()
     {
         if (GoalAvailable)
             AnnouncementManager.Instance.Start(AnnouncementManager.Instance.ShowGoalAgain());
+        else
+            OnGoalShownAgain?.Invoke(false, CurrentGoalIndex);
     }
 
     /// <summary>Looks up which spells and tales can be done here.</summary>
