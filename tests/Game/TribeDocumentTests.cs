@@ -296,6 +296,31 @@ public sealed class TribeDocumentTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tribes_and_letters_go_with_their_account(bool isDeleted)
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Until(() => ann.Root.Find("TribeRows")!.Children.Length == 2);
+        ann.Do(() => LeaderboardManager.InviteInfoList = [new()]);
+        ann.Call("AdventuresMenu.Panel.Close");
+        ann.Do(LeaderboardManager.GetTribesInfoList); // the answer comes too late
+        if (isDeleted)
+            Assert.True(ann.DeleteAccount());
+        else
+            ann.Do(FirebaseManager.SignOutUser);
+        ann.Advance(2);
+
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Advance(0.1);
+        Assert.Equal((1, false), (ann.Root.Find("TribeRows")!.Children.Length, ann.Root.Find("TribesSign")!.IsActive));
+    }
+
     [Fact]
     public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
     {

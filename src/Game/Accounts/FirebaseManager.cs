@@ -202,6 +202,7 @@ public sealed partial class FirebaseManager : Component
     {
         credentialInfo = null;
         IsLoginCompleted = Run.Story.IsLoginCompleted = false;
+        FirestoreManager.ForgetTribes();
     }
 
     /// <summary>How the owner of the game is stored. His key is not.</summary>

@@ -82,6 +82,14 @@ public sealed partial class FirestoreManager
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
     private static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
 
+    /// <summary>For an account that is no longer signed in here. What it has still asked for comes too late.</summary>
+    internal static void ForgetTribes()
+    {
+        (TribeInfoList, PlayersDetailedInfoList, InviteInfoList) = ([], [], []);
+        tribesFetch.Value++;
+        invitesFetch.Value++;
+    }
+
     public static void CreateTribe(string tribeName) => Tell(
         () =>
         {
