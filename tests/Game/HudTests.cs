@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumenwise.Game.Playing;
 
 namespace Lumenwise.Tests.Game;
@@ -125,6 +126,33 @@ public sealed class HudTests : IDisposable
         run.Call("MenuButton.Button.Click");
         run.Frame(0.02);
         Assert.True(run.Root.Find("NewsPage")!.IsActive);
+    }
+
+    [Fact]
+    public void Parents_are_told_once_that_the_book_was_opened_whichever_page_it_shows()
+    {
+        const int mapsPage = 1;
+        const int storiesPage = 3;
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() =>
+        {
+            GameCloud.LiveIn(Path.Combine(folder, "cloud"));
+            Chronicle.IsOpen = run.Story.IsGameInProgress = true;
+        });
+        foreach (var page in new[] { mapsPage, storiesPage })
+        {
+            run.Call("AdventuresMenu.Pages.OpenAt", page);
+            run.Advance(0.1);
+        }
+
+        run.Call("CloseMenu.Button.Click");
+        run.Advance(0.1);
+        run.Disk.Finish();
+        Assert.Equal(["DashboardOpened", "DashboardClosed"],
+            from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
+            let told = JsonNode.Parse(line)!.AsObject().Single().Value!
+            where $"{told["activityName"]}" == "ImageBypassTableOfAdventures"
+            select $"{told["activityID"]}");
     }
 
     [Fact]

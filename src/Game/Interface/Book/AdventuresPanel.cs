@@ -28,6 +28,13 @@ public sealed class AdventuresPanel : Component
         InGameUI.Instance.book.panel.Close();
     }
 
+    /// <summary>The book was opened, or an adventure in it.</summary>
+    public static void TellOfAdventure()
+    {
+        if (Run.Current.Story.IsGameInProgress)
+            Chronicle.Tell($"{Chronicle.Prefix}TableOfAdventures", "DashboardOpened", "AdventureButton");
+    }
+
     protected override void OnCreated() => card.Continued = Run.Newest<PlayOn>()!.Leave;
 
     protected override void OnEnabled()
@@ -41,25 +48,22 @@ public sealed class AdventuresPanel : Component
             row.Find("Stage")!.Get<Image>()!.art = signs[stage];
             toggle.art = rows[stage];
             toggle.isInteractive = stage > 0;
+            toggle.IsOn = stage == 1;
             toggle.Changed = isChosen =>
             {
-                if (isChosen)
-                    Expand(adventure.Item, isCurrent: stage == 1);
+                if (!isChosen)
+                    return;
+
+                TellOfAdventure();
+                card.Show(adventure.Item, isCurrent: stage == 1);
             };
         });
 
-        contentPanel.Children[current].Get<Toggle>()!.IsOn = true;
+        card.Show(AdventuresManager.Instance.Current, isCurrent: true);
         Start(ScrollDown());
     }
 
     protected override void OnDisabled() => contentPanel.Clear();
-
-    private void Expand(AdventureData adventure, bool isCurrent)
-    {
-        if (Run.Story.IsGameInProgress)
-            Chronicle.Tell($"{Chronicle.Prefix}TableOfAdventures", "DashboardOpened", "AdventureButton");
-        card.Show(adventure, isCurrent);
-    }
 
     private IEnumerator<Wait> ScrollDown()
     {

@@ -2,7 +2,7 @@ using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Interface.Book;
 
-/// <summary>The way out of the book, whichever button the child takes. Who was away for long is welcomed first.</summary>
+/// <summary>The way into the book, whichever page it opens at, and the way out, whichever button the child takes. Who was away for long is welcomed first.</summary>
 public sealed class PlayOn : Component
 {
     public required Pages book;
@@ -18,4 +18,6 @@ public sealed class PlayOn : Component
         else
             AdventuresPanel.CloseAdventurePanel();
     }
+
+    protected override void OnEnabled() => AdventuresPanel.TellOfAdventure();
 }
