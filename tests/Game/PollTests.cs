@@ -29,7 +29,9 @@ public sealed class PollTests : IDisposable
         foreach (var flower in new[] { "Satisfied", "ExtremelyDissatisfied", "Neutral", "Neutral" }) // the last one is told nothing more
         {
             run.Call($"{flower}.Button.Click");
-            run.Advance(0.5);
+            run.Advance(0.1);
+            run.Call("Satisfied.Button.Click"); // too quick: nobody has asked yet
+            run.Advance(0.4);
         }
 
         Assert.True(run.Root.Find("PollThanks")!.IsActive);

@@ -27,6 +27,10 @@ public sealed class FeedbackButton : Component
 
     private void Answer()
     {
+        if (panel.IsAnswered)
+            return;
+
+        panel.IsAnswered = true;
         TextToSpeechManager.Instance.ReadAloud(word);
         Object.StopTweens();
         Object.Scale = Vector3.One;

@@ -29,9 +29,13 @@ public sealed class FeedbackPanel : Component
 
     private int pollingQuestionsCurrentIndex;
 
+    /// <summary>A flower was touched. Until its answer is taken the others are deaf: nobody answers what he has not heard.</summary>
+    internal bool IsAnswered { get; set; }
+
     /// <summary>Takes the answer to the question that is shown.</summary>
     public void CheckForPollingCompletion(ButtonFeedback currentFeedback)
     {
+        IsAnswered = false;
         if (pollingQuestionsCurrentIndex >= feedbackData.Count)
             return;
 
@@ -51,7 +55,7 @@ public sealed class FeedbackPanel : Component
 
     protected override void OnEnabled()
     {
-        pollingQuestionsCurrentIndex = 0;
+        (pollingQuestionsCurrentIndex, IsAnswered) = (0, false);
         confirmPanel.Shown = false;
         confirmButton.Clicked += ConfirmButtonClicked;
         foreach (var button in feedbackbuttons)
