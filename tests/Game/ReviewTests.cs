@@ -16,7 +16,7 @@ public sealed class ReviewTests : IDisposable
     {
         Uri? shown = null;
         run.PageAsked += page => shown = page;
-        Prompt.Get<InAppReviewPanel>()!.storePage = "https://store.example/lumenwise";
+        Prompt.Get<InAppReviewPanel>()!.playStorePage = "https://store.example/lumenwise";
         Assert.True(Says("ReviewLater"));
         Assert.Equal([false, false, true], [IsAsked(), IsAsked(), Says("ReviewRateNow")]);
         Assert.Equal("store.example", shown?.Host);

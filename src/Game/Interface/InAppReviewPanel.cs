@@ -1,3 +1,5 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.Interface;
 
 /// <summary>Asks grown-ups for a few words in the store. Without a page there it never shows itself.</summary>
@@ -14,8 +16,10 @@ public sealed class InAppReviewPanel : Component
 
     public ActionList? actionListToRunOnRateNowButtonClicked;
 
-    /// <summary>The game's page in the store.</summary>
-    public string storePage = "";
+    /// <summary>The game's page in the store of each platform.</summary>
+    public string appStorePage = "";
+
+    public string playStorePage = "";
 
     /// <summary>Whoever says "later" is asked again this many times later.</summary>
     public int reviewPanelReappearCount = 3;
@@ -25,6 +29,8 @@ public sealed class InAppReviewPanel : Component
     // Stored for each child.
     private string Refused => $"{currentProfileName}IsNoThanksButtonClicked";
     private string Postponed => $"{currentProfileName}IsLaterButtonClicked";
+
+    private string StorePage => Chronicle.Platform switch { "IPhonePlayer" => appStorePage, "Android" => playStorePage, _ => "" };
 
     protected override void OnEnabled()
     {
@@ -45,7 +51,7 @@ public sealed class InAppReviewPanel : Component
 
     private bool CheckForPanelAppearence()
     {
-        if (storePage.Length == 0)
+        if (StorePage.Length == 0)
             return false;
 
         if (Run.Preferences.GetInt(Refused) == 1)
@@ -80,7 +86,8 @@ public sealed class InAppReviewPanel : Component
 
     private void OnRateNowButtonClicked()
     {
-        Run.OpenPage(storePage);
+        Run.OpenPage(StorePage);
+        Run.Log.Write($"{(Chronicle.Platform == "Android" ? "Playstore" : "Appstore")} is opening for review");
         actionListToRunOnRateNowButtonClicked?.Play();
         disableReviewPanelActionList.Play();
     }

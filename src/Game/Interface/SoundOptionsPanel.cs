@@ -33,6 +33,7 @@ public sealed class SoundOptionsPanel : Component
     public void Leave()
     {
         Object.Get<Panel>()!.Close();
+        Run.Log.Write("close button clicked");
         rest.Object.Shown = true;
         if (InGameUI.Instance.book.panel.Object.IsActive)
             menu.Close();
