@@ -9,7 +9,7 @@ public enum LeaderboardUIPanels { LeaderboardPanel, MyTribesSettingsPanel, Messa
 /// <summary>The tribes' page of the book. On the left stand the tribes, on the right one of four panels. A line tells how everything ends that the cloud was asked for.</summary>
 public sealed class LeaderboardUI : Component
 {
-    private const double FetchDelay = 0.5; // real seconds: the book holds the game's time
+    private const double FetchDelay = 1; // real seconds: the book holds the game's time
 
     /// <summary>How long a line stays that goes by itself, in real seconds.</summary>
     public double responsePanelTime = 3;
