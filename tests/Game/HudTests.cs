@@ -33,19 +33,20 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void Each_child_sees_his_own_goal_and_not_that_of_the_child_before()
+    public void Each_child_sees_his_own_goal_and_news_and_not_those_of_the_child_before()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Join("Ben");
         run.Save(0);
         run.Join("Ann");
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Play(new ActionAnnounceNotification { goalIndex = 5 });
         run.Advance(10);
-        Assert.True(run.Root.Find("GoalFlag")!.IsActive);
+        Assert.Equal((true, true), (run.Root.Find("GoalFlag")!.IsActive, run.Is(() => InGameUI.IsNotificationAdded)));
 
         run.Let("Ben");
         run.Advance(2);
-        Assert.False(run.Root.Find("GoalFlag")!.IsActive);
+        Assert.Equal((false, false), (run.Root.Find("GoalFlag")!.IsActive, run.Is(() => InGameUI.IsNotificationAdded)));
 
         run.Let("Ann");
         run.Advance(3);

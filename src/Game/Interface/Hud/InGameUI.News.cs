@@ -118,6 +118,10 @@ public sealed partial class InGameUI
         notificationPanelButtons[notification].Object.Shown = false;
     }
 
+    // What was new to one child is not for the next.
+    protected override void OnFirstFrame() =>
+        Run.Newest<Profiles>()?.Leaving += () => IsMapUnlocked = IsNotificationAdded = IsKnightChartDataAdded = IsKnightSleepy = false;
+
     protected override void OnFrame()
     {
         var hasNews = IsMapUnlocked || IsNotificationAdded;

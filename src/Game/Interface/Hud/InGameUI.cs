@@ -172,6 +172,9 @@ public sealed partial class InGameUI : Component
     private IEnumerator<Wait> GoalAvailableTween()
     {
         yield return Wait.Until(() => screen.IsOpen);
+        if (!goalAvailable)
+            yield break; // it was reached before anybody could see it
+
         var line = goalNotification.Object.Get<Animator>()!;
         Pop(goalDisc.Object, 1);
         line.Play("GoalAnnounced", anew: true);
