@@ -315,6 +315,7 @@ public sealed class TribeDocumentTests : IDisposable
         else
             ann.Do(FirebaseManager.SignOutUser);
         ann.Advance(2);
+        ann.Do(LeaderboardManager.GetLeaderboardInfo); // a tribe was just being founded, say
 
         ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
         ann.Advance(0.1);

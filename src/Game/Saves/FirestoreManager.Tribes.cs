@@ -182,10 +182,11 @@ public sealed partial class FirestoreManager
 
     private static async Task FetchTribes()
     {
-        var (log, place, members, found, number) = (Run.Current.Log, GetTribesCollectionReference(StarProfileName), new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
+        var (log, members, found, number) = (Run.Current.Log, new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
         var rowsFound = new List<PlayerDetailedInfo>();
         try
         {
+            var place = GetTribesCollectionReference(StarProfileName); // nowhere, if the account has just been signed out
             var tribes = await Documents.List(place);
             foreach (var document in tribes)
             {
