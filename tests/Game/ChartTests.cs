@@ -65,8 +65,13 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((false, true), (IsOffered(), village.Root.Find("ChartPage")!.IsActive));
 
         village.Call("CloseMenu.Button.Click");
+        village.Advance(0.5);
+        village.Do(() => Metrics.OnChartChanged!("SpellLearning", "The"));
+        village.Advance(0.5);
+        Assert.True(IsOffered());
         village.Open("QEV_Basement");
         village.Advance(0.5);
+        Assert.False(IsOffered());
         village.Do(() => Metrics.OnChartChanged!("SpellLearning", "The"));
         village.Advance(0.5);
         Assert.False(IsOffered());

@@ -84,9 +84,13 @@ public sealed partial class InGameUI
 
         IsKnightChartDataAdded = true;
         yield return Wait.Until(() => screen.IsOpen);
+        if (Run.Scenes.Current.Name != chartPlace)
+            yield break;
+
         Run.Sound.Play(cardPopupSound);
         Pop(knightChartAnimButton.Object, 1);
-        yield return Wait.Seconds(ChartTime);
+        var end = Run.Clock.GameTime + ChartTime;
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Scenes.Current.Name != chartPlace);
         Pop(knightChartAnimButton.Object, 0);
     }
 
