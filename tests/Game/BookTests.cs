@@ -62,6 +62,22 @@ public sealed class BookTests : IDisposable
     }
 
     [Theory]
+    [InlineData("CloseMenu.Button.Click")]
+    [InlineData("AdventuresMenu.Pages.OpenAt")]
+    public void An_ear_reads_no_further_than_its_page(string leave)
+    {
+        run.Open("QEV_Basement");
+        Open(MapsPage);
+        run.Call("MapEar.Button.Click");
+        run.Advance(0.3);
+        Assert.True(run.Newest<TextToSpeechManager>()!.IsReading);
+
+        run.Call(leave, leave.EndsWith("OpenAt", StringComparison.Ordinal) ? [StoriesPage] : []);
+        run.Advance(0.1);
+        Assert.False(run.Newest<TextToSpeechManager>()!.IsReading);
+    }
+
+    [Theory]
     [InlineData(23, false, "StoryCard/PlayStory")]
     [InlineData(25, true, "StoryCard/PlayStory")]
     [InlineData(23, false, "CloseMenu")]

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Media;
+
 namespace Lumenwise.Game.Interface.Book;
 
 /// <summary>A book that is opened at one of its pages. Each page has a mark on the upper edge, and may come late.</summary>
@@ -33,10 +35,17 @@ public sealed class Pages : Component
             Turn(page, page.mark.IsOn);
     }
 
+    // What an ear reads belongs to its page.
+    protected override void OnDisabled() => Run.Newest<TextToSpeechManager>()?.Hush();
+
     private void Turn(BookPage page, bool isOn)
     {
         if (isOn && Object.IsActive)
+        {
             seen.Add(page.name);
+            TextToSpeechManager.Instance.Hush();
+        }
+
         if (seen.Contains(page.name))
             Object.Find(page.name)!.Shown = isOn;
     }
