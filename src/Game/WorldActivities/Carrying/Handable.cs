@@ -156,7 +156,7 @@ public sealed class Handable : Component
             handableType = kind, storageSceneName = StorageManager.FindCupboard(Run.Scenes.Current.Name), droppable = !item.isKept || kind.IsPieceOfPicture,
             isDropByParticularScenes = kind.IsPieceOfPicture, itemDroppingSceneNames = [PlaceOfPicture],
         });
-        thing.Add(new Body()); // or the knight's own would get a new form with each breath
+        thing.Add(new Body { movedBy = MovedBy.Nothing }); // or the knight's own would get a new form with each breath
         thing.Add(new BoxCollider { isTrigger = true, size = new Vector2(GripSize / held.Object.WorldPlace.Scale.Y) });
         HandableSpawner.OnItemCreated?.Invoke($"{kind}", item.picture, item.details);
         return thing;
