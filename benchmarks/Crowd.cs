@@ -12,7 +12,7 @@ internal static class Crowd
         window.WaitForExit();
         var (engine, bare) = (Number(words[0]), Number(words[1]));
         Console.WriteLine(FormattableString.Invariant($"crowd through the engine {engine:0.00} ms, straight on the libraries {bare:0.00} ms"));
-        return [new Result("crowd", engine / bare, "times the bare libraries", 1.2)];
+        return [new Result("crowd", engine / bare, "times the bare libraries", 1.1)];
     }
 
     private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);

@@ -1,16 +1,18 @@
 namespace Lumenwise.Benchmarks;
 
-/// <summary>What the small games do while a child only looks at their first screens: the busiest one counts.</summary>
+/// <summary>What the small games do while a child only looks at their menus: the busiest one counts.</summary>
 internal static class Menus
 {
-    private const int Look = 2; // seconds
+    // Seconds: until the last of its first pictures has gone, and from then on.
+    private const int Arrival = 6;
+    private const int Look = 2;
 
     /// <param name="program">The published one.</param>
     /// <param name="data">A folder for what the player leaves behind.</param>
     public static Result Measure(string program, string data)
     {
         var script = Path.Combine(data, "menus.txt");
-        File.WriteAllText(script, $"{Places.EnterGames($"real 3\nprint scene\nreal {Look}\nprint scene")}real 1\n");
+        File.WriteAllText(script, $"{Places.EnterGames($"real {Arrival}\nprint scene\nreal {Look}\nprint scene")}real 1\n");
         using var player = Children.Start(program, "script", script, "--window", "--data", Path.Combine(data, "menus"));
         var (busiest, most) = ("", 0.0);
         while (player.StandardOutput.ReadLine() is { } menu)

@@ -9,22 +9,16 @@ if (args is ["crowd-in-window"])
     return 0;
 }
 
-List<Result> results = [];
-if (IsWanted("frame"))
-    results.AddRange(Frames.Measure());
-if (IsWanted("garbage"))
-    results.AddRange(Garbage.Measure());
-if (IsWanted("games"))
-    results.AddRange(Games.Measure());
-if (IsWanted("save"))
-    results.AddRange(Saves.Measure());
-if (IsWanted("crowd"))
-    results.AddRange(Crowd.Measure());
-if (IsWanted("program"))
-    results.AddRange(PublishedProgram.Measure());
-
-foreach (var result in results)
+using var screen = HiddenScreen.Open();
+(string Name, Func<IEnumerable<Result>> Measure)[] all =
+[
+    ("frame", Frames.Measure), ("garbage", Garbage.Measure), ("games", Games.Measure), ("save", Saves.Measure), ("crowd", Crowd.Measure), ("program", PublishedProgram.Measure),
+];
+var isSlow = false;
+foreach (var result in all.Where(one => args.Length == 0 || args.Contains(one.Name)).SelectMany(one => one.Measure()))
+{
     Console.WriteLine(result);
-return results.Exists(result => result.Value > result.Limit) ? 1 : 0;
+    isSlow |= result.Value > result.Limit;
+}
 
-bool IsWanted(string name) => args.Length == 0 || args.Contains(name);
+return isSlow ? 1 : 0;

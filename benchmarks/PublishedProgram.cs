@@ -26,15 +26,15 @@ internal static class PublishedProgram
             publish.WaitForExit();
 
             var starts = Enumerable.Range(0, Starts).Select(_ => Play(Places.Title, static _ => 0).Start).Order().ToArray();
-            var memory = Play(Places.Title, CountMemory).Value;
-            return
-            [
-                new Result("start", starts[Starts / 2], "s", 0.5), new Result("memory at the title", memory, "MB", 200),
-                new Result("idle at the title", Play(Places.Title, CountWork).Value, "% of a core", 2),
-                new Result("idle at home", Play(Places.Home, CountWork).Value, "% of a core", 2),
-                Menus.Measure(Path.Combine(folder, "Lumenwise"), folder),
-                .. Walk.Measure(Path.Combine(folder, "Lumenwise"), folder), Tour.Measure(Path.Combine(folder, "Lumenwise"), folder),
-            ];
+            yield return new Result("start", starts[Starts / 2], "s", 0.5);
+            yield return new Result("memory at the title", Play(Places.Title, CountMemory).Value, "MB", 200);
+            yield return new Result("idle at the title", Play(Places.Title, CountWork).Value, "% of a core", 2);
+            yield return new Result("idle at home", Play(Places.Home, CountWork).Value, "% of a core", 2);
+            var program = Path.Combine(folder, "Lumenwise");
+            yield return Menus.Measure(program, folder);
+            foreach (var result in Walk.Measure(program, folder))
+                yield return result;
+            yield return Tour.Measure(program, folder);
         }
         finally
         {
