@@ -136,6 +136,23 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_new_key_is_known_at_the_next_start_too()
+    {
+        Begin();
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
+            tablet.Advance(0.5);
+            tablet.SignIn(family.Key());
+            Assert.True(tablet.IsSignedIn());
+        }
+
+        using var nextDay = family.Start("tablet");
+        nextDay.WaitForSignIn();
+        Assert.True(nextDay.IsSignedIn());
+    }
+
+    [Fact]
     public void Where_the_service_doesn_t_tell_who_has_an_account_the_form_still_leads_in()
     {
         Begin();

@@ -140,6 +140,8 @@ public sealed partial class FirebaseManager
             await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write($"Firebase Login Successful - {UserName}");
+            if (!isAtStart && Owner == UserName)
+                await StoreCredential(); // the key that was typed may be a new one
             await Enter(isAtStart);
         }
         catch (Exception) when (IsDestroyed)
