@@ -153,6 +153,33 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_again_while_a_game_is_on_its_way_gets_that_game()
+    {
+        Begin();
+        using (var phone = family.Start("phone", isOnTitle: true))
+        {
+            phone.Join("Tom");
+            phone.Open("QEV_PlayerHome");
+            phone.Learn(Spells.I);
+            phone.Enter(Other);
+            phone.TypeMailedKey(family);
+            phone.Until(phone.IsSignedIn);
+            phone.Rest();
+        }
+
+        var key = family.Key();
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.Enter(Other);
+        tablet.Get<InputLine>("SignInKey").Text = key;
+        tablet.Press("SignInButton");
+        tablet.Cloud.Connection.Delay(1, $"players/{Other}", TimeSpan.FromSeconds(2));
+        tablet.Press("NewGame");
+        tablet.Press("SignInButton");
+        tablet.TakeOver();
+        Assert.Equal(("Tom: I", true, Other, false), (tablet.Known(), tablet.IsSignedIn(), tablet.Cloud.Accounts.Mail, tablet.Root.Find("SignInQuestion")!.IsActive));
+    }
+
+    [Fact]
     public void Where_the_service_doesn_t_tell_who_has_an_account_the_form_still_leads_in()
     {
         Begin();

@@ -17,8 +17,22 @@ public sealed partial class FirebaseManager
         await FirebaseManager.Instance.Register(new CredentialInfo(userName, password));
     }
 
+    /// <summary>How the game here stands, for whoever is about to sign in to another account. Nobody signs in meanwhile.</summary>
+    internal async Task<OldGame> AskOldGame()
+    {
+        isBusy = true;
+        try
+        {
+            return await SendOldGame();
+        }
+        finally
+        {
+            isBusy = false;
+        }
+    }
+
     /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. Only an account that says it has all lets go of it.</summary>
-    internal async Task<OldGame> SendOldGame()
+    private async Task<OldGame> SendOldGame()
     {
         var (accounts, secrets, owner) = (Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
         var wasIn = accounts.Mail is not null;

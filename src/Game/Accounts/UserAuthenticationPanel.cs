@@ -103,10 +103,18 @@ public sealed class UserAuthenticationPanel : Component
 
     private static void Say(string text, bool hides = true) => UserAuthenticationUI.DisplayResponseText(text, hides);
 
+    // One after the other: whose game is sent or fetched depends on who is signed in.
+    private static bool IsBusy()
+    {
+        if (FirebaseManager.IsBusy)
+            Say("Login to your account");
+        return FirebaseManager.IsBusy;
+    }
+
     private async void Check()
     {
         Run.Log.Write("Enter button clicked !");
-        if (isAsking)
+        if (isAsking || IsBusy())
             return;
         if (!isValidEmail)
         {
@@ -161,7 +169,7 @@ public sealed class UserAuthenticationPanel : Component
     private async void AskAbout(string makesRoom, string comesAlong, Action then)
     {
         var (mail, owner) = (Mail, FirebaseManager.Owner);
-        var old = !FirebaseManager.HasChildren || owner.Length == 0 ? OldGame.IsNobodys : await FirebaseManager.Instance.SendOldGame();
+        var old = !FirebaseManager.HasChildren || owner.Length == 0 ? OldGame.IsNobodys : await FirebaseManager.Instance.AskOldGame();
         if (!this.Exists() || !Object.IsActive || Mail != mail)
             return;
 
@@ -201,6 +209,8 @@ public sealed class UserAuthenticationPanel : Component
     private void CheckInput(bool isLogin)
     {
         var (mail, key) = (Mail, secretKeyInputField.Text.Trim());
+        if (IsBusy())
+            return;
         if (!isValidEmail)
             Say("Entered email is invalid");
         else if (!isLogin && loginButton.Object.Shown)
