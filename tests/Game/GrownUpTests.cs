@@ -46,6 +46,8 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal("Mum@Home.example", run.Preferences.GetText("DelegateEmailAddress"));
         Assert.Equal(("Mum@Home.example", false), (run.Get<Label>("ParentAddress").text, run.Root.Find("ParentMailForm")!.Shown));
         Assert.DoesNotContain(run.Log.Lines, line => $"{line}".Contains(key));
+        run.Advance(0.2);
+        Assert.Contains("\"delegateEmailID\":\"Mum@Home.example\"", File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")).Single(line => line.Contains("EmailVerified")));
 
         string Press(string button) => GrownUpTests.Press(run, button);
         void Type(string line, string text) => run.Get<InputLine>(line).Text = text;

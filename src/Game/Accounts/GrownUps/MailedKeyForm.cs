@@ -84,8 +84,8 @@ public abstract class MailedKeyForm : Component
             return;
         }
 
-        Tell(EventEmailHandler.EmailVerified);
         OnConfirmed(Address);
+        Tell(EventEmailHandler.EmailVerified); // with the new address on it
     }
 
     /// <summary>What keeps the key from being accepted, in words; or nothing.</summary>
