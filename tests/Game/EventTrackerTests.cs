@@ -27,6 +27,17 @@ public sealed class EventTrackerTests : IDisposable
     }
 
     [Fact]
+    public void What_a_child_has_done_in_the_village_is_logged()
+    {
+        using var run = StartLogging();
+
+        run.Play(new ActionIncrementActivityCount { objectToCheck = run.Root.Find("Broiler") });
+
+        var record = ReadLog(run).Single();
+        Assert.Equal(("Boiler", "Broiler", "ActivityCompleted"), ($"{record["activityName"]}", $"{record["activityID"]}", $"{record["currentState"]}"));
+    }
+
+    [Fact]
     public void All_kinds_but_those_that_others_log_can_be_logged()
     {
         using var run = StartLogging();

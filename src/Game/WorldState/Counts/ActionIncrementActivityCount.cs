@@ -1,6 +1,8 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.Game.WorldState.Counts;
 
-/// <summary>Counts the activity that a thing stands for.</summary>
+/// <summary>Counts the activity that a thing stands for. The event log is told that it is done.</summary>
 [Title("Increment Activity Count")]
 public sealed class ActionIncrementActivityCount : AdventureAction
 {
@@ -10,7 +12,10 @@ public sealed class ActionIncrementActivityCount : AdventureAction
 
     protected override void Act()
     {
-        if (objectToCheck.Exists() && objectToCheck.Get<ActivityType>() is { } type)
-            ActivityManager.IncrementActivityCount(type.activityName);
+        if (!objectToCheck.Exists() || objectToCheck.Get<ActivityType>() is not { } type)
+            return;
+
+        Chronicle.Tell($"{type.activityName}", objectToCheck.Name, $"{EventTemplateA.ActivityCompleted}");
+        ActivityManager.IncrementActivityCount(type.activityName);
     }
 }
