@@ -40,7 +40,7 @@ internal sealed class Outbox(LocalFolder folder, TimeProvider time)
         var name = $"{time.GetUtcNow():yyyy-MM-dd HH-mm-ss} {mail.To.Mailboxes.First().Address}";
         for (var number = 1; ; number++)
         {
-            var file = $"outbox/{LocalFolder.Name(number == 1 ? name : $"{name} {number}")}.eml";
+            var file = $"outbox/{LocalFolder.Name(number == 1 ? name : $"{name}_{number}")}.eml";
             if (folder.Length(file) > 0)
                 continue;
             folder.WriteFile(file, content.ToArray());

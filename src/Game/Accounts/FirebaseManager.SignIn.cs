@@ -102,7 +102,7 @@ public sealed partial class FirebaseManager
             return;
 
         if (!isKnown && (isNonCloudUser || Owner.Length > 0))
-            AskForGrownUp();
+            IsGrownUpWanted = true;
         if (isNonCloudUser)
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");
         Settle();
@@ -272,7 +272,7 @@ public sealed partial class FirebaseManager
         {
             isRefused = refusal is CloudException { Error: not AuthError.Failure };
             if (isRefused)
-                AskForGrownUp();
+                IsGrownUpWanted = true;
             return;
         }
 

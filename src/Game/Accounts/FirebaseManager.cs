@@ -59,16 +59,13 @@ public sealed partial class FirebaseManager : Component
     /// <summary>An account is signed in.</summary>
     public event Action? LoginCompleted;
 
-    /// <summary>Only a grown-up can put the account right. The way to it may glow; nothing opens by itself.</summary>
-    public event Action? GrownUpWanted;
-
     /// <summary>Whether the store has a newer game than this.</summary>
     public event Action<bool>? VersionCompared;
 
     /// <summary>Whether <see cref="Settled"/> has been told: for a title that opens later.</summary>
     public bool IsSettled { get; private set; }
 
-    /// <summary>The same for <see cref="GrownUpWanted"/>, until somebody has signed in.</summary>
+    /// <summary>Only a grown-up can put the account right. The way to it glows until somebody has signed in; nothing opens by itself.</summary>
     public bool IsGrownUpWanted { get; private set; }
 
     /// <summary>The account and all that belonged to it are gone, from this device too.</summary>
@@ -152,12 +149,6 @@ public sealed partial class FirebaseManager : Component
     {
         IsSettled = true;
         Settled?.Invoke();
-    }
-
-    private void AskForGrownUp()
-    {
-        IsGrownUpWanted = true;
-        GrownUpWanted?.Invoke();
     }
 
     // Most saves are there before anybody could see the sign.

@@ -218,7 +218,6 @@ public sealed partial class ProfileManager : Component
 
         account.Told -= ShowProgress;
         account.Settled -= DisableSplashScreen;
-        account.GrownUpWanted -= Glow;
         account.VersionCompared -= ToggleUpdatePanel;
     }
 
@@ -226,6 +225,7 @@ public sealed partial class ProfileManager : Component
     {
         currentProfileImage.art = profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(CurrentProfileName));
         belowGrownUps.Shown = Run.Newest<OptionsUI>() is { IsInFront: true };
+        grownUpsGlow.Shown = Run.Newest<FirebaseManager>() is { IsGrownUpWanted: true };
     }
 
     private void Listen()
@@ -235,11 +235,9 @@ public sealed partial class ProfileManager : Component
 
         account.Told += ShowProgress;
         account.Settled += DisableSplashScreen;
-        account.GrownUpWanted += Glow;
         account.VersionCompared += ToggleUpdatePanel;
         if (account.IsSettled)
             DisableSplashScreen();
-        grownUpsGlow.Shown = account.IsGrownUpWanted;
     }
 
     private void ShowProgress(string text)
@@ -248,7 +246,6 @@ public sealed partial class ProfileManager : Component
         ToggleResponsePanel(Run.Newest<UserAuthenticationPanel>() is { Object.IsActive: true } ? "" : text); // the form tells it itself
     }
 
-    private void Glow() => grownUpsGlow.Shown = true;
     private void ToggleUpdatePanel(bool isNewer) => InAppUpdatePanel.Shown = isNewer;
 
     private void ShowWhoPlays()
