@@ -20,6 +20,9 @@ public sealed partial class FirebaseManager
     /// <summary>How the game here stands, for whoever is about to sign in to another account. Nobody signs in meanwhile.</summary>
     internal async Task<OldGame> AskOldGame()
     {
+        if (isBusy)
+            return OldGame.IsUnknown;
+
         isBusy = true;
         try
         {

@@ -10,13 +10,16 @@ public sealed class ProfileButton : Component
     public required Image profileImage;
     public required TextToSpeechButton ear;
 
+    private string name = "";
+
     /// <summary>Each word of a name is recorded once.</summary>
     internal static string Spoken(string name) => name.Replace(" ", TextToSpeechManager.Gap);
 
     protected override void OnFrame()
     {
-        ear.text = Spoken(profileName.text ?? "");
+        if (profileName.text is { } text && text != name)
+            ear.text = Spoken(name = text);
         if (Run.Newest<ProfileManager>() is { } title)
-            profileImage.art = title.profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(profileName.text ?? ""));
+            profileImage.art = title.profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(name));
     }
 }
