@@ -155,6 +155,24 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_signs_out_while_he_is_still_on_his_way_in_is_out()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Learn(Spells.The);
+        tablet.SignUp(family);
+        tablet.Do(FirebaseManager.SignOutUser);
+        tablet.Rest();
+
+        tablet.Cloud.Connection.Delay(1, "players", TimeSpan.FromSeconds(3));
+        tablet.Do(() => FirebaseManager.Login(Household.Mail, family.Key()));
+        tablet.Until(() => tablet.Is(() => FirebaseManager.CredentialInfo is not null));
+        tablet.Do(FirebaseManager.SignOutUser);
+        tablet.Advance(5);
+        Assert.Equal((false, null, 1, Household.Mail), (tablet.IsSignedIn(), tablet.Cloud.Accounts.Mail, tablet.Preferences.GetInt("IsUserSignedOut"), tablet.Preferences.GetText("EmailAddress")));
+    }
+
+    [Fact]
     public void Whoever_closes_the_form_in_the_middle_keeps_the_game_that_is_here()
     {
         using (var tablet = family.Start("tablet"))

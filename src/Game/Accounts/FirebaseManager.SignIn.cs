@@ -203,7 +203,7 @@ public sealed partial class FirebaseManager
         else
             await Replace(game);
 
-        bool IsWanted() => (!isAtStart || Run.Scenes.Current.Name == Title) && (!isForm || UserAuthenticationUI.IsActive());
+        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && (!isForm || UserAuthenticationUI.IsActive());
     }
 
     // An account that has lost its documents gets them again: the sign-in has just proved that it is there.
@@ -229,6 +229,12 @@ public sealed partial class FirebaseManager
 
     private void OnLoginSuccessful()
     {
+        if (credentialInfo is null)
+        {
+            Leave(); // he has signed out meanwhile
+            return;
+        }
+
         var (story, preferences) = (Run.Story, Run.Preferences);
         Run.Log.Write("Login successful ! ");
         foreach (var key in (string[])[FirstTimeKey, "IsUserLoggedIn", RegisteredKey, "IntroCompletedValue"])
