@@ -8,7 +8,7 @@ public sealed class AccountInfoPanel : Component
     public required Label registeredEmailText;
     public required Label deviceIDText;
 
-    /// <summary>It says by itself that there is none yet.</summary>
+    /// <summary>What it says by itself is said while there is none.</summary>
     public required Label delegateEmailText;
 
     public required Button delegateEmailButton;
@@ -20,11 +20,14 @@ public sealed class AccountInfoPanel : Component
     /// <summary>Asks before it signs out.</summary>
     public required GameObject confirmationPanel;
 
+    private string noAddress = "";
+
+    protected override void OnCreated() => noAddress = delegateEmailText.text ?? "";
+
     protected override void OnEnabled()
     {
         (registeredEmailText.text, deviceIDText.text) = (FirebaseManager.UserName, Device.Id);
-        if (Run.Preferences.GetText(DelegateEmailPanel.Key) is { Length: > 0 } address)
-            delegateEmailText.text = address;
+        delegateEmailText.text = Run.Preferences.GetText(DelegateEmailPanel.Key) is { Length: > 0 } address ? address : noAddress;
         confirmationPanel.Shown = false;
 
         delegateEmailButton.Clicked = () =>
