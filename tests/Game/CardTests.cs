@@ -63,6 +63,31 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_card_of_the_hall_goes_on_where_the_same_child_has_left_it()
+    {
+        using var run = Start();
+        run.Do(() => Profiles.Instance.Create("A child"));
+        var (child, pages) = (new Reader(run, "HallCard"), Cards(run).hallCardData[0].cardInputs);
+        Assert.Equal(pages[0].cardText, Open());
+        run.Advance(pages[0].nextButtonTimer);
+        Assert.Equal("HallNext", child.TryTap("HallNext"));
+        Assert.Equal(pages[1].cardText, Open());
+
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Another child")));
+        Assert.Equal(pages[0].cardText, Open());
+
+        string Open()
+        {
+            run.Advance(0.5);
+            child.TryTap("LeaveHallCard");
+            run.Advance(0.5);
+            run.Do(() => run.Content.Template("openHallCard")!.Get<ActionList>()!.Play());
+            run.Advance(0.5);
+            return run.Get<Label>("HallText").text!.Replace("<br>", " ");
+        }
+    }
+
+    [Fact]
     public void The_way_on_comes_in_its_time_and_the_last_page_ends_the_card()
     {
         using var run = Start();

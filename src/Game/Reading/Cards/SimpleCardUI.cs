@@ -19,7 +19,7 @@ public sealed class CardInput
     public float nextButtonTimer;
 }
 
-/// <summary>Shows the card of the hall of knowledge whose number stands in the story. One that is left goes on at the same page.</summary>
+/// <summary>Shows the card of the hall of knowledge whose number stands in the story. One that is left goes on at the same page for the same child.</summary>
 public sealed class SimpleCardUI : Component
 {
     private const double TurnTime = 0.13;
@@ -47,6 +47,7 @@ public sealed class SimpleCardUI : Component
 
     private readonly PageTurn turn = new();
     private float usualLetters;
+    private int reader;
     private int cardIndex;
     private int cardInputIndex;
     private bool currentCardComplete;
@@ -94,9 +95,10 @@ public sealed class SimpleCardUI : Component
     {
         (previousButton.Clicked, nextButton.Clicked) = (turn.Then(PreviousScreen), turn.Then(NextScreen));
         turn.Begin();
-        if (cardIndex != Run.Story.StoryCardId)
+        if ((reader, cardIndex) != (Profiles.Instance.Active, Run.Story.StoryCardId))
             cardInputIndex = 0;
-        (cardIndex, currentCardComplete, nextButtonVisible, currentTimer) = (Run.Story.StoryCardId, false, false, Run.Clock.GameTime);
+        (reader, cardIndex) = (Profiles.Instance.Active, Run.Story.StoryCardId);
+        (currentCardComplete, nextButtonVisible, currentTimer) = (false, false, Run.Clock.GameTime);
         nextButton.Withdraw();
         card.StopTweens();
         card.Scale = Vector3.One;
