@@ -103,6 +103,22 @@ public sealed class ArcadeTests
     }
 
     [Fact]
+    public void A_wrong_word_at_the_end_of_a_turn_opens_no_word_of_the_next_one_too_early()
+    {
+        using var run = Start(2);
+        Open(run);
+        run.TapOn("ArcadeGo");
+        run.Advance(4);
+        var first = Options(run);
+        run.TapOn(first.First(option => option.Displaytext != RightWord(run)).Object);
+        run.Advance(8.4); // the turn lasts 8.75 s from here
+        run.TapOn("ArcadeConfirm");
+        run.Await(() => !Options(run).Contains(first[0]));
+        for (var i = 0; i < 12; i++, run.Advance(0.1))
+            Assert.All(Options(run), option => Assert.Equal(option.Object.Get<Group>()!.opacity == 1, option.AnswerButton.isInteractive));
+    }
+
+    [Fact]
     public void Choko_falls_asleep_and_can_be_woken()
     {
         using var run = Start(0);
@@ -234,13 +250,18 @@ public sealed class ArcadeTests
         if (options.Count < 3 || !options.TrueForAll(option => option.AnswerButton.isInteractive))
             return;
 
-        var words = options.Select(option => option.Displaytext).ToHashSet();
-        var sentence = run.Get<TextToSpeechButton>("ArcadeEar").text;
-        var questions = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData.SelectMany(game => game.arcadeLevelData).SelectMany(level => level.questionsData);
-        var right = questions.First(question => question.Sentence.WithGap == sentence && words.SetEquals(question.answers.Select(answer => answer.correctAnswer))).answerText;
+        var right = RightWord(run);
         run.TapOn(options.First(option => option.Displaytext == right == isRight).Object);
         run.Advance(1);
         if (run.Root.Find("ArcadeConfirm")!.Shown)
             run.TapOn("ArcadeConfirm");
+    }
+
+    private static string RightWord(Run run)
+    {
+        var words = Options(run).Select(option => option.Displaytext).ToHashSet();
+        var sentence = run.Get<TextToSpeechButton>("ArcadeEar").text;
+        var questions = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData.SelectMany(game => game.arcadeLevelData).SelectMany(level => level.questionsData);
+        return questions.First(question => question.Sentence.WithGap == sentence && words.SetEquals(question.answers.Select(answer => answer.correctAnswer))).answerText;
     }
 }

@@ -58,6 +58,7 @@ public sealed partial class SpellArcadeManager
 
         (questionStarted, answerSelected, currentAnswerType) = (false, false, SpellCasterAnswerType.NotAnswered);
         thunderGameobject.Shown = false;
+        Stop(nameof(Refuse)); // it was about the last sentence
         Stop(nameof(CountDown));
         Start(CountDown());
     }
@@ -115,6 +116,7 @@ public sealed partial class SpellArcadeManager
         question = Level.questionsData.Pick(Run);
         (questionText.text, ear.text) = (question.Sentence.Show(), question.Sentence.WithGap);
         questionPanel.Object.Shown = true;
+        questionPanel.StopTweens();
         questionPanel.colour = Color.White;
         questionPanel.Object.CompleteTweens();
         questionPanel.Object.TweenScale(new Vector3(1.06f, 1.06f, 1), BlinkTime).Yoyo(2);
