@@ -206,7 +206,7 @@ public sealed class MediaLoader : Component
         try
         {
             var path = Path.Combine(Run.DataFolder, LogFile);
-            if (!File.Exists(path))
+            if (new FileInfo(path) is not { Exists: true, Length: > 0 })
                 File.WriteAllText(path, "FileName\tAssetBundleName\tFolderName\tFileType\tDateTime\n");
             File.AppendAllText(path, $"{name},\t{assetBundleName},\t{folderName},\t{kind},\t{Run.Clock.Now.ToString(CultureInfo.InvariantCulture)}\n");
         }

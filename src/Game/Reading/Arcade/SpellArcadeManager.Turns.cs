@@ -148,7 +148,7 @@ public sealed partial class SpellArcadeManager
             if (waited >= TimeToChat && waited < TimeToChat + TimeToPulse && !questionStarted && !answerSelected)
                 Say(happyAudios);
             foreach (var option in Options)
-                option.Object.TweenY(option.Object.Position.Y + 8, BlinkTime).Yoyo(2);
+                Invite(option, hops: 1);
         }
     }
 
@@ -224,11 +224,18 @@ public sealed partial class SpellArcadeManager
             option.Choose(false);
             option.AnswerButton.off = null;
             option.AnswerButton.isInteractive = true;
+            Invite(option, hops: 3);
         }
 
         confirmButton.isInteractive = true;
         boltPanel.Play("BoltsIdle");
         Say(chooseAnotherSpellVoice);
+    }
+
+    private static void Invite(SpellCasterAnswerOption option, int hops)
+    {
+        option.Object.CompleteTweens();
+        option.Object.TweenY(option.Object.Position.Y + 8, BlinkTime).Yoyo(2 * hops);
     }
 
     /// <summary>Whatever a turn has begun ends here.</summary>

@@ -27,9 +27,9 @@ public sealed partial class WizardsTaleManager
     /// <summary>The tale was read. What is in the bag then is told to the list that ends it.</summary>
     internal void Complete(bool isRewarded)
     {
+        SetGlossaryUsageMetrics();
         if (isRewarded && WizardsTaleVariation == 1)
             Tell(Activity, "RewardConsumed");
-        SetGlossaryUsageMetrics();
         CheckBroadCastMessage();
         isComplete = true;
         if (attempt is { testObjProps.Count: > 0 })
