@@ -1,4 +1,5 @@
 using Lumenwise.Game.Playing;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Game;
 
@@ -230,7 +231,11 @@ public sealed class TaleTests
         run.Advance(0.5);
         Assert.Equal("TaleGlossary", child.TryTap("TaleGlossary"));
         run.Advance(3);
-        Assert.Equal(("NewWordEar", "NewWordEar", "CloseWords"), (child.TryTap("NewWordEar"), child.TryTap("NewWordEar"), child.TryTap("CloseWords")));
+        Assert.Equal(("NewWordEar", "NewWordEar"), (child.TryTap("NewWordEar"), child.TryTap("NewWordEar")));
+        Assert.Equal("", child.TryTap("LeaveTale")); // who closes the words goes on reading
+        run.Take(new KeyEvent(Keys.Escape, IsDown: true));
+        run.Advance(0.2);
+        Assert.Equal((false, true), (run.Root.Find("TaleNewWords")!.Shown, child.IsReading));
         run.Do(() =>
         {
             var usage = Metrics.GlossaryUsage;
