@@ -142,6 +142,21 @@ public sealed class TaleTests
         });
     }
 
+    [Fact]
+    public void Whoever_reads_the_first_tale_again_is_shown_once_more_how_to_rub()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run) { Mistakes = 1 };
+        child.Open(0);
+        child.Read(until: () => run.Root.Find("TaleAgain")!.IsActive);
+        run.Advance(0.5);
+        child.TryTap("ReadAgain");
+        run.Advance(0.5);
+        child.Read();
+
+        Assert.Equal(2 * run.Content.Find<WizardsTales>("wizards-tales")!.wizardsTaleData[0].wizardsTale[0].panelInformation.Count, child.Pages.Count);
+    }
+
     /// <summary>Nothing is written beside them that says so.</summary>
     [Fact]
     public void Whoever_begins_with_a_right_half_is_shown_the_left_ones()
@@ -222,7 +237,7 @@ public sealed class TaleTests
         Assert.True(run.Root.Find("PageMist")!.Shown);
         Assert.Equal("TaleBack", child.TryTap("TaleBack"));
         run.Advance(0.5);
-        Assert.False(run.Root.Find("PageMist")!.Shown);
+        Assert.Equal((false, "It is a bear!<br>Turn the page."), (run.Root.Find("PageMist")!.Shown, run.Get<Label>("TaleText").text));
         child.TryTap("LeaveTale");
         run.Advance(0.2);
 

@@ -38,9 +38,15 @@ public sealed class PanelData : Component
     internal void Show(PanelInformation page, bool isRevealed)
     {
         this.page = page;
-        taleText.Write(Underline(page), usualLetters, LargestLetters);
         unrevealedImage?.Object.Shown = !isRevealed;
         handImage?.Shown = !isRevealed;
+        if (page.isTutorialPanel && isRevealed)
+        {
+            Praise(page);
+            return;
+        }
+
+        taleText.Write(Underline(page), usualLetters, LargestLetters);
         if (page.isTutorialPanel)
             WizardsTaleManager.ReadAloud(page.text);
     }
@@ -62,9 +68,13 @@ public sealed class PanelData : Component
         unrevealedImage.Object.Get<ScratchCard>()!.Enabled = !WizardsTaleManager.Instance.glossaryPanel.Shown;
         if (handImage is { Shown: true } && unrevealedImage.Rubbed > FirstRub)
             handImage.Shown = false;
-        if (page is not { isTutorialPanel: true } || isPraised || unrevealedImage.Rubbed < AllGone)
-            return;
+        if (page is { isTutorialPanel: true } && !isPraised && unrevealedImage.Rubbed >= AllGone)
+            Praise(page);
+    }
 
+    // There is nothing to rub any more.
+    private void Praise(PanelInformation page)
+    {
         isPraised = true;
         taleText.Write(page.tutorialCompleteText.OnLines(), usualLetters, LargestLetters);
         WizardsTaleManager.ReadAloud(page.tutorialCompleteText);

@@ -100,6 +100,7 @@ public sealed partial class WizardsTalePanel : Component
         (previousButton.Clicked, nextButton.Clicked, glossaryButton.Clicked) = (Tale.Turn.Then(PreviousScreen), Tale.Turn.Then(NextScreen), OpenGlossary);
         startQuizButton.Clicked = endButton.Clicked = Tale.Turn.Then(StartQuiz);
         TaleIndex = 0;
+        Page.panelRevealed = false; // the first one is under mist again, also for whoever reads once more
         SetPanelData(false);
     }
 
