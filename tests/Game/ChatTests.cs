@@ -131,9 +131,13 @@ public sealed class ChatTests
         Assert.True(run.Clock.GameTime > now);
         Assert.Equal("walk", run.Get<Animator>("Fellow").State);
 
-        run.Advance(0.5);
+        run.Advance(1);
         run.TapOn("ChatNext"); // nothing chosen
         run.Advance(0.2);
+        Assert.Equal("idle", run.Get<Animator>("Fellow").State);
+        run.TapOn("ChatBack");
+        run.Advance(1);
+        Assert.All(Screen(run).FindAll<PagePicture>(), picture => Assert.Equal(Vector3.One, picture.Object.Scale)); // seen though all stand still
         run.TapOn("LeaveChat");
         now = run.Clock.GameTime;
         run.Advance(1);

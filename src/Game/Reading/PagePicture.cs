@@ -1,9 +1,9 @@
 namespace Lumenwise.Game.Reading;
 
-/// <summary>A picture beside a text. It pops up, and plays about when it is touched.</summary>
+/// <summary>A picture beside a text. It pops up, and plays about when it is touched, also while the game's time stands still.</summary>
 public sealed class PagePicture : Component
 {
-    // In game seconds.
+    // In real seconds.
     private const double PopTime = 0.3;
     private const double TimeBetween = 0.12;
     private const double HopTime = 0.14;
@@ -29,15 +29,15 @@ public sealed class PagePicture : Component
         switch (touches++ % 3)
         {
             case 0:
-                Object.TweenY(place.Y + HopHeight, HopTime).Eased(Ease.OutQuad).Yoyo(4).Then(Rest);
+                Object.TweenY(place.Y + HopHeight, HopTime).Eased(Ease.OutQuad).Yoyo(4).InRealTime().Then(Rest);
                 break;
 
             case 1:
-                Object.ShakeTurn(Sway, SwayTime, swings: 4).Then(Rest);
+                Object.ShakeTurn(Sway, SwayTime, swings: 4).InRealTime().Then(Rest);
                 break;
 
             default:
-                Object.TweenTurn(turn - 360, SpinTime).Eased(Ease.InOutSine).Then(Rest);
+                Object.TweenTurn(turn - 360, SpinTime).Eased(Ease.InOutSine).InRealTime().Then(Rest);
                 break;
         }
     }
@@ -46,7 +46,7 @@ public sealed class PagePicture : Component
     protected override void OnEnabled()
     {
         Rest();
-        Object.TweenScale(new Vector3(0, 0, 1), PopTime).Eased(Ease.OutBack).Inward().After(TimeBetween * Object.Index);
+        Object.TweenScale(new Vector3(0, 0, 1), PopTime).Eased(Ease.OutBack).Inward().After(TimeBetween * Object.Index).InRealTime();
     }
 
     protected override void OnPress(Touch touch)
