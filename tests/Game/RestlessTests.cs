@@ -1,3 +1,5 @@
+using Lumenwise.Game.Playing;
+
 namespace Lumenwise.Tests.Game;
 
 /// <summary>A small child taps everywhere, and quickly.</summary>
@@ -38,5 +40,27 @@ public sealed class RestlessTests
         run.Advance(1);
         Assert.False(game.IsActive || ActionRunner.Instance.IsBlocked);
         Assert.InRange(opened, 3, 200);
+    }
+
+    /// <summary>Not only left: read to its end, whatever was touched before.</summary>
+    [Theory]
+    [MemberData(nameof(TaleTests.Tales), MemberType = typeof(TaleTests))]
+    public void After_random_taps_each_tale_can_still_be_read(int tale, int screen)
+    {
+        using var run = Pupil.Start();
+        var (child, hand, chance, book) = (new TaleReader(run), new Hand(run), new Random(tale), run.Root.Find("WizardsTale")!);
+        child.Open(tale, screen);
+        for (var taps = 0; taps < 200 && child.IsReading; taps++)
+        {
+            var buttons = book.FindAll<Button>().FindAll(button => button.CanBeUsed && button.Object.Name is not ("LeaveTale" or "TaleBack") && hand.CanTap(button.Object));
+            if (run.Newest<PanelData>() is { unrevealedImage: { Object.IsActive: true } mist } && hand.CanTap(mist.Object) && chance.Next(4) == 0)
+                run.Play(hand.Rub(mist.Object));
+            else if (buttons.Count > 0)
+                run.TapOn(buttons[chance.Next(buttons.Count)].Object);
+            run.Advance(chance.NextDouble());
+        }
+
+        child.TryTap("CloseWords");
+        child.Read();
     }
 }

@@ -65,6 +65,7 @@ public sealed class WizardsTaleVariation_V2 : Component
     {
         var wasSelected = question.IsSelected;
         question.Free();
+        question.Paint(isSelected: false);
         if (Current is { IsConnected: false } last)
             last.Paint(isSelected: false);
         Current = null;
