@@ -175,7 +175,7 @@ public sealed partial class WizardsTaleManager : Component
         foreach (var page in Tale.panelInformation)
             page.panelRevealed = false;
         if (attempt is not null && !(isComplete && attempt.testObjProps.Count > 0))
-            Metrics.MetricInfo.Remove(attempt);
+            Metrics.Instance.GiveUp(attempt);
     }
 
     private IEnumerator<Wait> EnableRewardPanel()
