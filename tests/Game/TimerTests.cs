@@ -63,7 +63,10 @@ public sealed class TimerTests : IDisposable
             run.Clock.UtcNow = Noon;
             run.Open("QEV_Basement");
             run.Advance(1);
-            Assert.True(CanBeUsed(run));
+            run.Open("QEV_PlayerHome");
+            run.Open("QEV_Basement");
+            run.Advance(1);
+            Assert.True(CanBeUsed(run)); // to look at it is not to use it
 
             run.Call($"Thing.{use}");
             run.Advance(10);
@@ -81,6 +84,11 @@ public sealed class TimerTests : IDisposable
             run.Advance(20);
             Assert.False(CanBeUsed(run));
             run.Advance(25);
+            Assert.True(CanBeUsed(run));
+
+            run.Open("QEV_PlayerHome");
+            run.Open("QEV_Basement");
+            run.Advance(1);
             Assert.True(CanBeUsed(run));
         }
 

@@ -19,7 +19,7 @@ public sealed class SimpleDeviceTimer : Component
     public bool isColliderPresent;
     public Collider? objectCollider;
 
-    /// <summary>When it was last used or came back, in UTC.</summary>
+    /// <summary>When it was last used, in UTC.</summary>
     public DateTime resetDateTime;
 
     public DateTime DateTimeToReset { get => resetDateTime; set => resetDateTime = value; }
@@ -45,11 +45,8 @@ public sealed class SimpleDeviceTimer : Component
 
     protected override void OnFrame()
     {
-        if (!deviceTimer || !timerData.IsOver(ref resetDateTime, Run.Clock.UtcNow))
-            return;
-
-        resetDateTime = Run.Clock.UtcNow;
-        Switch(true);
+        if (isAway && deviceTimer && timerData.IsOver(ref resetDateTime, Run.Clock.UtcNow))
+            Switch(true);
     }
 
     private void Switch(bool isOn)
