@@ -235,14 +235,30 @@ public sealed class LockTests
         }
     }
 
-    [Fact]
-    public void All_that_a_box_gives_stays_with_the_knight()
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(1.5)] // the first one has come
+    [InlineData(5)]
+    public void All_that_a_box_gives_stays_with_the_knight_once_also_if_the_game_is_closed_meanwhile(double closedAfter)
     {
-        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "box/bolt", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 8, 52 ], "found": "A spade and a broom." } }"""));
-        run.Call("TestBox.LockedBox.Open");
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var before = Start())
+        {
+            before.Call("TestBox.LockedBox.Open");
+            before.Advance(closedAfter);
+            SaveSystem.SayGoodbye(before);
+            before.Frame(0);
+        }
+
+        using var run = Start();
+        run.Load(0);
         run.Advance(5);
-        Assert.Equal([8, 52], RuntimeInventory.Instance.Carried.Select(item => item.id).Order());
-        Assert.Equal(52, RuntimeInventory.Instance.Selected);
+        Assert.Equal([(8, 1), (52, 1)], RuntimeInventory.Instance.Carried.Select(item => (item.id, item.count)).Order());
+        Assert.Equal((52, 1), (RuntimeInventory.Instance.Selected, run.Counted()));
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", Story.Counter + """
+            { "template": "box/bolt", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 8, 52 ], "found": "A spade and a broom.", "afterwards": "Count" } }
+            """));
     }
 
     [Fact]

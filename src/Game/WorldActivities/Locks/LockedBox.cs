@@ -68,12 +68,13 @@ public sealed class LockedBox : Component
             item.TweenScale(ItemScale, FlyTime / 2).Eased(Ease.OutBack);
             yield return item.TweenPath([(from + to) / 2 + new Vector3(0, FlightHeight, 0), to], FlyTime);
             item.Destroy();
-            if (id == inside[^1])
-                HandableSpawner.Instance.AddHandable(id);
-            else
-                HandableSpawner.Instance.AddToRuntimeInventory(id); // the next one would send it away from his hand
         }
 
+        // All at once: whoever closes the game meanwhile sees them fly again, and gets nothing twice.
+        foreach (var id in inside.SkipLast(1))
+            HandableSpawner.Instance.AddToRuntimeInventory(id); // the next one would send it away from his hand
+        if (inside is [.., var last])
+            HandableSpawner.Instance.AddHandable(last);
         IsGiving = false;
         afterwards?.Play();
     }
