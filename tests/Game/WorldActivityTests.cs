@@ -67,7 +67,7 @@ public sealed class WorldActivityTests
     public void A_guest_leaves_something_for_who_greets_him_in_time_and_from_near(float distance, bool waves, int rewards)
     {
         using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
-            { "name": "Reward", "Picture": {}, "Hotspot": { "label": "Acorn" } },
+            { "name": "Reward", "id": 71, "Picture": {}, "RememberShown": {}, "Hotspot": { "label": "Acorn" } },
             {
               "name": "Table", "at": [5, 2], "Animator": { "animations": "guests-at-table" }, "Hotspot": { "label": "Table" },
               "FeedStation": { "reactionObjectSpriteRenderer": "Guest", "rewardHotspot": "Reward", "feedStationData": [ {
@@ -75,7 +75,7 @@ public sealed class WorldActivityTests
                 "onTagmeTriggerCompleteActionList": "Count", "tagMeInfo": { "isRewardCollectible": true, "itemId": 181, "timerCount": 3 } } ] },
               "children": [ { "name": "Guest", "Picture": {} }, { "template": "tag-me" } ]
             }
-            """));
+            """), ("QEV_Basement", ""));
         run.Do(() => Player.Instance.Object.WorldPosition = new Vector3(5 + distance, 2, 0));
         run.Do(() => run.Get<Animator>("Table").Play("bird-comes"));
         run.Until(() => run.Root.Find("TagMe")!.IsActive);
@@ -90,6 +90,9 @@ public sealed class WorldActivityTests
         if (rewards == 0)
             return;
 
+        run.Open("QEV_Basement"); // it can wait
+        run.Open("QEV_PlayerHome");
+        Assert.True(run.Root.Find("Reward")!.Shown);
         run.Call("Table.FeedStation.SpawnRewardToPlayerHand");
         Assert.Equal(181, RuntimeInventory.Instance.Selected);
     }

@@ -163,6 +163,9 @@ public sealed class FeedStation : Component
         tagMe = Object.FindBelow<TagMe>();
         tagMe?.Object.Shown = false;
         rewardHotspot?.Object.Shown = false;
+
+        // What still lies there after a load was left by the first guest who leaves anything.
+        handableIndex = feedStationData.Find(step => step.tagMeInfo is { isRewardCollectible: true })?.tagMeInfo!.itemId ?? RuntimeInventory.None;
     }
 
     protected override void OnEnabled()
