@@ -1,0 +1,44 @@
+namespace Lumenwise.Tests.Game;
+
+public sealed class PlaceTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Who_only_looks_into_a_place_finds_it_as_it_was()
+    {
+        const int goal = 30;
+
+        using var run = Start();
+        var places = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "scenes"), "QEV_*.json")
+            .Where(file => File.ReadAllText(file).Contains("\"SceneSettings\"")).Select(file => Path.GetFileNameWithoutExtension(file)).Order().ToList();
+        foreach (var place in places)
+        {
+            run.Story.CurrentGoal = goal;
+            var seen = LookInto(run, place);
+            run.Open("QEV_PlayerHome");
+            Assert.Equal(seen, LookInto(run, place));
+            run.Save(2);
+
+            using var next = Start();
+            next.Load(2);
+            next.Advance(2);
+            Assert.Equal(seen, Describe(next));
+        }
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""));
+    }
+
+    private static string LookInto(Run run, string place)
+    {
+        run.Open(place);
+        run.Advance(2);
+        return Describe(run);
+    }
+
+    // What can be done there, and how it looks.
+    private static string Describe(Run run) => string.Join('\n', run.Scenes.Current.FindAll<Hotspot>().Select(thing =>
+        $"{run.Scenes.Current.Name}/{thing.Object.Name}: {thing.Enabled} {string.Join(' ', thing.use.Select(button => button.enabled))} {thing.Object.Get<Guise>()?.Now}"));
+}
