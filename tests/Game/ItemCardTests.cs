@@ -18,6 +18,9 @@ public sealed class ItemCardTests
 
         run.Advance(8);
         Assert.False(run.Root.Find("ItemCard")!.IsActive);
+
+        run.Do(() => HandableSpawner.Instance.AddHandable(142)); // one more
+        Assert.True(run.Root.Find("ItemCard")!.IsActive);
     }
 
     [Theory]

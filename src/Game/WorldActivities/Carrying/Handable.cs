@@ -158,7 +158,7 @@ public sealed class Handable : Component
         });
         thing.Add(new Body { movedBy = MovedBy.Nothing }); // or the knight's own would get a new form with each breath
         thing.Add(new BoxCollider { isTrigger = true, size = new Vector2(GripSize / held.Object.WorldPlace.Scale.Y) });
-        HandableSpawner.OnItemCreated?.Invoke($"{kind}", item.picture, item.details);
+        HandableSpawner.Tell(item.id);
         return thing;
     }
 

@@ -26,7 +26,12 @@ public sealed class HandableSpawner : Component
     }
 
     [Callable]
-    public void InstantiateHandable(int handableIndex) => AddToRuntimeInventory(handableIndex, selectAfter: true);
+    public void InstantiateHandable(int handableIndex)
+    {
+        if (RuntimeInventory.Instance.Selected == handableIndex)
+            Tell(handableIndex); // one more of them: his hand looks as before
+        AddToRuntimeInventory(handableIndex, selectAfter: true);
+    }
 
     /// <summary>After a load he holds what he held then.</summary>
     public void RespawnHandableOnSave()
@@ -56,6 +61,12 @@ public sealed class HandableSpawner : Component
 
     [Callable]
     public void AddToRuntimeInventory(int inventoryItemID) => AddToRuntimeInventory(inventoryItemID, selectAfter: false);
+
+    internal static void Tell(int id)
+    {
+        if (HandableItems.Find(known => known.id == id) is { } item)
+            OnItemCreated?.Invoke($"{HandableItem.KindOf(id)}", item.picture, item.details);
+    }
 
     protected override void OnEnabled() => SaveSystem.Instance.Arrived += Arrive;
 
