@@ -81,11 +81,10 @@ public sealed class AlarmClock : Component
         if (!isShockerSwordOrAxe && !isHallWayOfKnowledgeExit && swipeUpSFX is not null)
             Run.Sound.Play(swipeUpSFX);
         buttonObjects.ForEach(mark => mark.Object.Shown = true);
-        if (!isShockerSwordOrAxe)
+        if (!IsHumming)
             return;
 
-        if (!isHallWayOfKnowledgeExit)
-            Tell("Initialized");
+        Tell("Initialized");
         inputInsideHotspot = true;
         shockerSwordOrAxeSprite?.Object.Shown = true;
         (clicked, firstPressPos) = (Run.Input.IsHeld, Run.Input.Pointer); // the first touch may be a swipe already
@@ -147,7 +146,7 @@ public sealed class AlarmClock : Component
         currentTimer = Run.Clock.GameTime;
         if (IsHumming)
             zipZapDialogue?.Play();
-        else if (buttonSwipe == 0)
+        else if (buttonSwipe == 0 && !isShockerSwordOrAxe)
             Tell("Initialized");
         buttonSwipe++;
     }
