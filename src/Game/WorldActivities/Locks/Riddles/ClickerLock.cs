@@ -57,7 +57,6 @@ public sealed class ClickerLock : Component
         }
 
         disablePlayer.Play();
-        boards.Clear();
         isSpawning = true;
         Start(Spawn());
     }
