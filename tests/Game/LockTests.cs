@@ -161,6 +161,7 @@ public sealed class LockTests
         {
             run.Advance(0.5);
             Assert.Equal(first + page, run.Story.FlippedPuzzleIndex);
+            Assert.All(screen.FindAll<FlippedPuzzleLockButton>().Select(option => option.optionButtonText), word => Assert.True(word.Layout.LineCount == 1 && word.Layout.Size.X < word.Object.Frame!.Size.X - 40, word.text));
             if (knows)
                 run.Do(screen.FindAll<FlippedPuzzleLockButton>().Find(option => option.IsCorrectAnswer)!.optionButton.Click);
             run.Do(run.Get<Button>("LettersDone").Click);
