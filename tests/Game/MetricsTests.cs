@@ -85,6 +85,15 @@ public sealed class MetricsTests : IDisposable
     }
 
     [Fact]
+    public void A_stone_that_still_waits_is_logged_whenever_its_place_is_entered()
+    {
+        using (var run = Start("""{ "name": "Tablet", "ActivityType": { "activityName": "Spell" }, "SpellLearningTemplate": { "spellName": "Comma", "isSpellActivated": true } }"""))
+            run.Advance(1);
+
+        Assert.Contains("Spell Comma SpellAwakened ", ReadLog());
+    }
+
+    [Fact]
     public void A_lesson_logs_each_of_its_steps()
     {
         using (var run = Start())

@@ -116,8 +116,11 @@ public sealed class SpellLearningTemplate : SleepingStone
     // A stone that still waits wakes again before the child's eyes.
     protected override void OnFirstFrame()
     {
-        if (IsWaiting)
-            Greet();
+        if (!IsWaiting)
+            return;
+
+        Tell("SpellAwakened");
+        Greet();
     }
 
     protected override void OnFrame()
