@@ -44,6 +44,11 @@ public sealed partial class QuizPanel
 
     public float askingScaleForSentence = 1;
 
+    /// <summary>Duru stands beside the answers, or looks over the tray of a sentence.</summary>
+    public Vector2 duruPlace;
+
+    public Vector2 duruPlaceForSentence;
+
     private ChamberObject? currentChamberButton;
     private double activityStartTimer;
     private bool answerPopulated;
@@ -221,6 +226,7 @@ public sealed partial class QuizPanel
         yield return Wait.Seconds(TimeToTryAgain);
         if (comesDuru)
         {
+            duruAnimator.Object.Position = new Vector3(Spell.FractureDetails.FollowV1 ? duruPlace : duruPlaceForSentence, 0);
             duruAnimator.Object.Shown = true;
             duruAnimator.Play(Friends.StateOf($"Duru_Pose{Run.Random.Next(Friends.Poses)}"), anew: true);
             if (duruSoundEffect.Count > 0)
