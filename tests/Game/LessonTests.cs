@@ -177,6 +177,27 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_child_is_told_to_fix_what_fell_and_can_read_what_it_has_built()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.To);
+        pupil.Learn(until: () => run.Root.Find("ShowSolution")!.IsActive);
+        run.Advance(6);
+        Assert.Equal("Fix the Spell!", run.Get<LessonCaption>("PageCaption").Text);
+
+        pupil.Learn(until: () => pupil.Deeds[^1] == "SentenceDone");
+        while (!run.Root.Find("RightAnswer")!.IsActive)
+        {
+            Assert.Equal("I run to the kite.", string.Join(' ', puzzle.GridForWord.FindAll<ButtonPositionAdjuster>().Select(piece => piece.Content)));
+            run.Advance(0.2);
+        }
+
+        Assert.Empty(puzzle.GridForWord.Children);
+    }
+
+    [Fact]
     public void A_hint_puts_a_fallen_piece_back_whole()
     {
         using var run = Pupil.Start();

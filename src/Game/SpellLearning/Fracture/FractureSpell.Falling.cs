@@ -1,3 +1,5 @@
+using Lumenwise.Game.SpellLearning.Pages;
+
 namespace Lumenwise.Game.SpellLearning.Fracture;
 
 // How letters fall over.
@@ -15,9 +17,9 @@ public sealed partial class FractureSpell
     {
         var word = GridForLetter.Children.Select(child => child.Get<ButtonPositionAdjuster>()).FirstOrDefault();
         if (word is not null && Details.CanSpellFracture && word.Letters.Any(CanFall))
-            Start(StartFissure(word, isWord: true));
+            Start(StartFissure(word));
         else
-            Finish(isWord: true); // nothing to mend: well done
+            FinishWord(); // nothing to mend: well done
     }
 
     /// <summary>A piece of the sentence begins to wobble, and falls.</summary>
@@ -76,7 +78,7 @@ public sealed partial class FractureSpell
 
     private LetterFractureCondition? RuleOf(FractureLetter piece) => CharactersConditions.Find(rule => rule.Character == piece.Text);
 
-    private IEnumerator<Wait> StartFissure(ButtonPositionAdjuster word, bool isWord)
+    private IEnumerator<Wait> StartFissure(ButtonPositionAdjuster word)
     {
         if (Details.WholeWordFracture)
             CountHint();
@@ -86,8 +88,10 @@ public sealed partial class FractureSpell
         yield return Wait.Seconds(TimerForPreFracture);
         Fell(word);
         ShowHelp(true);
-        if (isWord)
-            Pages.SpellLearningInteractionUI.Instance.TellThatItFell();
+        SpellLearningInteractionUI.Instance.TellThatItFell();
+        yield return Wait.Until(() => !Lesson.Voice.IsBusy);
+        if (word.HasFallen && !IsHintRunning)
+            SpellLearningInteractionUI.Instance.AskToMend();
     }
 
     private void Fell(ButtonPositionAdjuster piece)

@@ -170,6 +170,9 @@ public sealed partial class FractureSpell
         yield return Wait.Seconds(TimeToEnjoy);
         SuccessScreen.Shown = false;
         ResetFracture = true;
-        Finish(isWord);
+        if (isWord)
+            FinishWord();
+        else
+            FinishSentence();
     }
 }

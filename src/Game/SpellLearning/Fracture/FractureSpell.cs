@@ -239,12 +239,16 @@ public sealed partial class FractureSpell : Component
 
     private void Play(Clip? sound) => Run.Sound.Play(sound);
 
-    private void Finish(bool isWord)
+    private void FinishWord()
     {
         Clear();
-        if (isWord)
-            SpellLearningInteractionUI.Instance.MoveToNextPanel();
-        else
-            QuizPanel.Instance.CheckForCorrectAnswers(true);
+        SpellLearningInteractionUI.Instance.MoveToNextPanel();
+    }
+
+    // The child can read it until its picture comes.
+    private void FinishSentence()
+    {
+        FractureSentance = false;
+        QuizPanel.Instance.CheckForCorrectAnswers(true);
     }
 }

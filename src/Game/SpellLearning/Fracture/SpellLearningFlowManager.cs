@@ -27,6 +27,11 @@ public sealed class SpellLearningFlowManager : Component
     public Vector2 wordControls;
 
     public Vector2 sentenceControls;
+
+    /// <summary>Where the tick shines: beside what was mended, never on it.</summary>
+    public Vector2 wordTick;
+
+    public Vector2 sentenceTick;
     public required GameObject tray;
 
     private ButtonPositionAdjuster? currentGroup;
@@ -121,6 +126,7 @@ public sealed class SpellLearningFlowManager : Component
         (Object.Shown, tray.Shown) = (true, isSentence);
         SpellThings.SuccessScreen.Shown = false;
         SpellThings.InteractionUI.Frame!.At = isSentence ? sentenceControls : wordControls;
+        SpellThings.SuccessScreen.Frame!.At = isSentence ? sentenceTick : wordTick;
         if (isSentence)
             SpellThings.SpawnWords();
         else

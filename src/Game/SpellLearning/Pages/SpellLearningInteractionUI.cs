@@ -53,6 +53,9 @@ public sealed partial class SpellLearningInteractionUI : Component
     public List<WizardsWordsOfEncouragement> wizardsInstructionData = [];
     public List<WizardsWordsOfEncouragement> wizardsV2InstructionData = [];
 
+    /// <summary>Stays there as long as the word lies.</summary>
+    public required WizardsWordsOfEncouragement fixSpell;
+
     private InformationState informationState;
 
     public InformationState CurrentInformationState
@@ -83,8 +86,11 @@ public sealed partial class SpellLearningInteractionUI : Component
         CurrentInformationState++;
     }
 
-    /// <summary>Oh dear! Dozu asks for help.</summary>
+    /// <summary>Oh dear!</summary>
     public void TellThatItFell() => Say(wizardsV2InstructionData.Pick(Run));
+
+    /// <summary>Dozu asks for help.</summary>
+    public void AskToMend() => Say(fixSpell);
 
     /// <summary>A right answer took long: the word is explained once more, and then the doors wait again.</summary>
     public void DisableNeededElements()
