@@ -198,6 +198,27 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Each_line_of_a_lesson_is_one_chance_to_use_an_ear()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => run.Root.Find("PageNext")!.IsActive);
+        var (chances, times) = Usage();
+        pupil.Tap(run.Root.Find("PageNext")!);
+        pupil.Tap(run.Root.Find("WordPanel")!.FindAll<LessonEar>()[0].Object);
+        run.Advance(0.2);
+        Assert.Equal((chances + 1, times + 1), Usage());
+
+        (int, int) Usage()
+        {
+            var usage = (0, 0);
+            run.Do(() => usage = (Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton, Metrics.TextToSpeechButtonUsage.timesButtonIsClicked));
+            return usage;
+        }
+    }
+
+    [Fact]
     public void A_hint_puts_a_fallen_piece_back_whole()
     {
         using var run = Pupil.Start();

@@ -21,14 +21,14 @@ public sealed class LessonVoice : Component
     /// <param name="by">Who moves while it is heard.</param>
     public void Say(Clip? clip, double delay = 0, Animator? by = null)
     {
-        Told = () => Remark(clip, by: by);
+        Offer(() => Remark(clip, by: by));
         Remark(clip, delay, by);
     }
 
     /// <summary>The same for a line that lies beside the word's pictures. One that is missing stays silent.</summary>
     public void Say(string clip, double delay = 0, Animator? by = null)
     {
-        Told = () => Remark(clip, by: by);
+        Offer(() => Remark(clip, by: by));
         Remark(clip, delay, by);
     }
 
@@ -40,7 +40,7 @@ public sealed class LessonVoice : Component
     /// <summary>The storyteller reads what is written beside an ear.</summary>
     public void Read(string text)
     {
-        Told = () => ReadOnce(text);
+        Offer(() => ReadOnce(text));
         ReadOnce(text);
     }
 
@@ -48,11 +48,8 @@ public sealed class LessonVoice : Component
     public void ReadOnce(string text)
     {
         Remark(ClipOf(text));
-        if (source.clip is not null)
-            return;
-
-        Run.Story.TextToRead = text.Replace("<br>", " ");
-        TextToSpeechManager.Instance.ConvertTextToSpeech();
+        if (source.clip is null)
+            TextToSpeechManager.Instance.ReadAloud(text.Replace("<br>", " "));
     }
 
     /// <summary>The word alone, with no music under it.</summary>
@@ -77,6 +74,14 @@ public sealed class LessonVoice : Component
     {
         MoveMouth(false);
         (source.clip, Told) = (null, null);
+    }
+
+    // Each line is a chance to use an ear.
+    private void Offer(Action line)
+    {
+        Told = line;
+        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
+        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
     }
 
     private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
