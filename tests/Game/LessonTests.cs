@@ -198,7 +198,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Each_line_of_a_lesson_is_one_chance_to_use_an_ear()
+    public void Each_line_and_each_answer_of_a_lesson_is_one_chance_to_use_an_ear()
     {
         using var run = Pupil.Start();
         var pupil = new Pupil(run);
@@ -209,6 +209,14 @@ public sealed class LessonTests
         pupil.Tap(run.Root.Find("WordPanel")!.FindAll<LessonEar>()[0].Object);
         run.Advance(0.2);
         Assert.Equal((chances + 1, times + 1), Usage());
+
+        pupil.Learn(until: () => run.Root.Find("WizardDoor")?.IsActive == true);
+        run.Advance(3);
+        (chances, times) = Usage();
+        pupil.Learn(until: () => run.Root.Find("LessonOption") is not null);
+        run.Advance(0.5);
+        pupil.Tap(run.Get<OptionsObjectData>("LessonOption").ear!.Object);
+        Assert.Equal((chances + 4, times + 1), Usage()); // a question with three answers
 
         (int, int) Usage()
         {

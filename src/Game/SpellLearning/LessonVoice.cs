@@ -58,9 +58,22 @@ public sealed class LessonVoice : Component
     /// <summary>The ear: the last line once more, at once.</summary>
     public void Repeat()
     {
-        Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
-        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{MetricsActivities.SpellLearning}");
+        CountTap();
         Told?.Invoke();
+    }
+
+    /// <summary>An answer has an ear of its own.</summary>
+    public void ReadAnswer(string text)
+    {
+        CountTap();
+        ReadOnce(text);
+    }
+
+    /// <summary>The child could use an ear once more.</summary>
+    internal static void CountChance()
+    {
+        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
+        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
     }
 
     public void Hush()
@@ -76,12 +89,16 @@ public sealed class LessonVoice : Component
         (source.clip, Told) = (null, null);
     }
 
-    // Each line is a chance to use an ear.
     private void Offer(Action line)
     {
         Told = line;
-        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
-        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
+        CountChance();
+    }
+
+    private static void CountTap()
+    {
+        Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
+        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{MetricsActivities.SpellLearning}");
     }
 
     private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));

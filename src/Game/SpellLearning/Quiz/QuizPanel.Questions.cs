@@ -106,7 +106,8 @@ public sealed partial class QuizPanel
         optionsPanel.Fill(Run.Content.Template(optionPrefab)!, MakeOptions(), (copy, answer) =>
         {
             var option = copy.Get<OptionsObjectData>()!;
-            (option.OptionsText, option.Response, option.Picked, option.Heard) = (answer.Text, answer.Response, Pick, ReadAloud);
+            (option.OptionsText, option.Response, option.Picked, option.Heard) = (SpellLearningTemplateUI.Count(answer.Text), answer.Response, Pick, ReadAloud);
+            LessonVoice.CountChance();
         });
     }
 
@@ -153,7 +154,7 @@ public sealed partial class QuizPanel
         CheckForCorrectAnswers(option.Response == ResponseType.Correct);
     }
 
-    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.ReadOnce(option.OptionsText);
+    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.ReadAnswer(option.OptionsText);
 
     /// <summary>One that is right among wrong ones, each of them once.</summary>
     private (string Text, ResponseType Response)[] MakeOptions()
