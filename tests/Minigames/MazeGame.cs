@@ -1,6 +1,7 @@
 using Mirewold.CryptPaint;
 using Mirewold.CryptPaint.Level;
 using Mirewold.CryptPaint.Tiles;
+using Mirewold.CryptPaint.UI;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -63,7 +64,7 @@ internal sealed class MazeGame : PlayedGame
 
     private static void Prepare(string stage)
     {
-        GlobalData.CurrentGameAction = GameAction.RESTART; // he knows already what is new in a level
+        GUIHelp.Known.UnionWith(Enumerable.Range(1, 12)); // nothing is new to him
         PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL, int.Parse(stage.Split('_')[1]));
         PrefsUtils.SetInt(Consts.PREFS_CURRENT_LEVEL_SUFFIX, int.Parse(stage.Split('_')[2]));
     }

@@ -163,6 +163,10 @@ public sealed class MazeTests
         maze.Run.Call("Lose.GUILose.BuyToContinue");
         maze.Run.Call("Lose.GUILose.BuyToContinue");
         maze.Run.Call("Lose.GUILose.Close");
+        maze.Tap("WayOut"); // he comes back while he is asked whether he goes home
+        maze.Wait(1);
+        maze.Slide("L");
+        maze.Tap("Stay");
         maze.Wait(4);
 
         Assert.Equal((GameState.Playing, 7), (maze.Game.State, maze.Stored(Consts.PREFS_CURRENT_COINS)));
@@ -254,7 +258,7 @@ public sealed class MazeTests
     public void Behind_an_open_panel_nobody_plays()
     {
         using var maze = new MazeGame("level_3_0", files: Level("level_3_0", "#######", "#@...##", "#.#####", "#######"));
-        maze.Run.Do(() => GlobalData.CurrentGameAction = GameAction.NONE); // something is new here
+        maze.Run.Do(() => GUIHelp.Known.Clear()); // something is new here
         maze.Wait(0.3);
         maze.Tap("Gear"); // while the stage still fades in
         maze.Begin().Wait(0.5); // until it has come down
@@ -270,6 +274,27 @@ public sealed class MazeTests
         maze.Wait(0.6);
         maze.Slide("R");
         Assert.Equal(4, maze.Hero.X);
+    }
+
+    /// <summary>However the child before him has left the game.</summary>
+    [Fact]
+    public void Each_child_is_told_what_is_new_to_him()
+    {
+        using var first = new MazeGame("level_1_0");
+        first.Run.Do(() => GlobalData.CurrentGameAction = GameAction.NEXT);
+        first.Begin();
+        Assert.True(first.Run.Root.Find("Instruction")!.Shown);
+
+        using var third = new MazeGame("level_3_0");
+        third.Run.Do(() => (GlobalData.CurrentGameAction, _) = (GameAction.RESTART, GUIHelp.Known.Remove(3)));
+        third.Begin();
+        third.Until(() => third.Run.Root.Find("Corner")!.IsActive);
+
+        // Once is enough.
+        third.Run.Do(third.Game.RestartLevel);
+        third.Until(() => third.Game.State == GameState.StartUp);
+        third.Begin().Wait(1);
+        Assert.False(third.Run.Root.Find("Corner")!.IsActive);
     }
 
     [Fact]

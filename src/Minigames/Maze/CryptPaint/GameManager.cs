@@ -63,6 +63,7 @@ public sealed class GameManager : Singleton<GameManager>
     {
         m_Player.Resume();
         Enter(m_LevelLoader.hasFillAllTiles ? GameState.Win : GameState.Playing);
+        AllowPlay(); // unless he is just asked whether he wants to go home
     }
 
     /// <summary>From the first stage of the level.</summary>
@@ -147,11 +148,13 @@ public sealed class GameManager : Singleton<GameManager>
         Enter(GameState.Playing);
         AllowPlay();
         if (Level == 1 && Stage == 0)
+        {
+            m_Display.ShowInstruction(); // another child may have played before him
             m_Player.ForceMovingFollowInstructions([PlayerMovementType.RIGHT, PlayerMovementType.UP, PlayerMovementType.LEFT, PlayerMovementType.DOWN]);
-        SoundManager.Instance.PlayStartGame();
+        }
 
-        // Whoever begins the level once more knows it already.
-        if (Stage == 0 && GlobalData.CurrentGameAction != GameAction.RESTART && !isPanelOpen)
+        SoundManager.Instance.PlayStartGame();
+        if (Stage == 0 && !isPanelOpen)
             Run.Newest<GUIHelp>()?.Introduce(Level);
     }
 
@@ -165,7 +168,7 @@ public sealed class GameManager : Singleton<GameManager>
         m_Player.Win();
         var goesOn = m_LevelLoader.CheckIfLevelExist(Level, Stage);
         if (!goesOn)
-            Level = level;
+            (Level, Stage) = (level, 0);
         PrefsUtils.Save();
         if (goesOn)
             m_Display.ShowWin();

@@ -6,16 +6,21 @@ namespace Mirewold.CryptPaint.UI;
 /// <summary>Explains what there is in the maze, one page after the other.</summary>
 public sealed class GUIHelp : BaseBehaviour
 {
+    private static readonly PerVisit<HashSet<int>> known = new(static () => []);
+
     public required ScreenManager m_Pages;
     public required List<HelpTopic> m_Topics;
 
     /// <summary>Reads aloud what comes by itself: not every player can read.</summary>
     public required Source m_Voice;
 
+    /// <summary>Levels whose news he has seen since he came into the game.</summary>
+    public static ISet<int> Known => known.Value;
+
     /// <summary>Shows what is new in this level, if anything is. The hero waits so long.</summary>
     public void Introduce(int level)
     {
-        if (m_Topics.Find(topic => topic.newInLevel == level) is not { } news)
+        if (m_Topics.Find(topic => topic.newInLevel == level) is not { } news || !Known.Add(level))
             return;
 
         GameManager.Instance.EnablePlay(false);

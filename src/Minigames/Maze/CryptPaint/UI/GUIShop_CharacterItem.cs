@@ -17,7 +17,6 @@ public sealed class GUIShop_CharacterItem : BaseBehaviour
     /// <summary>Lies over the price tag while the coins don't reach.</summary>
     public required GameObject m_TooDear;
 
-
     private PlayerThemeData m_Data = null!;
     private Action<int>? m_OnPressedBuy;
     private Action<int>? m_OnPressedSelect;
