@@ -47,6 +47,8 @@ public sealed class MinigameTripTests
         {
             trip.Enter();
             trip.Ring(5);
+            trip.Run.Call("RewardClose.Button.Click");
+            Assert.False(trip.Run.Clock.IsHeld); // he plays on at once
             trip.Leave();
             won.Add(trip.InHand);
             trip.Run.Newest<RuntimeInventory>()!.Remove(trip.InHand);

@@ -22,7 +22,10 @@ public sealed class RewardCheck : Component
             return;
         }
 
-        if (RewardKeys.ItemWon(Run) is { } item)
+        var won = RewardKeys.ItemWon(Run);
+        Run.Log.Write($"{preferences.GetInt(RewardKeys.Reached(Run.Story.ProfileName))}Reward value");
+        Run.Log.Write($"Reward Obtained : {won}");
+        if (won is { } item)
             HandableSpawner.Instance.AddHandable(item);
         IsHandedOut = true;
         SaveSystem.SaveAutoSave(() =>

@@ -48,7 +48,7 @@ public sealed partial class SaveAndLoad : Component
         if (BackButton is not null)
             ExitBtn.Clicked += BackButton.Click;
         if (CloseRewardButton is not null)
-            CloseRewardButton.Clicked += () => RewardScreen.Shown = false;
+            CloseRewardButton.Clicked += CloseReward;
 
         // What was won in another scene of this visit still waits for the village.
         Rewarded = isRewardWon.Value;
@@ -81,6 +81,13 @@ public sealed partial class SaveAndLoad : Component
         yield return Wait.RealSeconds(RewardTime);
         if (BackButton is null)
             RewardScreen.Shown = false;
+        Run.Clock.LetGo(this);
+    }
+
+    // Whoever has seen enough plays on at once.
+    private void CloseReward()
+    {
+        RewardScreen.Shown = false;
         Run.Clock.LetGo(this);
     }
 
