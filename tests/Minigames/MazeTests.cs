@@ -91,6 +91,31 @@ public sealed class MazeTests
         Assert.Equal(x, maze.Hero.X);
     }
 
+    /// <summary>Neither what a finger does on a button, nor what it did before the game began.</summary>
+    [Fact]
+    public void Only_a_swipe_is_a_swipe()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#...#", "#.@.#", "#...#", "#####"));
+        var early = new Vector2(300, 900);
+        maze.Run.Take(new PressEvent(0, early));
+        maze.Begin();
+        Drag(early + Vector2.One);
+
+        var gear = maze.MiddleOf("Gear");
+        maze.Run.Take(new PressEvent(0, gear));
+        Drag(gear - new Vector2(12, 0));
+
+        void Drag(Vector2 to)
+        {
+            maze.Wait(0.02);
+            maze.Run.Take(new MoveEvent(0, to));
+            maze.Wait(0.2);
+            Assert.Equal(new Point(2, -3), maze.Hero);
+            maze.Run.Take(new ReleaseEvent(0, to));
+            maze.Wait(0.02);
+        }
+    }
+
     [Fact]
     public void The_first_stage_takes_only_the_swipes_that_the_hand_shows()
     {

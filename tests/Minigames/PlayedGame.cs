@@ -44,9 +44,15 @@ internal abstract class PlayedGame : IDisposable
     /// <summary>Taps where this is. What covers it takes the tap.</summary>
     public void Tap(string name)
     {
-        var thing = Run.Root.Find(name)!;
-        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        var at = MiddleOf(name);
         Run.Tap(at.X, at.Y);
+    }
+
+    /// <summary>Where this is, in view points.</summary>
+    public Vector2 MiddleOf(string name)
+    {
+        var thing = Run.Root.Find(name)!;
+        return thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
     }
 
     public virtual void Dispose() => Run.Dispose();

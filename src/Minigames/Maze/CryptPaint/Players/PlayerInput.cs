@@ -15,6 +15,7 @@ public sealed class PlayerInput : BaseBehaviour
     private const double DELAY_BETWEEN_MOVING = 0.5;
 
     private readonly List<PlayerMovementType> m_Instructions = [];
+    private bool m_IsOnButton;
     private double m_LastActionTime;
     private PlayerMovementType m_LastMovementType;
     private Vector2 m_LastTouchPosition;
@@ -61,11 +62,13 @@ public sealed class PlayerInput : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (!canPlay || Run.Input.Touches is not [var touch, ..])
+        if (Run.Input.Touches is not [var touch, ..])
             return;
 
         if (touch.Phase == TouchPhase.Began)
-            (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime);
+            m_IsOnButton = Run.Pointing.IsTaken(touch.Finger);
+        if (touch.Phase == TouchPhase.Began || m_IsOnButton || !canPlay)
+            (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime); // a swipe begins here at the earliest
         else if (touch.Moved != Vector2.Zero)
             HandleMove(touch.At); // also when the finger leaves in the middle of its stroke
         if (touch.Phase == TouchPhase.Ended)
