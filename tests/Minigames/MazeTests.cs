@@ -91,7 +91,7 @@ public sealed class MazeTests
         Assert.Equal(x, maze.Hero.X);
     }
 
-    /// <summary>Neither what a finger does on a button, nor what it did before the game began.</summary>
+    /// <summary>Not what a finger does on a button, or did before the game began, or where another one was.</summary>
     [Fact]
     public void Only_a_swipe_is_a_swipe()
     {
@@ -104,6 +104,14 @@ public sealed class MazeTests
         var gear = maze.MiddleOf("Gear");
         maze.Run.Take(new PressEvent(0, gear));
         Drag(gear - new Vector2(12, 0));
+        maze.Run.Call("Settings.GUISettings.Close");
+        maze.Wait(0.6);
+
+        maze.Run.Take(new PressEvent(1, new Vector2(500, 600)));
+        maze.Run.Take(new PressEvent(0, early));
+        maze.Wait(0.02);
+        maze.Run.Take(new ReleaseEvent(1, new Vector2(500, 600)));
+        Drag(early + Vector2.One);
 
         void Drag(Vector2 to)
         {

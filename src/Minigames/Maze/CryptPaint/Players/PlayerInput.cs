@@ -21,6 +21,7 @@ public sealed class PlayerInput : BaseBehaviour
     private Vector2 m_LastTouchPosition;
     private double m_LastTouchTime;
     private Player m_Manager = null!;
+    private Touch? m_Touch;
 
     /// <summary>Swipes count only then.</summary>
     public bool canPlay { get; set; }
@@ -65,10 +66,12 @@ public sealed class PlayerInput : BaseBehaviour
         if (Run.Input.Touches is not [var touch, ..])
             return;
 
-        if (touch.Phase == TouchPhase.Began)
-            m_IsOnButton = Run.Pointing.IsTaken(touch.Finger);
-        if (touch.Phase == TouchPhase.Began || m_IsOnButton || !canPlay)
-            (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime); // a swipe begins here at the earliest
+        // The first finger counts. If it is lifted, the next one begins where it is.
+        var isNew = touch != m_Touch;
+        if (isNew)
+            (m_Touch, m_IsOnButton) = (touch, Run.Pointing.IsTaken(touch.Finger));
+        if (isNew || m_IsOnButton || !canPlay)
+            (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime);
         else if (touch.Moved != Vector2.Zero)
             HandleMove(touch.At); // also when the finger leaves in the middle of its stroke
         if (touch.Phase == TouchPhase.Ended)
