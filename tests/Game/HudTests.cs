@@ -157,6 +157,24 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_next_child_sees_neither_goal_nor_news_of_the_one_before()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+        run.Do(() => Profiles.Instance.Create("Ann"));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Play(new ActionAnnounceNotification { goalIndex = 1 });
+        run.Advance(1.5);
+        Assert.Equal((true, true), (IsInView(run, "GoalLine"), run.Root.Find("NewNews")!.IsActive));
+
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
+        run.Advance(1.5);
+        Assert.Equal((false, false, false), (IsInView(run, "GoalLine"), run.Root.Find("GoalDisc")!.IsActive, run.Root.Find("NewNews")!.IsActive));
+        Assert.False(InGameUI.IsNotificationAdded);
+        run.Advance(8);
+        Assert.False(run.Root.Find("GoalFlag")!.IsActive);
+    }
+
+    [Fact]
     public void A_lamp_wakes_when_a_tablet_can_teach_here()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Stone", "SpellLearningTemplate": { "spellName": "The" } }"""), ("QEV_Basement", ""));

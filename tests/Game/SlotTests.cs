@@ -17,14 +17,14 @@ public sealed class SlotTests : IDisposable
         run.Do(() => Metrics.Instance.InitMetricsInfo());
         run.Call("Kettle.ActivityReadiness.ActivityComplete");
         run.Variables.Set(0, 11);
-        run.Do(() => (AnnouncementManager.HeatMeterOn, AnnouncementManager.PowerMeterOn) = (true, true));
+        run.Do(() => (AnnouncementManager.HeatMeterOn, AnnouncementManager.PowerMeterOn, GlobalBroadcaster.IsDuvuzActivated) = (true, true, true));
         Learn(run, Spells.The, goal: 3);
 
         run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ben")));
         Assert.Empty(ActivityManager.CompletedSpells);
         Assert.Equal((false, "Ben"), (AnnouncementManager.GoalAvailable, run.Variables.GetText(20)));
         run.Advance(0.1);
-        Assert.Equal((false, false), (AnnouncementManager.HeatMeterOn, AnnouncementManager.PowerMeterOn));
+        Assert.Equal((false, false, false), (AnnouncementManager.HeatMeterOn, AnnouncementManager.PowerMeterOn, GlobalBroadcaster.IsDuvuzActivated));
         Assert.Equal((60, 0, 0), (run.Variables.GetInt(0), RuntimeInventory.Instance.Count(1), Metrics.MetricInfo.Count));
         Assert.Equal(ActivityState.Ready, run.Get<ActivityReadiness>("Kettle").CurrentActivityState);
         Assert.All(FirestoreManager.FirestoreDataStateChangeList.Skip((int)FirestoreData.PlayerHomeData).Take(30), Assert.False);

@@ -1,6 +1,7 @@
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
+using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.Saves;
 
@@ -30,7 +31,7 @@ public sealed partial class PersistentEngineManager
         saves.BackingUp += BackUp;
         saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
-        saves.Restored += (_, _) => AnnouncementManager.ForgetMeters();
+        saves.Restored += (_, _) => AnnouncementManager.Forget();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
         saves.Arrived += Welcome;
@@ -160,10 +161,17 @@ public sealed partial class PersistentEngineManager
     // At once, with or without the cloud.
     private static void LoadProfile(int profile)
     {
-        Metrics.Forget();
-        AnnouncementManager.ForgetMeters();
-        ActivityManager.RepeatOnlyOnRestartActivities.Clear();
+        ForgetChild();
         LoadPersistentEngineData(0);
+    }
+
+    /// <summary>What lasts until the program ends, though it belongs to the child who has played until now.</summary>
+    private static void ForgetChild()
+    {
+        Metrics.Forget();
+        AnnouncementManager.Forget();
+        ActivityManager.RepeatOnlyOnRestartActivities.Clear();
+        GlobalBroadcaster.IsDuvuzActivated = false;
     }
 
     private void NoteTapped(int row) => Run.Story.ProfileSlot = row;

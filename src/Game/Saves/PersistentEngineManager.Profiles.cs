@@ -59,8 +59,7 @@ public sealed partial class PersistentEngineManager
         Chronicle.IsFreshGame = true;
         DeleteProfileData();
         ClearPersistentEngineData();
-        Metrics.Forget();
-        AnnouncementManager.ForgetMeters();
+        ForgetChild();
         run.Preferences.DeleteAll(FirestoreManager.IsOfStory);
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();

@@ -122,10 +122,6 @@ public sealed partial class InGameUI
         notificationPanelButtons[notification].Object.Shown = false;
     }
 
-    // What was new to one child is not for the next.
-    protected override void OnFirstFrame() =>
-        Run.Newest<Profiles>()?.Leaving += () => IsMapUnlocked = IsNotificationAdded = IsKnightChartDataAdded = IsKnightSleepy = false;
-
     protected override void OnFrame()
     {
         var hasNews = IsMapUnlocked || IsNotificationAdded;
@@ -134,6 +130,19 @@ public sealed partial class InGameUI
         var isZoomed = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
         if (cameraResetButton.Object.Shown != isZoomed)
             cameraResetButton.Object.Shown = isZoomed;
+    }
+
+    // What was new to one child is none of the next one's.
+    private void ForgetNews(int profile)
+    {
+        IsMapUnlocked = IsNotificationAdded = IsKnightChartDataAdded = IsKnightSleepy = false;
+        Stop(nameof(Pulse));
+        Stop(nameof(AnimateKnightChartIcon));
+        foreach (var button in notificationPanelButtons.Append(knightChartAnimButton))
+        {
+            button.Object.StopTweens();
+            button.Object.Shown = false;
+        }
     }
 
     private static void NotifyMapUnlocked()

@@ -138,12 +138,13 @@ public sealed partial class InGameUI : Component
     protected override void OnEnabled()
     {
         AnnouncementManager.OnGoalAvailable += AnnounceGoalAvailable;
-        AnnouncementManager.OnGoalShownAgain += AnnounceGoalAvailable;
+        AnnouncementManager.OnGoalShownAgain += ShowGoalOfGame;
         AnnouncementManager.OnSpellAvailable += AnnouncementManager_OnSpellAvailable;
         AnnouncementManager.OnWizardsTaleAvailable += AnnouncementManager_OnWizardsTaleAvailable;
         AnnouncementManager.OnNewsHung += CheckForNotification;
         ActivityManager.OnMapUnlocked += NotifyMapUnlocked;
         Metrics.OnChartChanged += CueKnightChart;
+        Run.Newest<Profiles>()?.ProfileSwitched += ForgetNews;
         Run.Scenes.Loaded += Sleep;
         CheatController.OnDecided += ShowCheatButton;
         sleepyScreenHomeButton.Clicked += GoToBed;
@@ -154,12 +155,13 @@ public sealed partial class InGameUI : Component
     protected override void OnDisabled()
     {
         AnnouncementManager.OnGoalAvailable -= AnnounceGoalAvailable;
-        AnnouncementManager.OnGoalShownAgain -= AnnounceGoalAvailable;
+        AnnouncementManager.OnGoalShownAgain -= ShowGoalOfGame;
         AnnouncementManager.OnSpellAvailable -= AnnouncementManager_OnSpellAvailable;
         AnnouncementManager.OnWizardsTaleAvailable -= AnnouncementManager_OnWizardsTaleAvailable;
         AnnouncementManager.OnNewsHung -= CheckForNotification;
         ActivityManager.OnMapUnlocked -= NotifyMapUnlocked;
         Metrics.OnChartChanged -= CueKnightChart;
+        Run.Newest<Profiles>()?.ProfileSwitched -= ForgetNews;
         Run.Scenes.Loaded -= Sleep;
         CheatController.OnDecided -= ShowCheatButton;
         sleepyScreenHomeButton.Clicked -= GoToBed;
@@ -167,6 +169,20 @@ public sealed partial class InGameUI : Component
 
     private void AnnouncementManager_OnSpellAvailable(bool available) => spellLearningNotification.IsAwake = available;
     private void AnnouncementManager_OnWizardsTaleAvailable(bool available) => wizardsTaleNotification.IsAwake = available;
+
+    // The line may still hang out, or be about to come, with a goal of the game before.
+    private void ShowGoalOfGame(bool available, int index)
+    {
+        IsGoalAvailable = available;
+        if (available)
+            return;
+
+        Stop(nameof(GoalAvailableTween));
+        Rest();
+        goalNotification.Object.Get<Animator>()!.Play("away");
+        goalDisc.Object.StopTweens();
+        goalDisc.Object.Shown = false;
+    }
 
     // Of two goals in one second only the later one glows.
     private IEnumerator<Wait> GoalAvailableTween()

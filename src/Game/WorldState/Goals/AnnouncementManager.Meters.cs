@@ -61,14 +61,6 @@ public sealed partial class AnnouncementManager
         PowerMeterOn = story.PowerMeterOn;
     }
 
-    /// <summary>Another game begins. Its house is neither warm nor light until it says so.</summary>
-    internal static void ForgetMeters()
-    {
-        var manager = AnnouncementManager.Instance;
-        manager.heatMeterOn = manager.powerMeterOn = false;
-        manager.Stop(nameof(TellOfDarkness));
-    }
-
     [Callable]
     public void CallOnBroiler() => HeatMeterOn = true;
 

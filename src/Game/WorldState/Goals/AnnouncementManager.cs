@@ -35,7 +35,8 @@ public sealed partial class AnnouncementManager : Component
     private List<NotificationSaveData> notificationSaveData = [];
 
     public static ref Action<bool, int>? OnGoalAvailable => ref onGoalAvailable.Value;
-    /// <summary>After a load: nothing is new, but the child sees the goal again.</summary>
+
+    /// <summary>After a load: nothing is new, but the child sees the goal again. False as another game begins: then that of the last one goes.</summary>
     public static ref Action<bool, int>? OnGoalShownAgain => ref onGoalShownAgain.Value;
 
     public static ref Action<bool>? OnSpellAvailable => ref onSpellAvailable.Value;
@@ -117,13 +118,21 @@ public sealed partial class AnnouncementManager : Component
             news.notificationText = other.notificationMessage;
     }
 
-    /// <summary>Shows the remembered goal again, a moment after a load. If there is none, that of the child before goes.</summary>
+    /// <summary>Shows the remembered goal again, a moment after a load.</summary>
     public static void AnnounceGoalOnContinue()
     {
         if (GoalAvailable)
             AnnouncementManager.Instance.Start(AnnouncementManager.Instance.ShowGoalAgain());
-        else
-            OnGoalShownAgain?.Invoke(false, CurrentGoalIndex);
+    }
+
+    /// <summary>Another game begins. Its house is neither warm nor light until it says so, and the goal on the screen is not its own.</summary>
+    internal static void Forget()
+    {
+        var manager = AnnouncementManager.Instance;
+        manager.heatMeterOn = manager.powerMeterOn = false;
+        manager.Stop(nameof(TellOfDarkness));
+        manager.Stop(nameof(ShowGoalAgain));
+        OnGoalShownAgain?.Invoke(false, 0);
     }
 
     /// <summary>Looks up which spells and tales can be done here.</summary>
