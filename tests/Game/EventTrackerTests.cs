@@ -49,6 +49,16 @@ public sealed class EventTrackerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_a_door_is_logged_where_he_was()
+    {
+        using var run = StartLogging();
+        run.Do(() => run.Content.Template("travel")!.Get<ActionList>()!.Play(["QEV_PlayerHome", ""]));
+
+        var record = ReadLog(run).Single();
+        Assert.Equal(("ImageBypassMapState", "QEV_PlayerHome", "ExitMap"), ($"{record["activityName"]}", $"{record["activityID"]}", $"{record["currentState"]}"));
+    }
+
+    [Fact]
     public void Records_keep_their_form_and_wait_until_the_log_is_open()
     {
         using var run = StartLogging();
