@@ -136,6 +136,7 @@ public sealed partial class InGameUI
     private void ForgetNews(int profile)
     {
         IsMapUnlocked = IsNotificationAdded = IsKnightChartDataAdded = IsKnightSleepy = false;
+        IsNotifyPanelClosed = true;
         Stop(nameof(Pulse));
         Stop(nameof(AnimateKnightChartIcon));
         foreach (var button in notificationPanelButtons.Append(knightChartAnimButton))

@@ -1,3 +1,5 @@
+using Lumenwise.Game.WorldState.Messages;
+
 namespace Lumenwise.Game.WorldState.Counts;
 
 public enum IntCondition { EqualTo, NotEqualTo, LessThan, MoreThan }
@@ -22,7 +24,7 @@ public sealed class ActionCheckIndividualActivityCount : AdventureCheck
     [Parameter(nameof(totalActivityCountParameterID))] public int totalActivityCount;
     public int totalActivityCountParameterID = -1;
 
-    [Parameter(nameof(sceneNameParameterID))] public string sceneNameToCheck = "";
+    [Parameter(nameof(sceneNameParameterID)), PlaceName] public string sceneNameToCheck = "";
     public int sceneNameParameterID = -1;
 
     protected override bool Check() => isTotalActivityCount
