@@ -157,7 +157,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_next_child_sees_neither_goal_nor_news_of_the_one_before()
+    public void No_game_shows_the_goal_or_the_news_of_another()
     {
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
         run.Do(() => Profiles.Instance.Create("Ann"));
@@ -172,6 +172,14 @@ public sealed class HudTests : IDisposable
         Assert.False(InGameUI.IsNotificationAdded);
         run.Advance(8);
         Assert.False(run.Root.Find("GoalFlag")!.IsActive);
+
+        // Nor does an older game show the goal of a newer one.
+        run.Save(2);
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
+        run.Advance(1.5);
+        run.Load(2);
+        run.Advance(1.5);
+        Assert.Equal((false, false), (IsInView(run, "GoalLine"), run.Root.Find("GoalDisc")!.IsActive));
     }
 
     [Fact]
