@@ -39,6 +39,13 @@ public sealed partial class Metrics
     /// <summary>Notes once that words were met there, until it is reported.</summary>
     public static void CheckAndAddActivityNameForNumberOfWordsExposedTo(string activityName) => AddOnce(NumberOfWordsExposedTo.activityName, activityName);
 
+    /// <summary>The child could use one more ear.</summary>
+    public static void CountEar()
+    {
+        TextToSpeechButtonUsage.screensThatProvideButton++;
+        TextToSpeechButtonUsage.opportunitiesToClickButton++;
+    }
+
     public static void CheckAndAddActivityNameForTextToSpeechButtonUsage(string activityName) => AddOnce(TextToSpeechButtonUsage.activityName, activityName);
 
     public static void AddToAbstractWordsTrained() => AbstractWordsTrainedList.Add(AbstractWordsTrained with { startTime = 0, endTime = 0, totalTimeTaken = 0 });

@@ -92,7 +92,6 @@ public sealed class SubtitlesUIManager : Component
         if (!TextToSpeechManager.CurrentState || !textToSpeechButton.Object.Parent!.IsActive)
             yield break;
 
-        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
-        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
+        Metrics.CountEar();
     }
 }

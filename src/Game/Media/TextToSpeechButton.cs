@@ -30,8 +30,7 @@ public sealed class TextToSpeechButton : Component
     protected override void OnEnabled()
     {
         TextToSpeechManager.CurrentState = true;
-        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
-        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
+        Metrics.CountEar();
         TextToSpeechManager.OnCompleteTextToSpeech += ToggleTextToSpeechButtonColor;
         Button.Clicked += OnTextToSpeechButtonClicked;
     }

@@ -69,13 +69,6 @@ public sealed class LessonVoice : Component
         ReadOnce(text);
     }
 
-    /// <summary>The child could use an ear once more.</summary>
-    internal static void CountChance()
-    {
-        Metrics.TextToSpeechButtonUsage.screensThatProvideButton++;
-        Metrics.TextToSpeechButtonUsage.opportunitiesToClickButton++;
-    }
-
     public void Hush()
     {
         line?.Stop();
@@ -92,7 +85,7 @@ public sealed class LessonVoice : Component
     private void Offer(Action line)
     {
         Told = line;
-        CountChance();
+        Metrics.CountEar();
     }
 
     private static void CountTap()

@@ -68,6 +68,7 @@ public sealed class WizardsQuizPanel : Component
         {
             var option = copy.Get<OptionsObjectData>()!;
             (option.OptionsText, option.Response, option.Picked, option.Heard) = (WizardsTaleManager.Count(answer.Text), answer.Response, CheckForCorrectAnswers, ReadAloud);
+            Metrics.CountEar();
             copy.TweenScale(new Vector3(0.6f, 0.6f, 1), DealTime).Eased(Ease.OutBack).Inward().After(TimeBetween * copy.Index);
         });
         if (isNewlyPopulated)

@@ -107,7 +107,7 @@ public sealed partial class QuizPanel
         {
             var option = copy.Get<OptionsObjectData>()!;
             (option.OptionsText, option.Response, option.Picked, option.Heard) = (SpellLearningTemplateUI.Count(answer.Text), answer.Response, Pick, ReadAloud);
-            LessonVoice.CountChance();
+            Metrics.CountEar();
         });
     }
 
