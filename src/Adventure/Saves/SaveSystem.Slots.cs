@@ -11,7 +11,7 @@ public sealed partial class SaveSystem
     private const int FirstOwnSlot = 2;
 
     // The game itself goes last: it must not come back from what is kept to mend it.
-    private static readonly ImmutableArray<string> endings = [".before", ".damaged", ".savj"];
+    private static readonly ImmutableArray<string> endings = [".new", Disk.Moving, ".before", ".damaged", ".savj"];
 
     /// <summary>Slots that hold a game, with their labels.</summary>
     public List<SlotLabel> Slots => [.. Numbers.Select(slot => new SlotLabel { slot = slot, label = FindLabel(slot)?.label ?? "" })];
@@ -49,11 +49,13 @@ public sealed partial class SaveSystem
         profiles.StoreLabels();
     }
 
-    /// <summary>The autosave and one of the player's own games change places. Both are on the disk all the time.</summary>
+    /// <summary>The autosave and one of the player's own games change places.</summary>
     public void Exchange(int slot)
     {
-        foreach (var (from, to) in ((int, int)[])[(0, 1), (slot, 0), (1, slot)])
-            Run.Disk.Copy(PathOf(from), PathOf(to));
+        if (File.Exists(PathOf(slot)))
+            Run.Disk.Exchange(PathOf(0), PathOf(slot));
+        else
+            Run.Disk.Copy(PathOf(0), PathOf(slot)); // it was damaged, and came out of what was left of it
         progress.Clear();
     }
 
@@ -78,6 +80,17 @@ public sealed partial class SaveSystem
         progress.Clear();
         foreach (var file in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
             File.Delete(file);
+    }
+
+    // The power may have failed while two games changed places.
+    private void EndExchanges()
+    {
+        if (Run.DataFolder.Length == 0 || !Directory.Exists(Run.DataFolder))
+            return;
+
+        foreach (var moving in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*{Disk.Moving}"))
+            if (Path.GetFileNameWithoutExtension(moving).Split('_') is [.., var profile] && int.TryParse(profile, out var number))
+                Disk.EndExchange(PathOf(0, number), Path.ChangeExtension(moving, ".savj"));
     }
 
     private SlotLabel? FindLabel(int slot) => Run.Newest<Profiles>()?.Options.slots.Find(known => known.slot == slot);
