@@ -214,6 +214,69 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal((0, 1), (family.Files("cloud/documents").Length, family.Files("cloud/accounts").Length));
     }
 
+    /// <summary>At each moment at which something has changed on its disk, the device begins anew, and whoever is there plays on.</summary>
+    [Fact]
+    public void The_power_can_fail_at_any_moment_in_which_a_device_changes_its_account()
+    {
+        const string otherKey = "garden42";
+        Begin();
+        var key = family.Key();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.Join("Tom");
+            laptop.Learn(Spells.A);
+            laptop.Do(() => FirebaseManager.CreateNewUserAccount(Other, otherKey));
+            laptop.Until(laptop.IsSignedIn);
+        }
+
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        var moments = new HashSet<string>();
+        foreach (var (address, itsKey) in new[] { (Other, otherKey), (Household.Mail, key), ("new@home.example", "meadow12") })
+        {
+            tablet.Do(() => (address == "new@home.example" ? (Action<string, string>)FirebaseManager.CreateNewUserAccount : FirebaseManager.Login)(address, itsKey));
+            for (var isOver = false; !isOver;)
+            {
+                tablet.Frame(0.02);
+                tablet.Disk.Finish();
+                if (tablet.IsElsewhere())
+                    tablet.Call("OtherOk.Button.Click");
+                isOver = !tablet.Is(() => FirebaseManager.IsBusy);
+                if (moments.Add(family.OnDisk("tablet")))
+                    PlayOn(address);
+            }
+        }
+
+        Assert.InRange(moments.Count, 5, 200);
+
+        void PlayOn(string address)
+        {
+            using var world = family.Copy();
+            using (var again = world.Start("tablet", isOnTitle: true))
+            {
+                again.WaitForSignIn();
+                if (!again.IsSignedIn())
+                    again.SignIn(key);
+                if (again.Known().Length > 0)
+                {
+                    again.Open("QEV_PlayerHome");
+                    again.GoOn();
+                    again.Learn(Spells.Of);
+                }
+            }
+
+            Assert.StartsWith($"{moments.Count} {address} Ann: The", $"{moments.Count} {address} {Known(Household.Mail, key)}");
+            Assert.StartsWith($"{moments.Count} {address} Tom: A", $"{moments.Count} {address} {Known(Other, otherKey)}");
+
+            string Known(string mail, string itsKey)
+            {
+                using var run = world.Start(mail);
+                run.Do(() => FirebaseManager.Login(mail, itsKey));
+                run.TakeOver();
+                return run.Known();
+            }
+        }
+    }
+
     private void Begin()
     {
         using var tablet = family.Start("tablet");

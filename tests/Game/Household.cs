@@ -15,6 +15,9 @@ internal sealed class Household : IDisposable
     /// <summary>All files of a device, or of the cloud, by their names.</summary>
     public string[] Files(string name) => Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*", SearchOption.AllDirectories) : [];
 
+    /// <summary>All that lies on a device, as one text.</summary>
+    public string OnDisk(string device) => string.Join('\n', Files(device).Order(StringComparer.Ordinal).Select(file => $"{file}: {File.ReadAllText(file)}"));
+
     /// <summary>The key of the last mail.</summary>
     public string Key() => File.ReadLines(Files("cloud/outbox").MaxBy(File.GetLastWriteTimeUtc)!).First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 

@@ -110,6 +110,68 @@ public sealed class SyncTests : IDisposable
         int Children() => family.Events().Count(told => ($"{told["activityID"]}", $"{told["currentState"]}") == ("CloudSyncSave", "SaveInProgress"));
     }
 
+    /// <summary>Disks fail, and people tidy up. The account has what was played here, also if nobody can ask it at first.</summary>
+    [Theory]
+    [InlineData("damaged", false)]
+    [InlineData("gone", false)]
+    [InlineData("gone", true)]
+    public void A_game_that_the_device_has_lost_comes_back_from_the_account(string trouble, bool playsOffline)
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+            tablet.Do(() => tablet.Story.CurrentGoal = 5);
+            tablet.Learn(Spells.A);
+        }
+
+        foreach (var file in family.Files("tablet").Where(file => Path.GetFileName(file).StartsWith("Lumenwise_", StringComparison.Ordinal)))
+            if (trouble == "gone")
+                File.Delete(file);
+            else
+                File.WriteAllText(file, "Jso");
+        if (playsOffline)
+            using (var tablet = family.Start("tablet", connection => connection.IsOff = true, isOnTitle: true))
+            {
+                tablet.Open("QEV_PlayerHome");
+                tablet.Learn(Spells.Of);
+            }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.WaitForSignIn();
+            tablet.GoOn();
+            Assert.Equal((playsOffline ? "Ann: The A Of" : "Ann: The A", 5, true), (tablet.Known(), tablet.Story.CurrentGoal, tablet.IsSignedIn()));
+        }
+
+        Assert.StartsWith("Ann: The A", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void What_was_learned_without_a_network_is_sent_though_the_notes_of_it_are_lost()
+    {
+        string notes, before;
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+            tablet.Advance(1.5);
+            tablet.Disk.Finish();
+            notes = family.Files("tablet").Single(file => file.EndsWith("preferences.json", StringComparison.Ordinal));
+            before = File.ReadAllText(notes);
+            tablet.Cloud.Connection.IsOff = true;
+            tablet.Learn(Spells.A);
+        }
+
+        File.WriteAllText(notes, "");
+        File.WriteAllText(Path.ChangeExtension(notes, ".before"), before);
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+            tablet.WaitForSignIn();
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+    }
+
     [Fact]
     public void A_deleted_account_leaves_no_trace_of_its_children()
     {

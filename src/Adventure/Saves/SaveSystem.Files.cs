@@ -37,6 +37,10 @@ public sealed partial class SaveSystem
         return Run.Disk.Write(path, file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))));
     }
 
+    /// <summary>A slot's game as it lies on the disk, or the one before it if that is damaged. Leaves both as they are.</summary>
+    public static SlotContent? TryRead(string path) =>
+        File.Exists(path) ? Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read) : null;
+
     private void Write(int slot)
     {
         asked.Remove(slot);

@@ -141,7 +141,7 @@ public sealed partial class FirebaseManager
         if (makesRoom)
             PersistentEngineManager.ResetAndDeleteAllData();
         makesRoom = false;
-        FirestoreManager.NoteBehind(false); // it has nothing
+        FirestoreManager.NoteBehind(""); // it has nothing
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
         FirestoreManager.NoteNewAccount();

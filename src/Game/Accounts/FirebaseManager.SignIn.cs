@@ -97,6 +97,8 @@ public sealed partial class FirebaseManager
 
     private async Task SignInFirst()
     {
+        if (Owner.Length > 0 && await FirestoreManager.HasLostSomething())
+            FirestoreManager.NoteBehind(Owner);
         var isKnown = await SignInAgain(isAtStart: true);
         if (IsDestroyed)
             return;
@@ -222,7 +224,12 @@ public sealed partial class FirebaseManager
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
 
-        await Task.WhenAll(game.Restore(isOthers: makesRoom), StoreCredential()); // in this order: the first wipes the device
+        if (makesRoom)
+            PersistentEngineManager.ResetAndDeleteAllData();
+        else
+            PersistentEngineManager.DeleteGames(); // his small things stay that no cloud has: coins, for instance
+        Run.Preferences.Set(FirstTimeKey, 1);
+        await Task.WhenAll(StoreCredential(), game.Restore(UserName));
         OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }

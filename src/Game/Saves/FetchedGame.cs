@@ -53,16 +53,11 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     }
 
     /// <summary>
-    /// Puts this game in the place of what is on the device. Done when its files are safe. If the task fails there was no room: then it has to be fetched again.
+    /// Puts this game on the device, where there is none any more. Done when its files are safe. If the task fails there was no room: then it has to be fetched again.
     /// </summary>
-    /// <param name="isOthers">What lies here belongs to somebody else. If not, his small things stay that no cloud has: coins, for instance.</param>
-    public async Task Restore(bool isOthers)
+    public async Task Restore(string userName)
     {
-        if (isOthers)
-            PersistentEngineManager.ResetAndDeleteAllData();
-        else
-            PersistentEngineManager.DeleteGames();
-        FirestoreManager.NoteBehind(true);
+        FirestoreManager.NoteBehind(userName);
         var (run, profiles, files) = (Run.Current, Profiles.Instance, SaveFileManager.Instance);
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
@@ -72,11 +67,16 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         foreach (var number in Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count))
             run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(OptionsOf(number)));
 
-        var writing = new List<Task>();
         foreach (var child in Games)
         {
             run.Preferences.Set($"{child.Name}_0_IsAnyProfileDataExist", child.IsAnyProfileDataExist);
             FirestoreManager.NoteSeen(ProfileSystemManager.GetProfileID(child.Name), child.Mark);
+        }
+
+        run.Preferences.Save(); // whose games they are stands there before the first of them
+        var writing = new List<Task>();
+        foreach (var child in Games)
+        {
             files.ACSaveSlotDataList.Clear();
             files.ACSaveSlotDataList.AddRange(child.Slots.Values);
             writing.Add(files.CreateLocalSaveFiles(child.Name, [.. child.Slots.Keys.Select(SaveFileManager.NameOf)]));
@@ -87,7 +87,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Story.ProfileName = ProfileSystemManager.NameOf(profiles.Active);
         PersistentEngineManager.LoadPersistentEngineData(0);
         await Task.WhenAll(writing);
-        FirestoreManager.NoteBehind(false);
+        FirestoreManager.NoteBehind("");
     }
 
     private static Task<FetchedChild> ReadChild(string name, int profile)
@@ -99,7 +99,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         {
             var slots = new Dictionary<int, ACSaveSlotData>();
             foreach (var (slot, path) in paths)
-                if (File.Exists(path) && (Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read)) is { } game)
+                if (SaveSystem.TryRead(path) is { } game)
                     slots[slot] = new ACSaveSlotData { saveData = game.Data, levelData = game.Levels };
             return new FetchedChild(name, exists, slots);
         });

@@ -79,7 +79,7 @@ public sealed partial class FirestoreManager
     // From here on the other device sends nothing more, and this one only what is new. If that one was faster, all begins anew.
     private async Task TakeOver(DocumentPath path, Document account, FetchedGame game, List<FetchedChild> lacking)
     {
-        NoteBehind(true);
+        NoteBehind(account.Id);
         Run.Preferences.Save();
         await Run.Disk.ReadInTurn(() => true); // or a game that ends now would send its own state over this one, at the next start
 

@@ -35,8 +35,28 @@ public sealed partial class FirestoreManager
     /// <summary>Whether the cloud has a newer game of this account than the device, so that nothing of here may replace it.</summary>
     internal static bool IsBehind(string userName) => userName.Length > 0 && Run.Current.Preferences.GetText(BehindKey) == userName;
 
-    /// <summary>Notes it for the account that is signed in, or that both are the same again. It outlives a new start.</summary>
-    internal static void NoteBehind(bool isBehind) => Run.Current.Preferences.Set(BehindKey, isBehind ? Run.Current.Cloud.Accounts.Mail ?? "" : "");
+    /// <summary>Notes it; with an empty text, that both are the same again. It outlives a new start.</summary>
+    internal static void NoteBehind(string userName) => Run.Current.Preferences.Set(BehindKey, userName);
+
+    /// <summary>
+    /// Whether the account may have more than this device: the disk has lost a child's game, or notes of what was sent. Then both sides are brought together.
+    /// </summary>
+    internal static async Task<bool> HasLostSomething()
+    {
+        var (run, areNotesLost, isAnyLost) = (Run.Current, Run.Current.Preferences.WasDamaged, false);
+        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
+        {
+            var (path, seen) = (SaveSystem.Instance.PathOf(0, profile), run.Preferences.GetText($"{SeenKey}_{profile}"));
+            var isGameLost = seen.Length > 0 && seen != FetchedChild.MarkOf([]) && !await run.Disk.ReadInTurn(() => Disk.TryRead(path, SlotFile.Read) is not null);
+            if (areNotesLost)
+                NoteAll(profile);
+            if (isGameLost)
+                NoteSeen(profile, ""); // what begins here now doesn't follow on what the cloud has
+            isAnyLost |= areNotesLost || isGameLost;
+        }
+
+        return isAnyLost;
+    }
 
     internal static void NoteSeen(int profile, string mark) => Run.Current.Preferences.Set($"{SeenKey}_{profile}", mark);
 
@@ -243,7 +263,7 @@ public sealed partial class FirestoreManager
         {
             var games = new SortedDictionary<int, SlotParts>();
             foreach (var (slot, path) in paths)
-                if (Disk.TryRead(path, SlotFile.Read) is { } game)
+                if (SaveSystem.TryRead(path) is { } game)
                     games[slot] = SlotParts.Of(game, documented);
             return new SavedGames(profile, notes, games);
         });

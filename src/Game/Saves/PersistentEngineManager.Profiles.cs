@@ -47,20 +47,22 @@ public sealed partial class PersistentEngineManager
     {
         var run = Run.Current;
         run.Cloud.Secrets.Clear();
-        DeleteGames();
-        run.Preferences.DeleteAll();
+        DeleteGames(static _ => true);
         run.Log.Write("Deleted all local data and save files");
     }
 
     /// <summary>Wipes the story of all children. What else this device knows of them stays: the coins of small games, for instance.</summary>
-    internal static void DeleteGames()
+    internal static void DeleteGames() => DeleteGames(FirestoreManager.IsOfStory);
+
+    private static void DeleteGames(Func<string, bool> isOver)
     {
         var run = Run.Current;
         Chronicle.IsFreshGame = true;
         DeleteProfileData();
         ClearPersistentEngineData();
         ForgetChild();
-        run.Preferences.DeleteAll(FirestoreManager.IsOfStory);
+        run.Preferences.DeleteAll(isOver);
+        run.Preferences.Save(); // before the games go: if the power fails now, nobody is listed here whose game is missing, or is somebody else's
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
         foreach (var report in (string[])["report_*.pdf", "screenshot_*.png"]) // to the makers, of a game that ended before they were sent
