@@ -104,9 +104,17 @@ public sealed class SlotTests : IDisposable
         Assert.Equal([(0, "Autosave"), (1, "PlayerHome")], SaveSystem.Instance.Slots.Select(slot => (slot.slot, slot.label.Split(' ')[0])));
         Assert.EndsWith("(12/20/2026 06:35:21 AM)", SaveSystem.Instance.Slots[0].label);
 
-        run.Load(1);
-        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
-        run.Load(0);
+        // A child's finger was here by mistake, twice. He plays on, and still finds the game that he has left.
+        for (var time = 0; time < 2; time++)
+        {
+            run.Load(1);
+            Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+        }
+
+        Learn(run, Spells.I, goal: 3);
+        Learn(run, Spells.Of, goal: 4);
+        Assert.Equal([0, 1, 2], SaveSystem.Instance.Slots.Select(slot => slot.slot));
+        run.Load(2);
         Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
     }
 

@@ -19,6 +19,9 @@ public sealed partial class SaveSystem
     /// <summary>One more than the last slot's number.</summary>
     public int SlotsEnd => FirstOwnSlot + maximumSaves;
 
+    /// <summary>The player's lowest free slot. None if all are full.</summary>
+    public int? FreeSlot => Enumerable.Range(FirstOwnSlot, maximumSaves).Cast<int?>().FirstOrDefault(number => !HasSave(number!.Value) && !asked.Contains(number.Value));
+
     private List<int> Numbers => [.. Enumerable.Range(0, SlotsEnd).Where(HasSave)];
 
     /// <summary>Where a profile's slot lies on the disk.</summary>
@@ -29,8 +32,7 @@ public sealed partial class SaveSystem
     /// <summary>Asks for a save in the player's lowest free slot. False if all are full.</summary>
     public bool SaveNew()
     {
-        var slot = Enumerable.Range(FirstOwnSlot, maximumSaves).FirstOrDefault(number => !HasSave(number) && !asked.Contains(number));
-        if (slot == 0)
+        if (FreeSlot is not { } slot)
             return false;
 
         Save(slot);
@@ -49,13 +51,13 @@ public sealed partial class SaveSystem
         profiles.StoreLabels();
     }
 
-    /// <summary>The autosave and one of the player's own games change places.</summary>
+    /// <summary>The autosave and one of the player's own games change places. A slot that has none gets a copy.</summary>
     public void Exchange(int slot)
     {
         if (File.Exists(PathOf(slot)))
             Run.Disk.Exchange(PathOf(0), PathOf(slot));
         else
-            Run.Disk.Copy(PathOf(0), PathOf(slot)); // it was damaged, and came out of what was left of it
+            Run.Disk.Copy(PathOf(0), PathOf(slot)); // also if it was damaged, and came out of what was left of it
         progress.Clear();
     }
 

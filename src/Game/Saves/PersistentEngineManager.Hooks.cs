@@ -113,15 +113,33 @@ public sealed partial class PersistentEngineManager
     private static void ChangePlaces(int slot)
     {
         var saves = SaveSystem.Instance;
-        if (slot <= 1 || SaveFileManager.Instance.GetACSaveSlotData(0) is not { } before)
+        if (slot == 0 || SaveFileManager.Instance.GetACSaveSlotData(0) is not { } before)
             return;
 
-        var label = saves.Slots.Find(known => known.slot == 0)?.label ?? "";
+        var label = GetKeptLabel(before, saves.Slots.Find(known => known.slot == 0)?.label ?? "");
+        if (slot == 1)
+        {
+            KeepBesideBackup(label);
+            return;
+        }
+
         saves.Exchange(slot);
-        saves.Rename(slot, GetKeptLabel(before, label));
+        saves.Rename(slot, label);
         saves.Rename(0, GetSaveLabel(isAutoSave: true));
         SaveFileManager.SetSaveAndLevelData(slot);
         SaveFileManager.SetSaveAndLevelData(0);
+    }
+
+    // The backup has no place for long: each save writes it anew. So a free slot takes the game, unless one has it already.
+    private static void KeepBesideBackup(string label)
+    {
+        var saves = SaveSystem.Instance;
+        if (saves.FreeSlot is not { } free || saves.Slots.Exists(known => known.slot > 1 && known.label == label))
+            return;
+
+        saves.Exchange(free);
+        saves.Rename(free, label);
+        SaveFileManager.SetSaveAndLevelData(free);
     }
 
     private void Welcome(bool isLoaded)
