@@ -58,6 +58,37 @@ public sealed class CloudTroubleTests : IDisposable
         Assert.Equal("Ann: The A I", family.KnownElsewhere());
     }
 
+    /// <summary>The cloud inside the program lies on a disk, too: a power failure can leave an empty file.</summary>
+    [Theory]
+    [InlineData("players/mum@home.example.json")]
+    [InlineData("profiles/Ann.json")]
+    [InlineData("spellsData.json")]
+    [InlineData("mainData.json")]
+    [InlineData("accounts/mum@home.example.json")]
+    public void A_family_s_cloud_mends_itself_where_a_file_of_it_is_damaged(string damaged)
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+        }
+
+        File.WriteAllText(family.Files("cloud").Single(file => file.EndsWith(damaged, StringComparison.Ordinal)), "");
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.WaitForSignIn();
+            if (!tablet.IsSignedIn())
+                tablet.Do(() => FirebaseManager.CreateNewUserAccount(Household.Mail, family.Key()));
+            tablet.Until(tablet.IsSignedIn);
+            tablet.Open("QEV_PlayerHome");
+            tablet.GoOn();
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+    }
+
     /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
     private int Play(string step, string trouble, int troubled)
     {

@@ -79,7 +79,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private static byte[] Hash(string key, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(key, salt, HashRounds, HashAlgorithmName.SHA256, outputLength: 32);
 
-    private JsonObject? Find(string mail) => folder.Read(FileOf(mail));
+    private JsonObject? Find(string mail) => folder.Find(FileOf(mail));
 
     private JsonObject SignUp(string mail, string key)
     {

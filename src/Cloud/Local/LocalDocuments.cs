@@ -60,7 +60,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
     private JsonObject Get(string caller, string[] path, LocalCall call)
     {
         Demand(DocumentRules.MayRead(caller, path));
-        return folder.Read(FileOf(path)) ?? throw CloudException.Missing($"There is no document {NameOf(call)}.");
+        return folder.Find(FileOf(path)) ?? throw CloudException.Missing($"There is no document {NameOf(call)}.");
     }
 
     private JsonObject List(string caller, string[] path, LocalCall call)
@@ -97,7 +97,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 
     private JsonObject Write(string caller, string[] path, LocalCall call)
     {
-        var before = folder.Read(FileOf(path));
+        var before = folder.Find(FileOf(path));
         var document = Change(caller, path, NameOf(call), before, call.Json()["fields"] as JsonObject, call.Query.GetValues("updateMask.fieldPaths"));
         if (before is null && call.Query["currentDocument.exists"] == "true")
             throw CloudException.Missing($"No document to update: {NameOf(call)}");
@@ -131,7 +131,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         if (path.Length == 0 || path.Length % 2 != 0)
             throw CloudException.Invalid($"\"{name}\" is no document.");
 
-        var before = folder.Read(FileOf(path));
+        var before = folder.Find(FileOf(path));
         if (write["delete"] is not null)
         {
             Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), null));
@@ -190,7 +190,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
     private JsonObject Delete(string caller, string[] path)
     {
         var file = FileOf(path);
-        Demand(DocumentRules.MayWrite(caller, path, folder.Read(file) is { } before ? Fields(before) : null, null));
+        Demand(DocumentRules.MayWrite(caller, path, folder.Find(file) is { } before ? Fields(before) : null, null));
         folder.Delete(file);
         return [];
     }

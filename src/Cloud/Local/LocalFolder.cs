@@ -47,16 +47,19 @@ internal sealed class LocalFolder(string root)
         return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject : null;
     }
 
+    /// <summary>The same for what nobody but this cloud writes. None also if it is damaged, as after a power failure: then it is made anew.</summary>
+    public JsonObject? Find(string name) => TryRead(Path.Combine(root, $"{name}.json"));
+
     public void Write(string name, JsonObject content) => WriteFile($"{name}.json", Encoding.UTF8.GetBytes(content.ToJsonString(readable)));
 
     public bool Delete(string name) => DeleteFile($"{name}.json");
 
-    /// <summary>All that was written into a folder, in the order of their names.</summary>
+    /// <summary>All that was written into a folder and can be read, in the order of their names.</summary>
     public IEnumerable<JsonObject> ReadAll(string folder)
     {
         var path = Path.Combine(root, folder);
         return Directory.Exists(path)
-            ? Directory.GetFiles(path, "*.json").Order(StringComparer.Ordinal).Select(file => JsonNode.Parse(File.ReadAllBytes(file))!.AsObject())
+            ? Directory.GetFiles(path, "*.json").Order(StringComparer.Ordinal).Select(TryRead).OfType<JsonObject>()
             : [];
     }
 
@@ -97,6 +100,18 @@ internal sealed class LocalFolder(string root)
     public void AddLine(string name, string line) => File.AppendAllText(Path.Combine(root, name), $"{line}\n");
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
+
+    private static JsonObject? TryRead(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     // Mails and accounts are nobody else's business.
     private static void MakeFolder(string path)
