@@ -11,6 +11,7 @@ public sealed partial class SaveSystem
     // As it is on the disk, or on its way there; by path.
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>?> progress = [];
 
+    private Task copying = Task.CompletedTask; // the backup
     private Task writing = Task.CompletedTask;
     private int writtenSlot;
     private string? writtenPath; // until the file is safe
@@ -51,7 +52,7 @@ public sealed partial class SaveSystem
         if (slot == 0 && KeepsBackup() && File.Exists(PathOf(0)))
         {
             BackingUp?.Invoke();
-            Run.Disk.Copy(PathOf(0), PathOf(1));
+            copying = Run.Disk.Copy(PathOf(0), PathOf(1));
             progress[PathOf(1)] = ProgressIn(0);
         }
 
@@ -68,6 +69,13 @@ public sealed partial class SaveSystem
         writtenPath = null;
         var following = afterWriting;
         afterWriting = null;
+        if (copying.IsFaulted)
+        {
+            Run.Log.Write($"Could not backup autosave file. Exception: {copying.Exception.InnerException!.Message}", LogType.Warning);
+            copying = Task.CompletedTask;
+            progress.Remove(PathOf(1));
+        }
+
         if (writing.IsCompletedSuccessfully)
         {
             following?.Invoke();
