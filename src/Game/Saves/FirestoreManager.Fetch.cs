@@ -33,6 +33,11 @@ public sealed partial class FirestoreManager
                 }
             }
         }
+        catch (CloudException refusal)
+        {
+            Run.Log.Write($"Failed to get player info from firebase - {refusal.Message}");
+            throw;
+        }
         finally
         {
             turn.Release();
@@ -54,6 +59,7 @@ public sealed partial class FirestoreManager
 
         var holder = TextOf(account, LAST_LOGGED_IN_DEVICE_ID);
         var isHere = holder == Device.Id;
+        Run.Log.Write(isHere ? "Same device Id" : "Different device Id");
         if (!isHere && !canChangeLastLoggedInDeviceId && holder != Device.FormerId)
             return (CloudAnswer.Elsewhere, null);
 
@@ -116,6 +122,7 @@ public sealed partial class FirestoreManager
             SetPlayerPrefsDataForAllSaveSlots(list, texts.GetValueOrDefault(list.Document!, ""), games);
 
         _ = int.TryParse(TextOf(profile, IS_ANY_PROFILE_DATA_EXIST), CultureInfo.InvariantCulture, out var exists);
+        Run.Log.Write($"Firestore profile data retrieved successfully - {profile.Id}");
         return new FetchedChild(profile.Id, exists, games);
     }
 

@@ -191,6 +191,8 @@ public sealed partial class FirestoreManager
             return CloudAnswer.Elsewhere;
         }
 
+        run.Log.Write($"Uploading firestore data... {userName} {about[CURRENT_PROFILE_NAME]}");
+
         // A new account is there when all else is. An old one is asked first whether it is still this device's.
         var changes = parcels.SelectMany(parcel => parcel.Changes);
         if (isNew)
@@ -198,6 +200,7 @@ public sealed partial class FirestoreManager
         foreach (var together in (isNew ? changes.Append(Change.Set(path, about)) : changes.Prepend(Change.Update(path, about, account))).Chunk(MostTogether))
             await run.Cloud.Documents.Commit(together);
 
+        run.Log.Write("Player data uploaded successfully");
         run.Preferences.Delete(UnmadeKey);
         parcels.ForEach(parcel => parcel.NoteSent());
         return CloudAnswer.Done;
