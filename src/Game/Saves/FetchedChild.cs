@@ -54,6 +54,9 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         return Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart) | isNew;
     }
 
+    /// <summary>Whether two saved games are of the same moment.</summary>
+    public static bool AreSame(ACSaveSlotData one, ACSaveSlotData other) => TextOf(one) == TextOf(other);
+
     private static string TextOf(ACSaveSlotData game) => Records.ToText(game.saveData.mainData);
 
     private static string LabelIn(List<SlotLabel> labels, int slot) => labels.Find(label => label.slot == slot)?.label ?? "";

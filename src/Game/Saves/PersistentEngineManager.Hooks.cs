@@ -119,27 +119,32 @@ public sealed partial class PersistentEngineManager
         var label = GetKeptLabel(before, saves.Slots.Find(known => known.slot == 0)?.label ?? "");
         if (slot == 1)
         {
-            KeepBesideBackup(label);
+            KeepBesideBackup(before, label);
             return;
         }
 
-        saves.Exchange(slot);
-        saves.Rename(slot, label);
         saves.Rename(0, GetSaveLabel(isAutoSave: true));
-        SaveFileManager.SetSaveAndLevelData(slot);
         SaveFileManager.SetSaveAndLevelData(0);
+        PutAway(slot, label);
     }
 
     // The backup has no place for long: each save writes it anew. So a free slot takes the game, unless one has it already.
-    private static void KeepBesideBackup(string label)
+    private static void KeepBesideBackup(ACSaveSlotData game, string label)
     {
-        var saves = SaveSystem.Instance;
-        if (saves.FreeSlot is not { } free || saves.Slots.Exists(known => known.slot > 1 && known.label == label))
+        var (saves, files) = (SaveSystem.Instance, SaveFileManager.Instance);
+        if (saves.FreeSlot is not { } free || saves.Slots.Exists(known => known.slot > 1 && files.GetACSaveSlotData(known.slot) is { } kept && FetchedChild.AreSame(kept, game)))
             return;
 
-        saves.Exchange(free);
-        saves.Rename(free, label);
-        SaveFileManager.SetSaveAndLevelData(free);
+        PutAway(free, label);
+    }
+
+    // Into this slot. If the power fails meanwhile, the cloud still gets to know of it: so the notes are on the disk first.
+    private static void PutAway(int slot, string label)
+    {
+        SaveSystem.Instance.Rename(slot, label);
+        SaveFileManager.SetSaveAndLevelData(slot);
+        Run.Current.Preferences.Save();
+        SaveSystem.Instance.Exchange(slot);
     }
 
     private void Welcome(bool isLoaded)
