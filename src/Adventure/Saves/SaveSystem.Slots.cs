@@ -20,7 +20,7 @@ public sealed partial class SaveSystem
     public int SlotsEnd => FirstOwnSlot + maximumSaves;
 
     /// <summary>The player's lowest free slot. None if all are full.</summary>
-    public int? FreeSlot => Enumerable.Range(FirstOwnSlot, maximumSaves).Cast<int?>().FirstOrDefault(number => !HasSave(number!.Value) && !asked.Contains(number.Value));
+    public int? FreeSlot => Enumerable.Range(FirstOwnSlot, maximumSaves).Where(number => !HasSave(number) && !asked.Contains(number)).Select(number => (int?)number).FirstOrDefault();
 
     private List<int> Numbers => [.. Enumerable.Range(0, SlotsEnd).Where(HasSave)];
 

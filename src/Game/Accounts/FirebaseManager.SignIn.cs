@@ -97,8 +97,10 @@ public sealed partial class FirebaseManager
 
     private async Task SignInFirst()
     {
+        isBusy = true; // the way in begins here: others wait until the disk has answered
         if (Owner.Length > 0 && await FirestoreManager.HasLostSomething())
             FirestoreManager.NoteBehind(Owner);
+        isBusy = false;
         var isKnown = await SignInAgain(isAtStart: true);
         if (IsDestroyed)
             return;
