@@ -52,6 +52,20 @@ public sealed class LineStrokeTests
         Assert.NotEqual(MovedBy.Nothing, game.Game.currentLevel!.character.Object.Get<Body>()!.movedBy);
     }
 
+    /// <summary>Or where it began, if there is no room for it.</summary>
+    [Theory]
+    [InlineData(0.8f, 0.8f)]
+    [InlineData(0, -0.25f)]
+    public void A_line_against_the_wall_becomes_a_dot_where_the_finger_is_lifted(float to, float dot)
+    {
+        using var game = Start();
+
+        game.Draw(Way(10, new(-0.25f, 0.5f), new(to, 0.5f)));
+
+        Assert.Empty(game.Lines);
+        Assert.InRange(game.Run.Root.Find("Dot")!.Position.X, dot - 0.1f, dot + 0.1f);
+    }
+
     /// <summary>It is over before the next frame has come.</summary>
     [Fact]
     public void A_flick_is_a_line_on_a_slow_device_too()

@@ -45,6 +45,10 @@ public sealed class DrawingManager : Component
     public required Line blockLine;
 
     private readonly InputHelper input = new();
+
+    // What is to be seen of the line that grows.
+    private readonly List<Vector2> shown = [];
+
     private GameObject? clone;
     private int cloneNumber;
     private Vector2 mousePointer;
@@ -83,8 +87,8 @@ public sealed class DrawingManager : Component
     protected override void OnFrame()
     {
         input.mouseInput();
-        if (clone is not null)
-            ShowLine(clone);
+        if (isBeginDrawOnTouch)
+            ShowLine();
     }
 
     private void TouchDown(Vector2 position)
@@ -119,7 +123,7 @@ public sealed class DrawingManager : Component
         {
             cloneNumber--;
             clone.Destroy();
-            makeAPoint(newVerticies[0]);
+            makeAPoint(canPassWhenDraw(position, position) ? position : newVerticies[0]);
         }
 
         clone = null;
@@ -130,6 +134,7 @@ public sealed class DrawingManager : Component
         clone = path.Copy(Object.Parent!, Vector3.Zero);
         clone.Name = $"Drawing{cloneNumber++}";
         clone.Layer = OnDrawLayer;
+        Show(clone, shown);
     }
 
     private void drawing()
@@ -152,16 +157,16 @@ public sealed class DrawingManager : Component
     }
 
     // To be seen, it always reaches to the finger.
-    private void ShowLine(GameObject line)
+    private void ShowLine()
     {
-        List<Vector2> shown = [.. newVerticies];
+        shown.Clear();
+        shown.AddRange(newVerticies);
         foreach (var next in (ReadOnlySpan<Vector2>)[mousePointer, input.getCurrentMousePosition()])
             if (canPassWhenDraw(shown[^1], next))
                 shown.Add(next);
-        Show(line, shown);
     }
 
-    private void Show(GameObject line, List<Vector2> points)
+    private static void Show(GameObject line, List<Vector2> points)
     {
         foreach (var look in line.FindAll<Line>())
             look.points = points;
