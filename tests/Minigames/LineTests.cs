@@ -2,6 +2,7 @@ using om.driftwing.minigames.inkreachphysics.Levels;
 using om.driftwing.minigames.inkreachphysics.Progress;
 using om.driftwing.minigames.inkreachphysics.Rating;
 using om.driftwing.minigames.inkreachphysics.Screens;
+using om.driftwing.minigames.inkreachphysics.StartScene;
 using om.driftwing.minigames.inkreachphysics.Strokes;
 
 namespace Lumenwise.Tests.Minigames;
@@ -97,6 +98,29 @@ public sealed class LineTests
         game.Tap("Restart");
         game.Wait(3);
         Assert.Equal(1, game.Run.Root.Find("Restart")!.Scale.X);
+    }
+
+    [Fact]
+    public void The_list_of_chapters_stands_at_the_one_whose_levels_were_looked_at()
+    {
+        using var game = new LineGame(1, prepare: () =>
+        {
+            for (var level = 2; level <= 50; level++)
+                GameDataManager.finishLevel(level, AllStars);
+        });
+        game.Run.Open("Start");
+        game.Wait(0.3);
+        game.Tap("Play");
+        game.Wait(0.3);
+        var list = game.Run.Root.Find("ChapterList")!.Get<ScrollView>()!;
+        Assert.Equal(0, list.Page); // level 1 is still to be won
+
+        game.Run.Do(() => game.Run.Newest<UICanvasManager>()!.EnterLevelPanel(5));
+        game.Wait(0.3);
+        game.Tap("ToChapters");
+        game.Wait(0.3);
+
+        Assert.Equal(4, list.Page);
     }
 
     /// <summary>Also where no file can be written the child has won.</summary>

@@ -13,6 +13,8 @@ public sealed class ChapterManager : Component
     public required Toast toast;
     public required UICanvasManager pages;
 
+    private bool wasLeft;
+
     protected override void OnEnabled()
     {
         var stars = GameDataManager.StarsOfAll();
@@ -21,6 +23,8 @@ public sealed class ChapterManager : Component
             if (old != end)
                 old.Destroy();
 
+        // Whoever comes back from the levels finds the chapter that he has looked at.
+        var middle = wasLeft && !GameDataManager.isAllLevelFinish() ? GameDataManager.CurrentChapter : GameDataManager.getFirstUnpassChapter();
         GameObject? next = null;
         for (var i = 1; i <= GameDataManager.CHAPTER_COUNT; i++)
         {
@@ -34,14 +38,16 @@ public sealed class ChapterManager : Component
                 else
                     toast.Show(chapter);
             });
-            if (chapter == GameDataManager.getFirstUnpassChapter())
+            if (chapter == middle)
                 next = copy;
         }
 
         end.Index = list.Content.Children.Length - 1;
         var comesFromLastLevel = GameDataManager.StartPage == StartPage.Chapters;
-        Start(Centre(comesFromLastLevel || GameDataManager.isAllLevelFinish() ? end : next!));
+        Start(Centre(comesFromLastLevel ? end : next!));
     }
+
+    protected override void OnDisabled() => wasLeft = true;
 
     // As soon as all cards have their places.
     private IEnumerator<Wait> Centre(GameObject chapter)
