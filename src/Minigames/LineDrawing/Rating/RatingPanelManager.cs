@@ -25,7 +25,6 @@ public sealed class RatingPanelManager : Component
     {
         ChangeStar(0);
         panel.Open();
-        GameDataManager.setLastRateDate(GameDataManager.getDateString());
     }
 
     [Callable]
@@ -62,6 +61,7 @@ public sealed class RatingPanelManager : Component
         else
             return;
 
+        GameDataManager.setLastRateDate(GameDataManager.getDateString());
         ShowRating();
     }
 
