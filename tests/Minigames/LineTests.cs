@@ -174,7 +174,7 @@ public sealed class LineTests
         game.Tap("Rate2");
         game.Tap("RateOk");
         game.Wait(1);
-        game.Run.Do(() => Assert.False(GameDataManager.needRate()));
+        game.Run.Do(() => Assert.Equal((false, "20260101"), (GameDataManager.needRate(), GameDataManager.getLastRateDate())));
         game.Run.Do(() => rating.dealRate(15, 3));
         game.Wait(1);
         Assert.False(game.Run.Root.Find("RateCard")!.IsActive);
