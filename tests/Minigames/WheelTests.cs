@@ -245,6 +245,13 @@ public sealed class WheelTests
         game.Wait(0.5);
         game.Tap("Rest/AnimationHolder/SoundSwitch");
         Assert.Equal((1, true, false), (game.Run.Preferences.GetInt("SoundOn"), game.Run.Get<Source>("GameplayMusic").IsPlaying, game.Run.Get<Source>("GameplayMusic").mute));
+        Assert.False(game.Run.Get<Source>("MenuMusic").IsPlaying); // one tune at a time
+
+        game.Tap("Rest/AnimationHolder/SoundSwitch");
+        game.Tap("ToMenu");
+        game.Wait(5);
+        game.Tap("SoundSwitch");
+        Assert.Equal((true, false), (game.Run.Get<Source>("MenuMusic").IsPlaying, game.Run.Get<Source>("GameplayMusic").IsPlaying));
     }
 
     [Fact]

@@ -54,15 +54,12 @@ public sealed class SoundManager : Component
     public void Play_MenuMusic() => PlayMusic(menuMusic);
     public void Play_GameplayMusic() => PlayMusic(gameplayMusic);
 
-    public void Stop_MenuMusic()
-    {
-        if (menuMusic.clip is not null && musicOn == 1)
-            menuMusic.Stop();
-    }
+    // Music that is switched off goes on unheard. It ends as well, or both tunes would be heard when it is switched on.
+    public void Stop_MenuMusic() => menuMusic.Stop();
 
     public void Stop_GameplayMusic()
     {
-        if (gameplayMusic.clip is not null && musicOn == 1 && gameplayMusic.IsPlaying)
+        if (gameplayMusic.IsPlaying)
             FadeOut(gameplayMusic, MusicStep);
     }
 
