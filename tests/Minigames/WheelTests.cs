@@ -270,6 +270,14 @@ public sealed class WheelTests
         game.Tap("EffectsSwitch");
         Assert.Equal((0, 1, true, false), Heard());
 
+        // Opened again, the panel shows what the large switch has done since.
+        game.Tap("SoundsOk");
+        game.Wait(1.5);
+        game.Tap("SoundSwitch");
+        game.Tap("SoundsButton");
+        game.Wait(0.5);
+        Assert.Equal((0, true), (game.Run.Preferences.GetInt("MusicOn"), game.Run.Get<Image>("MusicOnOff").Enabled));
+
         (int, int, bool, bool) Heard() => (game.Run.Preferences.GetInt("SoundOn"), game.Run.Preferences.GetInt("MusicOn"), game.Run.Get<Source>("WordSolved").mute, game.Run.Get<Source>("MenuMusic").mute);
     }
 

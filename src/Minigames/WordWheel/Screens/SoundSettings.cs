@@ -29,7 +29,8 @@ public sealed class SoundSettings : Component
         Keep();
     }
 
-    protected override void OnFirstFrame() => InitialiseSoundSettings();
+    // Each time that its panel opens: the large switch may have changed both meanwhile.
+    protected override void OnEnabled() => InitialiseSoundSettings();
 
     private void Keep()
     {
