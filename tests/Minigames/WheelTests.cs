@@ -175,6 +175,31 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void A_second_tap_on_a_panel_that_goes_spells_nothing()
+    {
+        using var game = new WheelGame(new() { ["Coins"] = 0 }, cat).Begin();
+        game.Tap("HintButton");
+        game.Wait(0.5);
+
+        game.Tap("CoinsOk"); // a letter lies under it
+        game.Tap("CoinsOk");
+
+        Assert.Equal("Gone", game.Preview);
+    }
+
+    [Fact]
+    public void A_word_that_is_broken_off_leaves_no_letters()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+        game.Draw("ca");
+
+        game.Run.Do(game.Board.PauseGame);
+        game.Wait(0.1);
+
+        Assert.Equal((0, ""), (game.Finger.listOfSelectedLetters.Count, game.Spelled));
+    }
+
+    [Fact]
     public void Music_goes_on_though_it_was_fading()
     {
         using var game = new WheelGame(levels: cat).Begin();

@@ -95,7 +95,7 @@ public sealed class FingerControls : Component
         foreach (var happened in Run.Input.Events)
             switch (happened)
             {
-                case PressEvent press when listOfSelectedLetters.Count == 0: // a hand that only rests there gives way
+                case PressEvent press when listOfSelectedLetters.Count == 0 && IsForWheel(press.Finger): // a hand that only rests there gives way
                     Press(press);
                     break;
                 case MoveEvent move when move.Finger == finger:
@@ -108,12 +108,18 @@ public sealed class FingerControls : Component
             }
 
         if (IsBlocked && listOfSelectedLetters.Count > 0)
+        {
             LetGo();
+            preview.Clear();
+        }
         else if (!IsBlocked && holdingDownFinger && Run.Clock.GameTime > strodeAt + RestTime)
             Take(Nearest(At, Reach));
     }
 
     protected override void OnDisabled() => finger = null;
+
+    /// <summary>Not for a panel, even if that one is just going. A stroke may begin on the button between the letters.</summary>
+    private bool IsForWheel(int touch) => Run.Pointing.HolderOf(touch) is not { } holder || holder.Parent == Game.offeredLettersHolder.Parent;
 
     private void Press(PressEvent press)
     {
@@ -199,7 +205,7 @@ public sealed class FingerControls : Component
         if (!letter.IsPicked)
         {
             if (listOfSelectedLetters.Count == 0)
-                preview.Begin();
+                preview.Clear();
             letter.IsPicked = true;
             listOfSelectedLetters.Add(letter);
             preview.Add(letter.letter);

@@ -11,7 +11,7 @@ public sealed class Preview : Component
     /// <summary>What the tiles are made of in each state.</summary>
     public required Dictionary<string, Art> cards;
 
-    public void Begin()
+    public void Clear()
     {
         foreach (var tile in tiles.Children)
             tile.Shown = false;
