@@ -341,6 +341,24 @@ public sealed class WheelTests
         Assert.Equal([new(0, 0), new(0.5f, 0), new(1, 0), new(1.5f, 0), new(2, 0)], path.GetDrawingPoints2());
     }
 
+    [Fact]
+    public void A_dish_may_have_fewer_levels_than_the_one_before()
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 3, ["LastUnlockedWorld"] = 1 }, $"""{cat}{cat}{cat}</world><world title="Small dish" maxletters="3">{cat}""");
+        game.Begin(level: 2);
+        game.Run.Do(game.Board.HomeButtonClicked);
+        game.Wait(0.8);
+
+        game.Tap("LevelsBack");
+        game.Wait(0.8);
+        game.Run.Do(game.Run.Root.Find("WorldPacksHolder")!.Children[0].Children[0].Children[2].Children[1].Get<WorldLevelScript>()!.WorldSelected);
+        game.Wait(0.8);
+        game.Tap("Level1/OpenLevel");
+        game.Wait(0.8);
+
+        Assert.Equal("Small dish - 1", game.Run.Get<Label>("LevelNameAndNumber").text);
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "Level")]
     [InlineData(0, 1, 0, "MainScene")]

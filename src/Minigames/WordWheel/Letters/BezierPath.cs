@@ -29,6 +29,7 @@ public sealed class BezierPath
     public void Interpolate(List<Vector2> segmentPoints, float scale)
     {
         controlPoints.Clear();
+        curveCount = 0;
         if (segmentPoints.Count < 2)
             return;
 

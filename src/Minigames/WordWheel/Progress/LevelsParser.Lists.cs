@@ -79,7 +79,10 @@ public sealed partial class LevelsParser
         if (packsHolder.Name == "WorldPacksHolder")
             SnapTo(packsHolder.Children[selectedPack].Children[0].Children[selectedWorld + 1], view);
         else if ((selectedPack, selectedWorld) == (lastUnlockedPack, lastUnlockedWorld))
-            SnapTo(packsHolder.Children[0].Children[0].Children[selectedLevel + 1], view);
+        {
+            var entries = packsHolder.Children[0].Children[0].Children;
+            SnapTo(entries[Math.Min(selectedLevel + 1, entries.Length - 1)], view); // it may have been chosen in a longer dish
+        }
         else
             view.Position = Vector2.One;
     }
