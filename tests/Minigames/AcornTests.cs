@@ -202,6 +202,30 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void A_level_that_was_won_with_empty_hands_stays_won()
+    {
+        using var game = Running(Level("@..F......"));
+        game.Until(() => game.IsOpen("GameCompleted"));
+        game.Run.Do(game.Settings.Load); // as after the next start
+
+        Assert.True(game.Settings.IsCompleted(new TQAddress(0, 0)));
+    }
+
+    [Fact]
+    public void Who_taps_again_right_after_next_wins_the_level_that_he_plays()
+    {
+        using var game = Running(Level("@..F......"));
+        game.Until(() => game.IsOpen("GameCompleted"));
+        game.Wait(0.6);
+        game.Tap("WonNext");
+        game.Tap("WonAgain");
+        game.Until(() => !game.IsReady);
+        game.Until(() => game.IsReady);
+
+        Assert.Equal(game.Scene, game.Settings.selectedLevel);
+    }
+
+    [Fact]
     public void The_last_scene_that_is_asked_for_comes()
     {
         using var game = new AcornGame();

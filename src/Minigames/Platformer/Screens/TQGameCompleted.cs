@@ -14,10 +14,10 @@ public sealed class TQGameCompleted : TQGameOver
     {
         var settings = TQGameSettings.instance;
         var found = settings.currTreasure;
-        settings.totalLevelCompletedTimes++;
         SetCoinLabel(settings.currCoins);
         settings.SetTreasureForSelectedLevel(found);
         settings.coins += settings.currCoins;
+        settings.totalLevelCompletedTimes++; // the last: it always saves, also a level that was won with empty hands
         Panel.Appear(null);
         treasureAnimator.Set("count", found);
     }

@@ -37,7 +37,8 @@ public sealed class TQSceneManager : Component
         LoadScene(address);
     }
 
-    public void Restart() => LoadScene(Run.Scenes.Current.Name);
+    /// <summary>If another scene is on its way already, it stays with that one: its level is the chosen one.</summary>
+    public void Restart() => LoadScene(isAsked ? sceneName : Run.Scenes.Current.Name);
 
     public void SetState(TQSceneState value)
     {
