@@ -5,6 +5,7 @@ using Lumenwise.Platformer.Runner;
 using Lumenwise.Platformer.Screens;
 using Lumenwise.Platformer.Sounds;
 using Lumenwise.Platformer.Things;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -281,9 +282,27 @@ public sealed class AcornTests
     public void A_key_is_as_good_as_a_finger()
     {
         using var game = Running(Level("@.............F"));
-        game.Run.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Space, IsDown: true));
+        game.Run.Take(new KeyEvent(Keys.Space, IsDown: true));
         game.Wait(0.1);
         Assert.InRange(Up(game), 4, Force);
+    }
+
+    [Theory]
+    [InlineData(Keys.Space, false)] // he is asked whether he goes home
+    [InlineData(Keys.Up, false)]
+    [InlineData(Keys.Space, true)] // it presses the button that was chosen with Tab
+    public void A_key_for_something_else_is_no_tap(Keys key, bool onButton)
+    {
+        using var game = new AcornGame();
+        if (onButton)
+            game.Run.Take(new KeyEvent(Keys.Tab, IsDown: true));
+        else
+            game.Tap("WayOut");
+        game.Wait(0.5);
+        game.Run.Take(new KeyEvent(key, IsDown: true));
+        game.Wait(1);
+
+        Assert.Equal(("Title", true), (game.Scene, game.IsReady));
     }
 
     [Fact]

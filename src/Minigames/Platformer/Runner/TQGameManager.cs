@@ -26,16 +26,20 @@ public sealed class TQGameManager : Component
 
     public bool IsTap => touchEnabled && IsPressed;
 
-    /// <summary>A finger has just come down beside all buttons, or a key. It may be the second finger: small hands rest on the screen.</summary>
+    /// <summary>A finger has just come down beside all buttons, or a key that no button takes. It may be the second finger: small hands rest on the screen.</summary>
     public bool IsPressed
     {
         get
         {
+            if (Run.Clock.IsHeld) // something else is asked
+                return false;
+
             foreach (var touch in Run.Input.Touches)
                 if (touch.Phase == TouchPhase.Began && !Run.Pointing.IsTaken(touch.Finger))
                     return true;
 
-            return Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up);
+            var isForButton = Run.Focus.Widget is { } button && Run.Focus.IsShownOn(button);
+            return Run.Input.IsKeyPressed(Keys.Up) || Run.Input.IsKeyPressed(Keys.Space) && !isForButton;
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class TQBat : Component
 
     protected override void OnFrame()
     {
-        if (actived || learnStatus != Learn.Learning || !TQGameManager.instance.IsPressed || Run.Clock.IsHeld)
+        if (actived || learnStatus != Learn.Learning || !TQGameManager.instance.IsPressed)
             return;
 
         (actived, learnStatus) = (true, Learn.Learned);
