@@ -41,9 +41,13 @@ public sealed class TQUnlockChapter : TQGameOver
             return;
 
         if (TQGameSettings.instance.treasure >= treasureToUnlock)
+        {
             UnlockChapter();
-        else
-            Panel.Disappear(null);
+            return;
+        }
+
+        TQSoundManager.instance.Play("refused");
+        Panel.Disappear(null);
     }
 
     public void UpdateTreasureLabel()
