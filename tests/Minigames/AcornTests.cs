@@ -150,6 +150,23 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void Whoever_comes_back_finds_the_planks_whole()
+    {
+        using var game = Running(Level("@......^^.", "###www#####", "...........", "..........."));
+        foreach (var _ in "12")
+        {
+            game.Until(() => game.IsOpen("GameOver"));
+            game.Run.Do(() => Assert.True(game.Rules.Revive()));
+            Assert.Equal([false, false, false], game.Run.Root.FindAll<TQWeakBlock>().Select(plank => plank.IsBroken));
+
+            game.Run.Call("GameOver.TQGameOver.OnResume");
+            game.Wait(0.5);
+            game.Tap();
+            game.Until(() => game.Player!.Object.Position.X > 7); // they bear him once more
+        }
+    }
+
+    [Fact]
     public void A_way_back_costs_more_each_time_and_leads_to_the_last_flower()
     {
         using var game = Running(Level("@...c...^^."));

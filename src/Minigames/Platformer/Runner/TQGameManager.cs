@@ -62,6 +62,7 @@ public sealed class TQGameManager : Component
         if (Run.Root.Find("Players") is not { } players)
             return false;
 
+        players.Get<TQLevelMap>()?.MendPlanks();
         player.Copy(players, checkpoint.position).Get<TQPlayer>()!.Direction = checkpoint.direction;
         return true;
     }

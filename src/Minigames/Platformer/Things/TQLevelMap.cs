@@ -19,9 +19,33 @@ public sealed class TQLevelMap : Component
     /// <summary>Lies below all: nobody falls for ever.</summary>
     public required BoxCollider depth;
 
+    /// <summary>The old plank of all levels.</summary>
+    public required GameObject plank;
+
+    private GameObject level = null!;
+    private List<(TQWeakBlock Plank, Vector3 Place)> planks = [];
+
+    /// <summary>Whoever tries again finds all planks whole: some pits have no other way across.</summary>
+    public void MendPlanks()
+    {
+        for (var i = 0; i < planks.Count; i++)
+        {
+            var (old, place) = planks[i];
+            if (old.Exists())
+            {
+                if (!old.IsBroken)
+                    continue;
+
+                old.Object.Destroy();
+            }
+
+            planks[i] = (plank.Copy(level, place).Get<TQWeakBlock>()!, place);
+        }
+    }
+
     protected override void OnCreated()
     {
-        var number = maps.levels.FindIndex(level => level.name == Run.Scenes.Current.Name);
+        var number = maps.levels.FindIndex(known => known.name == Run.Scenes.Current.Name);
         if (number < 0)
             throw new ContentException($"There is no map \"{Run.Scenes.Current.Name}\".");
 
@@ -33,8 +57,9 @@ public sealed class TQLevelMap : Component
         var camera = Run.Newest<FollowCamera>()!;
         camera.Level = new Box(new Vector2(0, -size.Y), new Vector2(size.X, 0));
         camera.ahead = new Vector2(0, map.Count <= OneFloor ? Sky : 0);
-        var ground = maps.Build(number, Object).Get<TileMap>()!;
-        Widen(ground, map[0].Length, map.Count);
+        level = maps.Build(number, Object);
+        planks = [.. level.FindAll<TQWeakBlock>().Select(old => (old, old.Object.Position))];
+        Widen(level.Get<TileMap>()!, map[0].Length, map.Count);
         camera.Jump();
     }
 

@@ -22,6 +22,9 @@ public sealed class TQWeakBlock : Component
     private Animator animator = null!;
     private Vector3 startPosition;
 
+    /// <summary>Somebody has stepped on it.</summary>
+    public bool IsBroken => animator.Get("break") != 0;
+
     /// <summary>It has fallen out of sight.</summary>
     [Callable]
     public void DestroyBlock() => Object.Destroy();
@@ -30,7 +33,7 @@ public sealed class TQWeakBlock : Component
 
     protected override void OnContactBegin(Contact contact)
     {
-        if (contact.Other.Object.Tag != "Player" || animator.Get("break") != 0)
+        if (contact.Other.Object.Tag != "Player" || IsBroken)
             return;
 
         animator.Set("break", true);
