@@ -150,7 +150,11 @@ public sealed class Card : Component
         var icon = GameDefine.instance.changeIconPrefap.Copy(Object.Parent!, Object.Position);
         icon.Turn = ChangeTurn;
         icon.TweenTurn(ChangeTurn - 180, ChangeTime * 2).InRealTime().Then(icon.Destroy);
+
+        // One that is just being turned lies there, as wide as ever, before it changes.
+        side.CompleteTweens();
         side.StopTweens();
+        side.Scale = Vector3.One;
         side.TweenScale(new Vector3(ThinWidth, 1, 1), ChangeTime).Yoyo(2).InRealTime();
     }
 
