@@ -120,6 +120,21 @@ public sealed class CardTests
         Assert.Single(game.Battle.monsterPos.Children);
     }
 
+    [Fact]
+    public void A_candle_that_ran_out_beside_a_sleeping_monster_is_not_missing_to_the_next()
+    {
+        using var game = Against(hp: 100, atk: 7, turn: 2, more: """ "1mon2": 1, """).Begin(1);
+        game.Run.Do(() => game.Battle.monsterHp = 0);
+        game.Wait(0.8);
+        game.Run.Do(() => game.Battle.turnCount = 0);
+        game.Until(() => game.Battle.round == 2);
+
+        game.Run.Do(() => game.Battle.turnCount = 0);
+        game.Wait(1.2);
+
+        Assert.Equal((13, 2), (game.Battle.hp, game.Battle.turnCount));
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(100)]
@@ -139,6 +154,22 @@ public sealed class CardTests
         }
 
         Assert.Equal(GameState.LOSE, game.State); // nothing is left to turn
+    }
+
+    [Fact]
+    public void A_card_that_changes_places_while_it_is_turned_lies_there_like_all_others()
+    {
+        using var game = Against(hp: 100, turn: 9).Begin(1);
+        var card = game.Cards(CardType.HP)[0];
+        game.Touch(card);
+        game.Wait(0.3);
+
+        game.Run.Do(card.DownFace);
+        game.Wait(0.05);
+        game.Run.Do(card.ChangePosEffect);
+        game.Wait(1.2);
+
+        Assert.Equal((game.Run.Newest<GameDefine>()!.GetCardModuleByType(CardType.RED)!.sprite, Vector3.One), (card.render.art, card.side.Scale));
     }
 
     [Fact]

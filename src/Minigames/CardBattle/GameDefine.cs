@@ -56,7 +56,8 @@ public sealed class GameDefine : Component
     protected override void OnEnabled()
     {
         MinigamesUIManager.Asked += Rest;
-        var pictures = minigamesMediaManager.mediaInfo.sprites.Skip((int)MinigamesManager.MinigameVersion * totalSprites).Take(totalSprites).ToArray();
+        var spriteIndex = (int)MinigamesManager.MinigameVersion * totalSprites;
+        var pictures = minigamesMediaManager.mediaInfo.sprites.Skip(spriteIndex).Take(totalSprites).ToArray();
         foreach (var (module, picture) in listCard.Zip(pictures))
             module.sprite = picture;
         (sprLevelButtonLock, sprLevelButtonOpen, sprLevelButtonBossLock, sprLevelButtonBossOpen) = (pictures[^4], pictures[^3], pictures[^2], pictures[^1]);

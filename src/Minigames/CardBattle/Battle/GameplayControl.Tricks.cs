@@ -18,9 +18,6 @@ public sealed partial class GameplayControl
 
     private IEnumerator<Wait> UseTrick(MonsterModule now)
     {
-        if (monsterHp <= 0)
-            yield break;
-
         now.characterControl?.PlayAnimation(Character.Trick);
         yield return Wait.Seconds(TrickAfter);
         yield return Wait.Until(() => canFlipCard); // nobody touches two cards that the child looks at

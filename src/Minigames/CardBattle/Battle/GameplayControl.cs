@@ -251,10 +251,10 @@ public sealed partial class GameplayControl : Component
     // The level can't be played.
     private void GiveUp() => LoadSceneFading.LoadScene(LoadSceneFading.Levels);
 
-    // Several turns can come in one moment. A candle is out once, until there is a new one.
+    // Several turns can come in one moment. A candle is out once, until there is a new one. A monster that falls asleep needs none: the next one brings its own.
     private void RunOut()
     {
-        if (monster is not { } now || refill is { HasEnded: false })
+        if (monster is not { } now || monsterHp <= 0 || refill is { HasEnded: false })
             return;
 
         if (now.powerTurn && (now.turn != 0 || isLastTurnMatch))
