@@ -262,6 +262,11 @@ public sealed class CardTests
         Assert.Equal(new DataSaveModule { levelMax = 9, coin = 0, hpAdd = 5, atkAdd = 9, isSoundOn = false, isMusicOn = false }, game.Save);
         Assert.Equal((6, "$ 4", "$ 0"), (shop.hpPrice, shop.tAtkPrice.text, game.Run.Get<Label>("CoinText").text));
         game.Tap("ShopClose");
+        game.Wait(0.2);
+        game.Tap("Coins"); // on second thoughts
+        game.Wait(1);
+        Assert.True(shop.Object.IsActive && shop.panel.IsOpen);
+        game.Tap("ShopClose");
         Assert.Equal((GameState.SELECT_LEVEL, 26, 19), (game.State, game.Begin(2).Battle.hp + 1, game.Cards(CardType.MAGIC_3)[0].cardModule.value + game.Save.atkAdd + 2));
     }
 

@@ -23,6 +23,8 @@ public sealed class SelectLevelControl : Component
     public void ShowShop()
     {
         AudioManager.instance.PlaySound(AudioClipType.shop);
+        if (gameState != GameState.SHOPPING)
+            shopPopup.Shown = false; // it may still be on its way out
         shopPopup.Shown = true;
     }
 
