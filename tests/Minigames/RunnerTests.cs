@@ -166,12 +166,21 @@ public sealed class RunnerTests
         });
     }
 
-    [Fact]
-    public void A_rest_stops_the_ball()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_rest_stops_the_ball(bool isCalledAway)
     {
         using var game = Rolling([""]);
 
-        game.Tap("PauseButton");
+        if (isCalledAway)
+        {
+            game.Run.Take(new FocusEvent(false));
+            game.Wait(0.1);
+            game.Run.Take(new FocusEvent(true));
+        }
+        else
+            game.Tap("PauseButton");
         game.Wait(0.1);
         var at = game.At;
         game.Wait(1);

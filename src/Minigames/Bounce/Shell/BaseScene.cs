@@ -5,6 +5,9 @@ namespace Lumenwise.Minigames.Bounce.Shell;
 /// <summary>What a scene of the ball games does when it is left, entered again, or a key asks for the way out.</summary>
 public abstract class BaseScene : Component
 {
+    private bool hadFocus = true;
+
+    /// <summary>The player is called away, and comes back.</summary>
     public abstract void OnPause();
 
     public abstract void OnResume();
@@ -15,6 +18,15 @@ public abstract class BaseScene : Component
 
     protected override void OnFrame()
     {
+        if (hadFocus != Run.Input.HasFocus)
+        {
+            hadFocus = Run.Input.HasFocus;
+            if (hadFocus)
+                OnResume();
+            else
+                OnPause();
+        }
+
         if (Run.Input.IsKeyPressed(Keys.Escape))
             OnPressEscape();
         if (Run.Input.IsKeyPressed(Keys.Apps))
