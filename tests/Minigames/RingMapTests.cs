@@ -33,6 +33,7 @@ public sealed class RingMapTests
             Assert.StartsWith("ImportTMX only supports", reader.ImportTMX(Map("", """ orientation="hexagonal" """)));
             Assert.Equal("", reader.ImportTMX(Map("", """ orientation="staggered" """)));
         });
+        Assert.Throws<ContentException>(() => new RingGame(1, files: ("levels/Level1.tmx", Map("", """ orientation="hexagonal" """)))); // nobody is left in an empty level
     }
 
     [Fact]

@@ -78,6 +78,9 @@ public sealed partial class tmxMapReader : Component
             text = StringCipher.Decrypt(text, Assets.EncryptKey);
         var mistake = ImportTMX(text);
         Run.Log.Write($"Import Map:{mistake}");
+        if (mistake == WrongOrientation)
+            throw new ContentException($"{inputMap} can't be built: there would be no ground to stand on.");
+
         BuildMap();
         Rules.cam.Ini(minX, minY, maxX, maxY, halfView);
         Rules.Ini();

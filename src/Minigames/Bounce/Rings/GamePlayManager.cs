@@ -66,6 +66,7 @@ public sealed class GamePlayManager : Component
     public void Ini()
     {
         Run.Log.Write($"ini with ringnum= {RingNumber}");
+        Run.Log.Write($"Post Level={GameData.Instance.currentLevel - 1}");
         uiGameHeader.ShowPanelCount(RingNumber);
         ShowStatus();
         (mainChar.MoveRightForceAdd, mainChar.MoveRightForce) = (MoveRightForceAdd, MoveRightForce);
@@ -246,7 +247,8 @@ public sealed class GamePlayManager : Component
     {
         yield return Wait.Seconds(WinPause);
         uiMainGameMenu.ShowWinPanel();
-        this.TweenNumber(0, Score, CountTime, now => shownScore = now).InRealTime();
+        Run.Log.Write("Run Score");
+        this.TweenNumber(0, Score, CountTime, now => shownScore = now).InRealTime().Then(() => Run.Log.Write($"Run Score done {shownScore}"));
     }
 
     private void Time(IEnumerator<Wait> step)
