@@ -138,12 +138,14 @@ public sealed class RingTests
 
         for (var lives = 2; lives >= 1; lives--)
         {
+            game.Steer(1); // and doesn't let go
             Fall(game);
             Assert.Equal((lives, Math.Max(1, lives)), (game.Rules.LifeNum, game.Rules.StarNum));
             game.Until(() => game.Ball.playerStatus == PlayerStatus.LIVE);
             game.Wait(0.5);
             Assert.Equal(flower.X, game.X, 0.1);
-            Assert.True(game.Run.Root.Find("Skin")!.IsActive);
+            Assert.Equal((true, 1), (game.Run.Root.Find("Skin")!.IsActive, game.Run.Root.Find("RightLook")!.Scale.X));
+            game.Steer(0);
         }
 
         Fall(game);

@@ -58,11 +58,12 @@ public sealed class BallSteering : Component
         }
     }
 
+    // A ball that was lost comes back at rest, whatever is still held down: the buttons say so.
     protected override void OnFrame()
     {
-        Press(leftLook, way < 0);
-        Press(rightLook, way > 0);
-        Press(jumpLook, jumps);
+        Press(leftLook, ball.Steering < 0);
+        Press(rightLook, ball.Steering > 0);
+        Press(jumpLook, ball.IsJumpHeld);
     }
 
     private static void Press(GameObject look, bool isPressed)

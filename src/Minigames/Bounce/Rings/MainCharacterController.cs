@@ -69,7 +69,6 @@ public sealed class MainCharacterController : Component
     public PlayerStatus playerStatus;
     public PlayerSize playerSize = PlayerSize.SMALL;
 
-    private bool isJumpHeld;
     private double asked = double.NegativeInfinity;
     private double stood = double.NegativeInfinity;
     private Vector2 size;
@@ -87,6 +86,8 @@ public sealed class MainCharacterController : Component
 
     /// <summary>-1 left, 1 right, 0 not at all.</summary>
     public int Steering { get; private set; }
+
+    public bool IsJumpHeld { get; private set; }
 
     /// <summary>Where up is for it: gravity may be turned.</summary>
     public int Up => Body.gravity < 0 ? -1 : 1;
@@ -117,12 +118,12 @@ public sealed class MainCharacterController : Component
     }
 
     [Callable]
-    public void OnJumpDown() => (isJumpHeld, asked) = (true, Run.Clock.GameTime);
+    public void OnJumpDown() => (IsJumpHeld, asked) = (true, Run.Clock.GameTime);
 
     [Callable]
     public void OnJumpUp()
     {
-        isJumpHeld = false;
+        IsJumpHeld = false;
         setAV(0);
         if (Rules.onJumpPower)
             setConstanForce(Vector2.Zero);
@@ -131,7 +132,7 @@ public sealed class MainCharacterController : Component
     public void Kill()
     {
         setV(Vector2.Zero);
-        (Steering, isJumpHeld, asked) = (0, false, double.NegativeInfinity);
+        (Steering, IsJumpHeld, asked) = (0, false, double.NegativeInfinity);
     }
 
     public void Move(Vector2 force) => Body.Push(force);
@@ -213,7 +214,7 @@ public sealed class MainCharacterController : Component
             Swim();
         if (Steering != 0)
             Steer();
-        if (isJumpHeld || now - asked < Early)
+        if (IsJumpHeld || now - asked < Early)
             OnJump(tag, fall);
         else if (IsGrounded && !IsInWater && fall < -HardFall && Up > 0)
             Body.Velocity = new Vector2(Body.Velocity.X, -fall * Rebound);
@@ -256,7 +257,7 @@ public sealed class MainCharacterController : Component
             setConstanForce(new Vector2(0, Rules.waterForce));
             PlayOn(waterAudioClip);
         }
-        else if (!isJumpHeld && speed > 0)
+        else if (!IsJumpHeld && speed > 0)
         {
             speed = 0;
             setConstanForce(new Vector2(0, FloatForce));
@@ -285,7 +286,7 @@ public sealed class MainCharacterController : Component
     {
         if (playerSize == PlayerSize.SMALL)
             JumpForce = IsInWater ? JumpOnWater : SmallJumpForce;
-        if (Rules.onJumpPower && isJumpHeld)
+        if (Rules.onJumpPower && IsJumpHeld)
             setConstanForce(new Vector2(0, PowerJumpForce));
         if (Run.Clock.GameTime - stood > Late)
             return;
