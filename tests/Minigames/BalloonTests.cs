@@ -95,6 +95,24 @@ public sealed class BalloonTests
     }
 
     [Fact]
+    public void The_first_picture_leads_on_at_a_tap_and_is_silent_where_all_was_switched_off()
+    {
+        using var game = new BalloonGame(1);
+        game.Run.Do(() =>
+        {
+            game.Run.Preferences.Set(SoundController.SoundKey, 1);
+            SoundController.Instacne.Object.Parent!.Destroy(); // as if the game had just been opened
+        });
+        game.Run.Open("Splash");
+        game.Wait(0.1);
+        Assert.Equal(0, game.Run.Sound.ListenerVolume);
+
+        game.Run.Tap(640, 300);
+        game.Wait(1.5);
+        Assert.Equal("Menu", game.Run.Scenes.Current.Name);
+    }
+
+    [Fact]
     public void A_level_that_rests_leaves_no_garbage()
     {
         using var game = new BalloonGame(33);

@@ -73,8 +73,7 @@ public sealed class MainMenu : Component
 
     private void SetVolume()
     {
-        var isOff = Run.Preferences.GetInt(SoundController.SoundKey) > 0;
-        Run.Sound.ListenerVolume = isOff ? 0 : 1;
-        soundSign.art = isOff ? isSilent : isLoud;
+        SoundController.Refresh(Run);
+        soundSign.art = m_Toggle.IsOn ? isSilent : isLoud;
     }
 }

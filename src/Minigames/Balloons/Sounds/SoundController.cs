@@ -13,6 +13,9 @@ public sealed class SoundController : Component
     /// <summary>From the start of its clip.</summary>
     public void PlaySound(string name) => m_SoundClass.Find(sound => sound.soundName == name)!.audioSource.Play();
 
+    /// <summary>All of it goes by the switch in the menu.</summary>
+    internal static void Refresh(Run run) => run.Sound.ListenerVolume = run.Preferences.GetInt(SoundKey) > 0 ? 0 : 1;
+
     protected override void OnCreated()
     {
         if (Run.Root.FindAll<SoundController>().Exists(other => other != this))
@@ -26,6 +29,7 @@ public sealed class SoundController : Component
             {
                 clip = sound.audioClip, volume = sound.volume, pitch = sound.pitch, loop = sound.loop, kind = sound.loop ? SoundKind.Music : SoundKind.Effect,
             });
+        Refresh(Run);
         PlaySound("BGMusic");
     }
 }
