@@ -60,6 +60,20 @@ public sealed class TableTests
         Assert.Equal(isWon, game.Game.isWin);
     }
 
+    /// <summary>The last second doesn't stop the ball.</summary>
+    [Fact]
+    public void After_the_end_no_goal_counts()
+    {
+        using var game = Playing();
+        game.Score(isForChild: true);
+        game.Wait(2.1);
+        game.Go(GameStage.GAMEOVER);
+        game.Score(isForChild: true);
+        Assert.Equal("1", game.Run.Root.Find("Char1ScoreText")!.Get<Label>()!.text);
+        game.Score(isForChild: false);
+        Assert.Equal("0", game.Run.Root.Find("Char2ScoreText")!.Get<Label>()!.text);
+    }
+
     [Fact]
     public void A_pause_holds_the_ball_and_leads_to_the_menu()
     {

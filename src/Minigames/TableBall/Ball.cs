@@ -159,7 +159,7 @@ public sealed class Ball : Component
     private void Enter(Goal goal)
     {
         var game = GameManager.instance;
-        if (goal.Object.Tag is not ("goal1" or "goal2"))
+        if (goal.Object.Tag is not ("goal1" or "goal2") || game.gameStage == GameStage.GAMEOVER) // a ball that flies on after the last second
             return;
 
         game.charScored = goal.Object.Tag == "goal2";

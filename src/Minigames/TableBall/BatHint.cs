@@ -55,7 +55,7 @@ public sealed class BatHint : Component
 
     private (GameObject, GameObject?)? Next()
     {
-        if (GameManager.instance is not { isPlaying: true, character.isStart: true } game)
+        if (GameManager.instance is not { character.isStart: true } game)
             return null;
 
         isBelow = !isBelow || !game.character2.Enabled;
