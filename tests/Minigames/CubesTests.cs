@@ -49,6 +49,21 @@ public sealed class CubesTests
         Assert.Equal($"{expected}; 2 at 0, 4", string.Join("; ", game.Standing));
     }
 
+    /// <summary>A hand that lay on the screen, and has moved a little, is no swipe when the finger leaves.</summary>
+    [Fact]
+    public void Only_one_finger_swipes()
+    {
+        using var game = CubesGame.On("...###", ".1.###", "...###", "######", "2");
+        game.Run.Take(new PressEvent(0, new Vector2(640, 360)));
+        game.Run.Take(new PressEvent(1, new Vector2(300, 360)));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(1, new Vector2(400, 360)));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
+        game.Wait(1);
+        Assert.Equal(["1 at 1, 1", "2 at 0, 4"], game.Standing);
+    }
+
     /// <summary>A tap, a slanted stroke, one into the wall: a child sees that it was felt.</summary>
     [Fact]
     public void What_moves_no_cube_lets_them_wobble()

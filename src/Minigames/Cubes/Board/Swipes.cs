@@ -17,8 +17,8 @@ public sealed class Swipes : Component
         if (Run.Clock.IsHeld || Run.Input.Touches is not [{ } touch, ..] || Run.Pointing.IsTaken(touch.Finger))
             return;
 
-        if (touch != finger)
-            (finger, direction, swipePosLastFrame) = (touch, Point.Zero, touch.StartedAt);
+        if (touch != finger) // one that was down before the last one left begins where it is now
+            (finger, direction, swipePosLastFrame) = (touch, Point.Zero, touch.Phase == TouchPhase.Began ? touch.StartedAt : touch.At);
         Follow(touch);
         if (touch.Phase == TouchPhase.Ended && direction == Point.Zero)
             Merging.Instance.Wobble();
