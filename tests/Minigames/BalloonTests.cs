@@ -66,7 +66,7 @@ public sealed class BalloonTests
         game.Run.Preferences.Set(SoundController.SoundKey, 1);
         game.Begin(51);
 
-        Assert.True(game.Run.Root.Find("Thanks")!.IsActive);
+        Assert.Equal((true, false), (game.Run.Root.Find("Thanks")!.IsActive, game.Run.Root.Find("ScoreText")!.IsActive));
         Assert.Equal((0, false, 7), (GameController_Baloon.Instance.GetCurrentLevel, game.Run.Preferences.Has(SoundController.SoundKey), game.Run.Preferences.GetInt("Somebody else's")));
 
         game.Wait(1.2);

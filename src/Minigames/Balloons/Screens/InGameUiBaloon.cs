@@ -6,7 +6,9 @@ public sealed class InGameUiBaloon : Component
     private const int Levels = 50;
     private const double OpenTime = 1;
 
+    /// <summary>Level and score. A panel would cover half of it.</summary>
     public required GameObject m_Hud;
+
     public required GameObject m_LevelComplete;
     public required GameObject m_ThanksForPlayingGame;
 
@@ -70,7 +72,7 @@ public sealed class InGameUiBaloon : Component
 
     private void Open(GameObject panel)
     {
-        panel.Shown = feast.Shown = true;
+        (m_Hud.Shown, panel.Shown, feast.Shown) = (false, true, true);
         panel.TweenScale(new Vector3(0, 0, 1), OpenTime).Eased(Ease.OutBack).Inward();
     }
 }
