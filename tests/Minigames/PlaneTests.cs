@@ -270,6 +270,20 @@ public sealed class PlaneTests
         Assert.EndsWith("plane-2", $"{game.Run.Get<Picture>("PlaneLook").art}");
     }
 
+    [Fact]
+    public void The_second_in_which_the_plane_was_lost_can_bring_the_star()
+    {
+        using var game = new PlaneGame(prepare: static () => Run.Current.Preferences.Set("Ann_Zavi_BESTSCORE_Version1", 2)).Begin().Calm();
+        game.Wait(2.2);
+        game.Run.Do(game.Game.GameOver);
+        game.Wait(0.6);
+        Assert.False(game.Run.Root.Find("NewBest")!.IsActive);
+
+        game.Wait(0.4);
+
+        Assert.True(game.Run.Root.Find("NewBest")!.IsActive);
+    }
+
     /// <summary>Nothing here ever gives a lost plane back. But something could.</summary>
     [Theory]
     [InlineData(true)]

@@ -131,7 +131,6 @@ public sealed class UIManager : Component
     {
         gameplayUI.Shown = rewardCoinsControl.Object.Shown = reviveUI.Shown = gameName.Shown = playBtn.Shown = false;
         gameOverUI.Shown = bestScorePlate.Shown = restartBtn.Shown = true;
-        newBestScore.Shown = Services.ScoreManager.HasNewBestScore;
         ShowBest(Services.ScoreManager.BestScore);
     }
 
@@ -197,7 +196,11 @@ public sealed class UIManager : Component
     private void ShowScore(int score) => scoreTxt.text = $"{TimeSpan.FromSeconds(score)}";
 
     // The second in which the plane was lost still counts, and ends later.
-    private void ShowBest(int score) => bestScoreTxt.text = $"BEST: {TimeSpan.FromSeconds(score)}";
+    private void ShowBest(int score)
+    {
+        bestScoreTxt.text = $"BEST: {TimeSpan.FromSeconds(score)}";
+        newBestScore.Shown = Services.ScoreManager.HasNewBestScore;
+    }
 
     private void ShowWait()
     {
