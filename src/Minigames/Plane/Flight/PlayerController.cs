@@ -165,6 +165,9 @@ public sealed class PlayerController : Component
     private IEnumerator<Wait> Die()
     {
         yield return Wait.Frame;
+        if (PlayerState != PlayerState.Living) // two missiles have hit it at once
+            yield break;
+
         PlayerDie();
         var game = ZaviFliesGameManager.Instance;
         game.pool.Take(playerExplosionPrefab, Object.Position).Get<ParticleController>()!.StartExposion();
