@@ -90,6 +90,7 @@ public sealed class PlanePilotListTests : IDisposable
 
     [Theory]
     [InlineData("Ann|75|x|y", 75)]
+    [InlineData("Ann|75\r", 75)]
     [InlineData("Ann|many", null)]
     [InlineData("Ann", null)]
     [InlineData(" |75", null)]

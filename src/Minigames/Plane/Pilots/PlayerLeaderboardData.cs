@@ -7,7 +7,7 @@ public sealed record PlayerLeaderboardData(string Name, int BestScore)
 {
     /// <summary>A line of the board: "Ann|75", and perhaps more that doesn't matter here. None if it is no such line: the others still count.</summary>
     public static PlayerLeaderboardData? Read(string line) =>
-        line.Split('|') is [var name, var score, ..] && !string.IsNullOrWhiteSpace(name) && int.TryParse(score, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var seconds)
+        line.Split('|') is [var name, var score, ..] && !string.IsNullOrWhiteSpace(name) && int.TryParse(score, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds)
             ? new PlayerLeaderboardData(name, seconds)
             : null;
 }
