@@ -28,13 +28,8 @@ public sealed class CoinManager : Purse
         set => Run.Preferences.Set(PromisedKey, value);
     }
 
-    public void AddCoins(int amount)
-    {
-        Coins += amount;
-        CoinsUpdated?.Invoke(Coins);
-    }
-
-    public void RemoveCoins(int amount) => AddCoins(-amount);
+    public void AddCoins(int amount) => Coins += amount;
+    public void RemoveCoins(int amount) => Coins -= amount;
 
     /// <summary>So many are his from now on, whatever happens until they are handed over.</summary>
     public void Promise(int amount)
@@ -50,6 +45,8 @@ public sealed class CoinManager : Purse
         Promised -= left;
         AddCoins(left);
     }
+
+    protected override void OnCreated() => Changed += () => CoinsUpdated?.Invoke(Coins);
 
     // The game may have been ended while some were on their way.
     protected override void OnEnabled()
