@@ -70,6 +70,21 @@ public sealed class DigShellTests
     }
 
     [Fact]
+    public void Whoever_keeps_his_level_finds_the_first_screen_as_lively_as_before()
+    {
+        using var game = new DigGame();
+        foreach (var button in new[] { "HomeGear", "FirstLevel", "ResetNo", "SwitchesClose" })
+        {
+            game.Wait(1);
+            game.Tap(button);
+        }
+
+        game.Wait(0.5);
+        Assert.True(game.IsShown("HomeScreen"));
+        game.Run.Do(() => Assert.False(Timing.Paused));
+    }
+
+    [Fact]
     public void The_first_time_scale_comes_back_after_a_pause()
     {
         using var run = TestRun.Scene("""{ "name": "Slow", "Timing": { "timeScale": 0.5 } }""");

@@ -45,6 +45,7 @@ public sealed partial class SimpleGameUI : Component
     private double _timer;
     private bool hadFocus = true;
     private Step? load;
+    private bool wasResting;
 
     public static SimpleGameUI? instance => newest.Value;
 
@@ -177,6 +178,7 @@ public sealed partial class SimpleGameUI : Component
         if (screenSettings.reset is null)
             return;
 
+        wasResting = Run.Clock.Scale == 0;
         Show(screenSettings.reset, true);
         Timing.Paused = true;
     }
@@ -192,7 +194,7 @@ public sealed partial class SimpleGameUI : Component
     public void ResetNo()
     {
         Show(screenSettings.reset, false);
-        if (!IsShown(screenSettings.home) && screenSettings.inGame is null or { Object.Shown: true })
+        if (!wasResting || !IsShown(screenSettings.home) && screenSettings.inGame is null or { Object.Shown: true })
             Timing.Paused = false;
     }
 
