@@ -16,10 +16,13 @@ public sealed class EnemyAI : Component
 
     protected override void OnFrame()
     {
+        var passed = (float)Run.Clock.FrameTime;
+        if (passed == 0) // who drifts would lose his speed in a pause
+            return;
+
         if (target is not { IsActive: true })
             target = PlayersGroup.GetAny();
 
-        var passed = (float)Run.Clock.FrameTime;
         switch (mode)
         {
             case Mode.Cruiser: cruiserSettings.Move(Object, target, passed); break;
