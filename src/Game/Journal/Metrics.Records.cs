@@ -46,6 +46,13 @@ public sealed partial class Metrics
         TextToSpeechButtonUsage.opportunitiesToClickButton++;
     }
 
+    /// <summary>He has used one, in this activity.</summary>
+    public static void CountEarTap(string activityName)
+    {
+        TextToSpeechButtonUsage.timesButtonIsClicked++;
+        CheckAndAddActivityNameForTextToSpeechButtonUsage(activityName);
+    }
+
     public static void CheckAndAddActivityNameForTextToSpeechButtonUsage(string activityName) => AddOnce(TextToSpeechButtonUsage.activityName, activityName);
 
     public static void AddToAbstractWordsTrained() => AbstractWordsTrainedList.Add(AbstractWordsTrained with { startTime = 0, endTime = 0, totalTimeTaken = 0 });

@@ -88,11 +88,7 @@ public sealed class LessonVoice : Component
         Metrics.CountEar();
     }
 
-    private static void CountTap()
-    {
-        Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
-        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage($"{MetricsActivities.SpellLearning}");
-    }
+    private static void CountTap() => Metrics.CountEarTap($"{MetricsActivities.SpellLearning}");
 
     private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
 

@@ -132,8 +132,7 @@ public sealed class WizardsQuizPanel : Component
 
     private static void ReadAloud(OptionsObjectData option)
     {
-        Metrics.TextToSpeechButtonUsage.timesButtonIsClicked++;
-        Metrics.CheckAndAddActivityNameForTextToSpeechButtonUsage(Activity);
+        Metrics.CountEarTap(Activity);
         TextToSpeechManager.Instance.ReadAloud(option.OptionsText);
     }
 
