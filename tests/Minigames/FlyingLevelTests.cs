@@ -75,6 +75,26 @@ public sealed class FlyingLevelTests
         Assert.Equal(2, craft.Position.X, 0.01f);
     }
 
+    /// <summary>The button that ends the pause is in the middle of the cave, where the bats are.</summary>
+    [Fact]
+    public void After_a_pause_the_craft_is_still_where_it_was()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        game.Run.Take(new MoveEvent(0, new Vector2(740, 560)));
+        game.Wait(2);
+        var craft = game.Run.Newest<Craft>()!.Object;
+        var place = craft.Position;
+        Assert.Equal(1, place.X, 0.01f);
+
+        game.Tap("PauseButton");
+        game.Wait(0.5);
+        game.Tap("GoOn");
+        game.Wait(1);
+
+        Assert.InRange(Vector3.Distance(place, craft.Position), 0, 0.01f);
+    }
+
     [Fact]
     public void Whatever_hits_the_craft_costs_one_heart_and_then_it_has_a_rest()
     {

@@ -29,7 +29,7 @@ public sealed class Craft : CollisionData
     private Vector2 pointer;
     private double safeUntil;
 
-    /// <summary>The child has found out how to fly.</summary>
+    /// <summary>The child has found out how to fly, or has no need to any more.</summary>
     public bool IsKnown { get; private set; }
 
     private bool HasMadeIt => double.IsPositiveInfinity(safeUntil);
@@ -39,7 +39,7 @@ public sealed class Craft : CollisionData
     /// <summary>It has made it: nothing can touch it any more, and nobody steers it.</summary>
     public void FlyOff(double seconds)
     {
-        safeUntil = double.PositiveInfinity;
+        (safeUntil, IsKnown) = (double.PositiveInfinity, true);
         foreach (var controls in Object.Components.OfType<PlayerControls>())
             controls.Enabled = false;
         Object.TweenPosition(Object.Position + new Vector3(0, CameraHelpers.OrthographicBounds().Size.Y * 1.2f, 0), seconds).Eased(Ease.InBack);
@@ -85,19 +85,23 @@ public sealed class Craft : CollisionData
     {
         base.OnCreated();
         follow = Object.Components.OfType<PlayerControls>().FirstOrDefault(static controls => controls.mode == PlayerControls.Mode.Mouse);
+        pointer = Run.Input.Pointer;
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        (before, pointer) = (Object.WorldPosition, Run.Input.Pointer);
+        before = Object.WorldPosition;
     }
 
     protected override void OnFrame()
     {
         var (now, time) = (Object.WorldPosition, (float)Run.Clock.FrameTime);
         if (time == 0)
+        {
+            Stay();
             return;
+        }
 
         if (!HasMadeIt)
             Follow();
@@ -127,6 +131,16 @@ public sealed class Craft : CollisionData
         pointer = Run.Input.Pointer;
         var way = CameraHelpers.GetMousePosition() - new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
         follow.speed = MathF.Min(1, way.Length() / Arriving);
+    }
+
+    /// <summary>What a finger does in a pause isn't meant for the craft: it would fly to where the button was that ended it.</summary>
+    private void Stay()
+    {
+        if (Run.Input.Pointer == pointer)
+            return;
+
+        pointer = Run.Input.Pointer;
+        follow?.Enabled = false;
     }
 
     private void Rest()
