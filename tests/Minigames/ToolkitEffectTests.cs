@@ -157,8 +157,8 @@ public sealed class ToolkitEffectTests
     }
 
     [Theory]
-    [InlineData("GameProgressUI", "{}", "75%")]
-    [InlineData("EnemiesUI", """{ "format": 3, "prefix": "<" }""", "<005")]
+    [InlineData("GameProgressUI", "{}", "40%")]
+    [InlineData("EnemiesUI", """{ "format": 3, "prefix": "<" }""", "<003")]
     [InlineData("LivesUI", "{}", "3")]
     [InlineData("StructuralIntegrityUI", "{}", "50%")]
     [InlineData("StructuralIntegrityUI", """{ "selectedPlayerOnly": false }""", "75%")]
@@ -171,14 +171,14 @@ public sealed class ToolkitEffectTests
     }
 
     [Theory]
-    [InlineData("GameProgressBarUI", "{}", 0.25f, 1)]
-    [InlineData("GameProgressBarUI", """{ "reverse": true, "mode": "Vertical" }""", 1, 0.75f)]
+    [InlineData("GameProgressBarUI", "{}", 0.6f, 1)]
+    [InlineData("GameProgressBarUI", """{ "reverse": true, "mode": "Vertical" }""", 1, 0.4f)]
     [InlineData("HealthBarUI", "{}", 0.5f, 1)]
     public void Bars_show_the_same(string bar, string fields, float x, float y)
     {
         using var run = Read($$"""{ "name": "Bar", "{{bar}}": {{fields}} }""");
 
-        Assert.Equal(new Vector3(x, y, 0), run.Root.Find("Bar")!.Scale);
+        Assert.InRange(Vector3.Distance(new Vector3(x, y, 0), run.Root.Find("Bar")!.Scale), 0, 0.001f);
     }
 
     [Fact]
@@ -248,7 +248,7 @@ public sealed class ToolkitEffectTests
             """);
         run.Do(() =>
         {
-            (PlayerData.enemyCount, PlayerData.progress) = (20, 5);
+            (PlayerData.enemyCount, PlayerData.progress) = (5, 3);
             run.Frame(0.02);
             run.Get<CollisionData>("Hero").structuralIntegrity = 2;
         });

@@ -87,6 +87,8 @@ public sealed class Config
 
     private Data? Search(string key)
     {
+        if (_index >= entries.Count)
+            _index = 0;
         for (var looked = 0; looked < entries.Count; looked++)
         {
             var at = (_index + looked) % entries.Count;

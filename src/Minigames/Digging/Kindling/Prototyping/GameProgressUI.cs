@@ -7,7 +7,8 @@ public sealed class GameProgressUI : NumberUI
 
     protected override void OnFrame()
     {
-        if (PlayerData.enemyCount != 0)
-            Show(PlayerData.enemyCount < 0 ? 0 : (int)(100 - (float)PlayerData.progress / PlayerData.enemyCount * 100));
+        var all = PlayerData.enemyCount;
+        if (all != 0)
+            Show(all < 0 ? 0 : 100 * (all - PlayerData.progress) / all);
     }
 }

@@ -10,5 +10,5 @@ public sealed class HealthBarUI : BarUI
 
     public bool selectedPlayerOnly = true;
 
-    protected override float? Fill => PlayersHealth.Share(id, selectedPlayerOnly, ref maximum);
+    protected override float? Fill => (float?)PlayersHealth.Sum(id, selectedPlayerOnly, ref maximum) / maximum;
 }

@@ -14,7 +14,7 @@ public sealed class StructuralIntegrityUI : NumberUI
 
     protected override void OnFrame()
     {
-        if (PlayersHealth.Share(id, selectedPlayerOnly, ref maximum) is { } share)
-            Show(maximum < 0 ? 0 : (int)(share * 100));
+        if (PlayersHealth.Sum(id, selectedPlayerOnly, ref maximum) is { } now)
+            Show(maximum < 0 ? 0 : 100 * now / maximum);
     }
 }
