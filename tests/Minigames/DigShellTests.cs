@@ -157,4 +157,15 @@ public sealed class DigShellTests
 
         List<Particle> Flying() => run.Root.FindAll<Particle>();
     }
+
+    /// <summary>Else a level would end in the middle of the first burst.</summary>
+    [Fact]
+    public void A_burst_whose_numbers_cannot_be_read_is_a_mistake()
+    {
+        using ContentCheck check = new(
+            new TestFiles(("scenes/Cave.json", """{ "name": "Cave", "Emitter": { "ttl": "0.5,1", "delay": "", "speed": "1;2", "angle": "0.5", "gravity": "1,2" } }""")), TestRun.Components);
+        check.CheckContent();
+
+        Assert.Equal(["\"1;2\" must be a number, or two", "\"0.5\" must be a whole number, or two", "\"1,2\" must be one number"], check.Mistakes.Select(mistake => mistake[mistake.IndexOf('"')..]));
+    }
 }

@@ -24,44 +24,44 @@ public sealed class Emitter : Component
     /// <summary>How the pictures are laid on what is behind them.</summary>
     public Ink shader;
 
-    public string delay = "";
+    [NumberText] public string delay = "";
 
     /// <summary>Seconds that each lives.</summary>
-    public string ttl = "1";
+    [NumberText] public string ttl = "1";
 
-    public string particles = "8";
+    [NumberText(IsWhole = true)] public string particles = "8";
 
     /// <summary>So far from the middle each begins.</summary>
-    public string origin = "0";
+    [NumberText] public string origin = "0";
 
     /// <summary>Of the whole burst.</summary>
-    public string scale = "1";
+    [NumberText] public string scale = "1";
 
     /// <summary>Whole degrees: 0 is right, 90 up.</summary>
-    public string angle = "0,359";
+    [NumberText(IsWhole = true)] public string angle = "0,359";
 
-    public string startScale = "1";
-    public string targetScale = "1";
+    [NumberText] public string startScale = "1";
+    [NumberText] public string targetScale = "1";
 
     /// <summary>What isn't 0 stays as it is, from birth to end.</summary>
     public Vector2 fixedScale;
 
     public Vector2 constant;
-    public string speed = "1";
+    [NumberText] public string speed = "1";
 
     /// <summary>They fly into the middle.</summary>
     public bool implode;
 
-    public string friction = "0";
-    public string gravity = "0";
-    public string spin = "0";
+    [NumberText] public string friction = "0";
+    [NumberText(IsAlone = true)] public string gravity = "0";
+    [NumberText] public string spin = "0";
     public Color startColor = Color.White;
     public Color targetColor = Color.Transparent;
 
     /// <summary>Each has colours of its own between the two.</summary>
     public bool randomColorRange;
 
-    public string orderInLayer = "0";
+    [NumberText(IsWhole = true)] public string orderInLayer = "0";
 
     private readonly List<GameObject> _pool = [];
     private int _initialized;

@@ -31,6 +31,10 @@ internal static class NumberRange
         return first == last ? first : chance.Next(Math.Min(first, last), Math.Max(first, last));
     }
 
+    public static bool IsNumber(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+
+    public static bool IsWhole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+
     /// <summary>The second number is empty if there is only one. Whatever follows it doesn't count.</summary>
     private static ReadOnlySpan<char> Split(ReadOnlySpan<char> text, out ReadOnlySpan<char> second)
     {

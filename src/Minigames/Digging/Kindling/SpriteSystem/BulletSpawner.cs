@@ -20,7 +20,7 @@ public class BulletSpawner : BulletSpawnerBase
     public Vector3 position;
 
     /// <summary>A number, or two: "6,8" is anything between them.</summary>
-    public string speed = "8";
+    [NumberText] public string speed = "8";
 
     public TargetEnemySettings targetEnemySettings = new();
     public GameObject? template;
