@@ -75,6 +75,29 @@ public sealed class FlyingLevelTests
         Assert.Equal(2, craft.Position.X, 0.01f);
     }
 
+    /// <summary>Small children tap on whatever they want to hit.</summary>
+    [Fact]
+    public void The_craft_does_not_run_into_whom_a_finger_points_at()
+    {
+        using var game = new DigGame(Flight);
+        game.Play();
+        game.Until(() => game.Run.Newest<Craft>() is { Enabled: true });
+        var craft = game.Run.Newest<Craft>()!;
+        var beetle = game.Run.Content.Template("flying/beetle")!.Copy(game.Run.Scenes.Current, new Vector3(1.5f, 2, 0));
+        var nearest = float.MaxValue;
+
+        var at = game.Run.Stage.MainCamera!.ToView(new Vector2(1.8f, 2.1f));
+        game.Run.Tap(at.X, at.Y);
+        game.Until(() =>
+        {
+            nearest = MathF.Min(nearest, Vector3.Distance(craft.Object.WorldPosition, beetle.WorldPosition));
+            return beetle.IsDestroyed;
+        });
+
+        Assert.InRange(nearest, 1.5f, 2.5f);
+        Assert.Equal(3, craft.structuralIntegrity);
+    }
+
     /// <summary>The button that ends the pause is in the middle of the cave, where the bats are.</summary>
     [Fact]
     public void After_a_pause_the_craft_is_still_where_it_was()

@@ -16,6 +16,12 @@ public sealed class Craft : CollisionData
     // So near to where it is going it slows down, in units.
     private const float Arriving = 0.8f;
 
+    // Whoever points at somebody wants to hit him, not to run into him: it comes so near, in units, and sparks do the rest.
+    private const float Reach = 2.2f;
+
+    // So far beside him a finger may come down.
+    private const float Beside = 0.8f;
+
     public required GameObject body;
     public required Picture flame;
     public required AnimationGroup flames;
@@ -24,6 +30,7 @@ public sealed class Craft : CollisionData
     /// <summary>Seconds in which nothing can touch it after a hit.</summary>
     public float rest = 1.8f;
 
+    private CollisionData? aim;
     private Vector3 before;
     private PlayerControls? follow;
     private Vector2 pointer;
@@ -126,12 +133,25 @@ public sealed class Craft : CollisionData
         {
             follow.Enabled = Run.Pointing.Find(Run.Input.Pointer) is null;
             IsKnown |= follow.Enabled;
+            aim = FindAim(new Vector3(CameraHelpers.GetMousePosition(), 0));
         }
 
         pointer = Run.Input.Pointer;
         var way = CameraHelpers.GetMousePosition() - new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
-        follow.speed = MathF.Min(1, way.Length() / Arriving);
+        follow.speed = IsNear(aim, Object.WorldPosition, Reach) ? 0 : MathF.Min(1, way.Length() / Arriving);
     }
+
+    private static CollisionData? FindAim(Vector3 place)
+    {
+        foreach (var foe in Targetable.list)
+            if (IsNear(foe, place, Beside))
+                return foe;
+
+        return null;
+    }
+
+    private static bool IsNear(CollisionData? foe, Vector3 place, float most) =>
+        foe.Exists() && foe.Object.IsActive && Vector3.Distance(foe.Object.WorldPosition, place) < most;
 
     /// <summary>What a finger does in a pause isn't meant for the craft: it would fly to where the button was that ended it.</summary>
     private void Stay()
