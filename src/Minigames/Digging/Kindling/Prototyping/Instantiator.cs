@@ -20,7 +20,7 @@ public sealed class Instantiator : Component
     private static GameObject Make(GameObject template)
     {
         var copy = template.MakeHidden(isPooled: false);
-        copy.Shown = true;
+        copy.Shown = template.Shown;
         return copy;
     }
 }
