@@ -172,8 +172,8 @@ public sealed class ToolkitFlightTests
     {
         using var run = TestRun.Scene("""
             { "name": "Cave", "children": [ { "name": "Camera", "Camera": {} }, { "name": "Pool", "AdvancedObjectPooler": { "template": "foe", "initialize": 1 } },
-              { "name": "Waves", "SpriteSpawnerBase": { "loopSettings": { "count": 1 }, "spawnerSettings": [ { "template": "foe", "count": 2, "delay": 0, "startPosition": "Left" } ] } } ] }
-            """, ("templates/foe", """{ "name": "Foe" }"""));
+              { "name": "Waves", "SpriteSpawnerBase": { "loopSettings": { "count": 1 }, "spawnerSettings": [ { "template": "foe", "count": 2, "delay": 0, "startPosition": "Left", "layerSettings": { "enabled": true, "mode": "Offset", "value": 5 } } ] } } ] }
+            """, ("templates/foe", """{ "name": "Foe", "Picture": { "order": 10 } }"""));
         run.Advance(1);
         var foe = run.Root.Find("Foe(Pooled Game Object)")!;
         Assert.Equal(-6.4f, foe.Position.X, 0.001f);
@@ -181,7 +181,7 @@ public sealed class ToolkitFlightTests
 
         foe.Shown = false;
         run.Advance(0.1);
-        Assert.True(foe.IsActive);
+        Assert.Equal((true, 15), (foe.IsActive, foe.Get<Picture>()!.order));
         foe.Shown = false;
 
         run.Do(() => Assert.Equal((0, 0), (PlayerData.progress, SpawnerBase.count)));

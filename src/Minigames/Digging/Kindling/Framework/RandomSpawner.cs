@@ -37,7 +37,7 @@ public class RandomSpawner : SpawnerBase
         }
 
         base.OnCreated();
-        additionalSettings.screenBounds = CameraHelpers.OrthographicBounds(additionalSettings.camera);
+        additionalSettings.Get();
         foreach (var original in template)
             original.PutAway();
         if (trackProgress && quantity > 0)
@@ -48,7 +48,8 @@ public class RandomSpawner : SpawnerBase
 
     protected virtual GameObject? OnSpawn()
     {
-        var spawned = AdvancedObjectPooler.GetAvailableObject(template[Run.Random.Next(template.Count)]);
+        var original = template[Run.Random.Next(template.Count)];
+        var spawned = AdvancedObjectPooler.GetAvailableObject(original);
         if (trackProgress && quantity == Endless && spawned is not null)
             Count(1);
         if (spawned is null)
@@ -61,7 +62,7 @@ public class RandomSpawner : SpawnerBase
         if (trackProgress)
             ProgressCounter.Track(spawned);
         SetPosition(spawned);
-        layerSettings.ApplyTo(spawned);
+        layerSettings.OrderInLayer(spawned, original);
         spawned.Shown = true;
         return spawned;
     }
@@ -106,7 +107,14 @@ public class RandomSpawner : SpawnerBase
         public Camera? camera;
 
         /// <summary>What it saw when the spawner came.</summary>
-        public Box screenBounds { get; internal set; }
+        public Box screenBounds { get; private set; }
+
+        internal void Get()
+        {
+            camera ??= CameraHelpers.MainCamera;
+            if (camera is not null)
+                screenBounds = CameraHelpers.OrthographicBounds(camera);
+        }
 
         /// <summary>Puts a thing just outside the view, as the camera now stands; or where the spawner is.</summary>
         internal void Place(GameObject obj, StartPosition startPosition, Vector3 spawner)
@@ -148,15 +156,16 @@ public class RandomSpawner : SpawnerBase
         public Mode mode;
         public int value;
 
-        internal void ApplyTo(GameObject thing)
+        /// <param name="template">What it is a copy of. An offset counts from there: else whoever comes from a pool would rise each time.</param>
+        internal void OrderInLayer(GameObject obj, GameObject template)
         {
             if (!enabled)
                 return;
 
-            if (thing.Get<Figure>() is { } figure)
-                figure.order = value + (mode == Mode.Offset ? figure.order : 0);
-            else if (thing.Get<Picture>() is { } picture)
-                picture.order = value + (mode == Mode.Offset ? picture.order : 0);
+            if (obj.Get<Figure>() is { } figure)
+                figure.order = value + (mode == Mode.Offset ? template.Get<Figure>()!.order : 0);
+            else if (obj.Get<Picture>() is { } picture)
+                picture.order = value + (mode == Mode.Offset ? template.Get<Picture>()!.order : 0);
         }
     }
 }

@@ -69,7 +69,7 @@ public class BulletSpawner : BulletSpawnerBase
 
         bullet.Turn = Object.WorldPlace.Turn + (mode == Mode.Direction ? directionSettings.rotation.Z : 0);
         bullet.WorldPosition = new Place(Object.WorldPosition, bullet.Turn, Vector3.One).ToOuter(new Place(position, 0, Vector3.One)).Position;
-        layerSettings.ApplyTo(bullet);
+        layerSettings.OrderInLayer(bullet, template!);
         bullet.Shown = true;
         bullet.Get<BulletBase>()?.FlyOff(AngleOf(bullet, aim), NumberRange.Draw(speed, 0f, Run.Random));
         return bullet;

@@ -26,7 +26,7 @@ public class SpriteSpawnerBase : SpawnerBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        additionalSettings.screenBounds = CameraHelpers.OrthographicBounds(additionalSettings.camera);
+        additionalSettings.Get();
         foreach (var wave in spawnerSettings)
         {
             wave.Init();
@@ -73,7 +73,7 @@ public class SpriteSpawnerBase : SpawnerBase
             ProgressCounter.Track(spawned);
         SetPosition(spawned);
         spawned.Shown = true;
-        wave.layerSettings.ApplyTo(spawned);
+        wave.layerSettings.OrderInLayer(spawned, wave.template!);
         counter++;
         return spawned;
     }
