@@ -20,6 +20,9 @@ public sealed class DiggerLook : Component
     /// <summary>An <see cref="EmitterGroup"/>.</summary>
     public string crumbs = "Crumbs";
 
+    /// <summary>Becomes the stone that has hit him, so that everybody sees what it was.</summary>
+    public GameObject? culprit;
+
     /// <summary>What a firenut makes of him.</summary>
     public GameObject? flown;
 
@@ -41,7 +44,9 @@ public sealed class DiggerLook : Component
     // Some earth holds a surprise: a burst that is called like it.
     private void ShowDigging(DelveworkTile tile)
     {
-        if (tile.settings!.FindPickup(tile.Object.Name) is null)
+        if (tile is FallingTile && Settings.IsType(tile.Object.Name, tile.settings!.lethalOnImpact))
+            culprit?.Copy(Run.Scenes.Current, player.Object.WorldPosition).Get<Picture>()!.art = tile.spriteRenderer?.art;
+        else if (tile.settings!.FindPickup(tile.Object.Name) is null)
         {
             EmitterGroup.Play(crumbs, player.Object.WorldPosition + new Vector3(Reach, 0, 0), 1, CrumbOrder);
             EmitterGroup.Play(tile.Object.Name, tile.Object.WorldPosition, 1, CrumbOrder);
