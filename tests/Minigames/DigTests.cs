@@ -40,6 +40,27 @@ public sealed class DigTests
             Assert.False(game.IsShown("GameOverScreen"));
     }
 
+    /// <summary>Over houses, into low gates, and down where all is closed above.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(11)]
+    [InlineData(36)]
+    public void Whoever_only_does_what_the_hand_shows_gets_round_every_wall(int level)
+    {
+        using var game = new DigGame(level);
+        game.Play();
+        for (var end = game.Run.Clock.GameTime + 60; game.Shell.GetCurrentLevel() == level; game.Frame())
+        {
+            Assert.True(game.Run.Clock.GameTime < end && !game.IsShown("GameOverScreen"));
+            if (!game.IsShown("RowHand"))
+                continue;
+
+            var hand = game.Run.Root.Find("RowHand")!.WorldPosition;
+            game.Wait(0.4);
+            game.Tap(hand == game.Run.Root.Find("UpButton")!.WorldPosition ? "UpButton" : "DownButton");
+        }
+    }
+
     [Fact]
     public void Whoever_stands_still_before_a_wall_is_caught_and_plays_the_same_level_again()
     {
