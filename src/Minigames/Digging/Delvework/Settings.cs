@@ -8,6 +8,9 @@ public sealed class Settings : TilemapConverter, IChecked
     private const int ThingOrder = 6;
     private const string Earth = "earth";
 
+    // The earth grows darker with each row.
+    private static readonly Color deepest = new(196, 190, 218);
+
     /// <summary>What is left where something was dug out.</summary>
     public Tile? background;
 
@@ -85,6 +88,8 @@ public sealed class Settings : TilemapConverter, IChecked
             var isEarth = IsEarth(obj.Name);
             picture.order = isEarth ? EarthOrder : ThingOrder;
             picture.isFlipped = isEarth && Run.Stage.Chance.Next(2) == 0;
+            if (isEarth)
+                picture.colour = Color.Lerp(deepest, Color.White, (obj.Position.Y - tilemap!.Area.Top) / tilemap.Area.Height);
         }
 
         return IsGravitySensitive(obj.Name)
