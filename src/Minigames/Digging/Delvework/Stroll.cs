@@ -21,7 +21,9 @@ public sealed class Stroll : Component
             return;
 
         nextStep = Run.Clock.GameTime + StepTime;
-        if (FindGold() is { } gold)
+        if (player.Object.WorldPosition.X < columns.X) // he is still coming
+            way = (1, 0);
+        else if (FindGold() is { } gold)
             way = gold;
         else if (!IsFree(way) || Run.Stage.Chance.Next(Turns) == 0)
             way = Run.Stage.Chance.Next(4) switch { 0 => (1, 0), 1 => (0, 1), 2 => (-1, 0), _ => (0, -1) };
@@ -47,7 +49,7 @@ public sealed class Stroll : Component
     }
 
     private bool IsFree((int X, int Y) side) =>
-        player.Object.WorldPosition.X + side.X is var x && (side.X >= 0 || x >= columns.X) && (side.X <= 0 || x <= columns.Y)
+        player.Object.WorldPosition.X + side.X is var x && (side.X >= 0 || x >= columns.X) && x <= columns.Y
         && !(Look(side) is { } tile && Settings.IsType(tile.Object.Name, player.settings!.obstacles));
 
     private TileBehaviour? Look((int X, int Y) side) =>
