@@ -40,18 +40,28 @@ public sealed class DigTests
             Assert.False(game.IsShown("GameOverScreen"));
     }
 
-    /// <summary>Over houses, into low gates, and down where all is closed above.</summary>
+    /// <summary>Over houses, into low gates, and down where all is closed above. Past stones only after one has fallen on him.</summary>
     [Theory]
-    [InlineData(7)]
-    [InlineData(11)]
-    [InlineData(36)]
-    public void Whoever_only_does_what_the_hand_shows_gets_round_every_wall(int level)
+    [InlineData(7, 0)]
+    [InlineData(11, 0)]
+    [InlineData(36, 0)]
+    [InlineData(27, 1)]
+    public void Whoever_only_does_what_the_hand_shows_wins(int level, int losses)
     {
         using var game = new DigGame(level);
         game.Play();
-        for (var end = game.Run.Clock.GameTime + 60; game.Shell.GetCurrentLevel() == level; game.Frame())
+        var (lost, end) = (0, game.Run.Clock.GameTime + 60);
+        for (; game.Shell.GetCurrentLevel() == level; game.Frame())
         {
-            Assert.True(game.Run.Clock.GameTime < end && !game.IsShown("GameOverScreen"));
+            Assert.True(game.Run.Clock.GameTime < end);
+            if (game.IsShown("GameOverScreen"))
+            {
+                lost++;
+                game.Wait(0.5);
+                game.Tap("Again");
+                game.Until(() => game.Digger is not null && !game.Shell.isLoading);
+            }
+
             if (!game.IsShown("RowHand"))
                 continue;
 
@@ -59,6 +69,8 @@ public sealed class DigTests
             game.Wait(0.4);
             game.Tap(hand == game.Run.Root.Find("UpButton")!.WorldPosition ? "UpButton" : "DownButton");
         }
+
+        Assert.Equal(losses, lost);
     }
 
     [Fact]

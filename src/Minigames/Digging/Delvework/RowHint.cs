@@ -1,9 +1,9 @@
 namespace Delvework;
 
-/// <summary>The hand shows a child which button helps: in the first levels the one that leads to the gold, and in every level the one that leads round a wall.</summary>
+/// <summary>The hand shows a child which button helps: in the first levels to the gold, before a wall round it, and after a lost try past what is dangerous.</summary>
 public sealed class RowHint : Component
 {
-    private const int Levels = 3;
+    private const int GoldLevels = 3;
 
     // So many columns ahead there is still time, and no farther he looks.
     private const int Nearest = 2;
@@ -15,59 +15,59 @@ public sealed class RowHint : Component
     public required GameObject down;
     public required GameObject up;
 
-    private bool isLost;
+    private bool hasLost;
+    private int level;
+    private Func<Player, int>? offered;
     private Vector3 place;
     private double since;
+    private bool wasTouched;
     private Player? watched;
-
-    private HelpingHand Hand => Object.Get<HelpingHand>()!;
 
     protected override void OnFrame()
     {
-        if (Run.Newest<Player>() is not { } player)
+        if (Run.Newest<Player>() is not { settings: { } settings } player)
             return;
 
-        var (at, now) = (player.Object.WorldPosition, Run.Clock.GameTime);
-        if (player != watched || at != place || Run.Input.Touches.Count > 0)
-        {
-            if (player != watched || isLost)
-                LeadToGold(player);
-            (watched, place, since, isLost) = (player, at, now, false);
-        }
-        else if (!isLost && now > since + Patience && player.settings!.scrollEnabled)
-        {
-            isLost = true;
-            Hand.Watch(() => FindWay(player) is { } button ? (button, null) : null, atOnce: true);
-        }
+        if (player != watched && settings.scrollEnabled && SimpleGameUI.instance is { } shell)
+            (hasLost, level) = (shell.GetCurrentLevel() == level, shell.GetCurrentLevel());
+        var (at, now, isTouched) = (player.Object.WorldPosition, Run.Clock.GameTime, Run.Input.Touches.Count > 0);
+        if (at != place || isTouched)
+            (place, since) = (at, now);
+
+        Func<Player, int>? way = !settings.scrollEnabled ? null
+            : now > since + Patience ? WayOut.RoundWall
+            : level <= GoldLevels ? FindGold
+            : hasLost ? WayOut.FromDanger
+            : null;
+        if (player != watched || way != offered || way == WayOut.FromDanger && wasTouched && !isTouched)
+            Offer(player, way);
+        (watched, wasTouched) = (player, isTouched);
     }
 
-    private void LeadToGold(Player player)
+    private static int FindGold(Player player)
     {
-        if (SimpleGameUI.instance is { } shell && shell.GetCurrentLevel() <= Levels && player.settings!.scrollEnabled)
-            Hand.Watch(() => FindGold(player) is { } button ? (button, null) : null, atOnce: true);
-        else
-            Hand.Rest();
-    }
-
-    private GameObject? FindGold(Player player)
-    {
-        if (!player.Exists() || player.settings is not { layer: { } layer } settings)
-            return null;
-
-        var at = player.Object.WorldPosition;
+        var (settings, at) = (player.settings!, player.Object.WorldPosition);
         for (var x = Nearest; x <= Farthest; x++)
         {
             if (IsGold(x, 0))
-                return null;
+                return 0;
             for (var y = 1; y <= 2; y++)
                 if (IsGold(x, y) || IsGold(x, -y))
-                    return IsGold(x, y) ? up : down;
+                    return IsGold(x, y) ? 1 : -1;
         }
 
-        return null;
+        return 0;
 
-        bool IsGold(int columns, int rows) => layer.GetTile(at.X + columns, at.Y + rows) is { } tile && settings.GetPoints(tile.Object.Name) > 0;
+        bool IsGold(int columns, int rows) => settings.layer!.GetTile(at.X + columns, at.Y + rows) is { } tile && settings.GetPoints(tile.Object.Name) > 0;
     }
 
-    private GameObject? FindWay(Player player) => !player.Exists() ? null : WayRound.Find(player) switch { > 0 => up, < 0 => down, _ => null };
+    private void Offer(Player player, Func<Player, int>? way)
+    {
+        offered = way;
+        var hand = Object.Get<HelpingHand>()!;
+        if (way is null)
+            hand.Rest();
+        else
+            hand.Watch(() => player.Exists() && way(player) is not 0 and var side ? (side > 0 ? up : down, null) : null, atOnce: true);
+    }
 }

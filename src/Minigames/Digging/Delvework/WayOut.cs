@@ -1,21 +1,28 @@
 namespace Delvework;
 
-/// <summary>Finds out for a digger who stands before a wall where it goes on.</summary>
-internal static class WayRound
+/// <summary>Finds the row in which a digger can go on. All tell 1 for up, -1 for down, and 0 if no other row is better.</summary>
+internal static class WayOut
 {
-    // So many columns must be free behind the wall, and none of their rows is farther from the middle.
-    private const int Columns = 8;
+    // The rows are counted from the middle.
     private const int Outermost = 4;
 
-    /// <summary>1 for up, -1 for down; 0 if he can only wait.</summary>
-    public static int Find(Player player)
+    // So many columns must be free behind a wall.
+    private const int Behind = 8;
+
+    // So far ahead he looks for danger. A child needs some of these columns to press a button.
+    private const int Sight = 7;
+    private const int Turn = 3;
+    private const int Rows = 2;
+
+    /// <summary>For somebody who stands before it.</summary>
+    public static int RoundWall(Player player)
     {
         var (settings, at) = (player.settings!, player.Object.WorldPosition);
         Span<bool> goesOn = stackalloc bool[2 * Outermost + 1];
         goesOn.Fill(true);
 
         // From the right to the left: a row leads on if the next cell does, or if he can change to such a row.
-        for (var x = Columns; x > 0; x--)
+        for (var x = Behind; x > 0; x--)
         {
             for (var y = -Outermost; y <= Outermost; y++)
                 goesOn[y + Outermost] &= IsSafe(settings, at.X + x, y);
@@ -38,6 +45,22 @@ internal static class WayRound
         }
 
         return 0;
+    }
+
+    /// <summary>For somebody who rolls towards a stone, a firenut or a wall.</summary>
+    public static int FromDanger(Player player)
+    {
+        var (settings, at) = (player.settings!, player.Object.WorldPosition);
+        return IsFree(0) ? 0 : IsFree(1) ? 1 : IsFree(-1) ? -1 : 0;
+
+        bool IsFree(int rows)
+        {
+            for (var x = 0; x <= Sight; x++)
+                if (!IsSafe(settings, at.X + x, at.Y + rows))
+                    return false;
+
+            return true;
+        }
     }
 
     /// <summary>Nothing is in the way, nothing bursts, and nothing can come down.</summary>
