@@ -129,6 +129,24 @@ public sealed class DigTests
     }
 
     [Fact]
+    public void A_touch_of_the_earth_leads_into_that_row_until_something_is_in_the_way()
+    {
+        using var game = Level(60, mole: false, "=", Row, "#", Row, Row, Row, Row, Row, "#");
+        game.Until(() => game.Digger!.Object.WorldPosition.X >= 3);
+        foreach (var (row, reached) in ((float, float)[])[(-3, -3), (0, 0), (3, 1), (-1, -1)])
+        {
+            game.Run.Tap(900, 360 - 80 * row);
+            game.Wait(0.5);
+            Assert.Equal(reached, game.Digger!.Object.WorldPosition.Y);
+        }
+
+        game.Run.Tap(900, 600);
+        game.Tap("UpButton"); // the last word counts
+        game.Wait(0.5);
+        Assert.InRange(game.Digger!.Object.WorldPosition.Y, -1, 0);
+    }
+
+    [Fact]
     public void Gold_beside_gold_sounds_higher_and_what_it_spells_is_said()
     {
         using var game = new DigGame(level: 45);
