@@ -88,8 +88,8 @@ public sealed class Settings : TilemapConverter, IChecked
             var isEarth = IsEarth(obj.Name);
             picture.order = isEarth ? EarthOrder : ThingOrder;
             picture.isFlipped = isEarth && Run.Stage.Chance.Next(2) == 0;
-            if (isEarth)
-                picture.colour = Color.Lerp(deepest, Color.White, (obj.Position.Y - tilemap!.Area.Top) / tilemap.Area.Height);
+            if (isEarth && tilemap?.Area is { Height: > 0 } area)
+                picture.colour = Color.Lerp(deepest, Color.White, (obj.Position.Y - area.Top) / area.Height);
         }
 
         return IsGravitySensitive(obj.Name)
