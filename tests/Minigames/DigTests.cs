@@ -152,12 +152,15 @@ public sealed class DigTests
         using var game = new DigGame(level: 45);
         game.Play();
         List<Clip> said = [];
+        List<string?> written = [];
         List<float> coins = [];
         var (coin, heard) = (game.Run.Content.Find<Clip>("coin"), new HashSet<Voice>());
         var child = new DigChild(seed: 1);
         while (game.Shell.GetCurrentLevel() == 45 && !game.IsShown("GameOverScreen"))
         {
             child.Play(game);
+            if (game.Run.Root.Find("SpeechWord")?.Get<Label>()!.text is { } word && written.LastOrDefault() != word)
+                written.Add(word);
             foreach (var voice in game.Run.Sound.Voices)
                 if (heard.Add(voice))
                     if (voice.Kind == SoundKind.Word)
@@ -166,7 +169,8 @@ public sealed class DigTests
                         coins.Add(voice.Speed);
         }
 
-        Assert.Equal(((string[])["he", "is", "by", "me"]).Select(word => game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word))), said);
+        Assert.Equal(["he", "is", "by", "me"], written);
+        Assert.Equal(written.Select(word => game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word!))), said);
         Assert.Equal(1, coins[0]);
         Assert.Contains(2, coins); // an octave
     }

@@ -1,6 +1,6 @@
 namespace Delvework;
 
-/// <summary>A block whose gold is a word. It is said when the digger comes to it, so that a child hears what shines there.</summary>
+/// <summary>A block whose gold is a word. The digger says it when he comes to it, so that a child hears and reads what shines there.</summary>
 public sealed class GoldWord : Component
 {
     /// <summary>As the lessons write it: so it is recorded.</summary>
@@ -16,6 +16,7 @@ public sealed class GoldWord : Component
 
         if (!AudioProperties.mute)
             Run.Sound.Play(Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)), SoundKind.Word);
+        Run.Newest<DiggerLook>()?.Say(word);
         Object.Destroy();
     }
 }
