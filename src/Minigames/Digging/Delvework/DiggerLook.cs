@@ -8,10 +8,10 @@ public sealed class DiggerLook : Component
     // From the middle of the cart to where the drill bites.
     private const float Reach = 0.5f;
 
-    // What he says stands over his plume, or behind him where there is no room above.
+    // What he says stands over his plume, or before him where there is no room above.
     private const float HighRow = 2;
     private static readonly Vector3 over = new(0, 1.5f, 0);
-    private static readonly Vector3 behind = new(-1.4f, 0.5f, 0);
+    private static readonly Vector3 before = new(1.6f, -0.3f, 0);
 
     // In game seconds: it knocks no oftener.
     private const double KnockPause = 0.6;
@@ -43,7 +43,7 @@ public sealed class DiggerLook : Component
 
     public void Say(string word)
     {
-        foreach (var member in speech?.Copy(Object, player.Object.WorldPosition.Y < HighRow ? over : behind).Branch() ?? [])
+        foreach (var member in speech?.Copy(Object, player.Object.WorldPosition.Y < HighRow ? over : before).Branch() ?? [])
             member.Get<Label>()?.text = word;
     }
 
