@@ -64,9 +64,11 @@ internal static class WayOut
     }
 
     /// <summary>Nothing is in the way, nothing bursts, and nothing can come down.</summary>
-    private static bool IsSafe(Settings settings, float x, float y) =>
-        settings.layer!.GetTile(x, y) is var tile && (tile is null || !Settings.IsType(tile.Object.Name, settings.obstacles) && !IsHeavy(settings, tile))
-        && !IsHeavy(settings, settings.layer.GetTile(x, y + 1));
+    private static bool IsSafe(Settings settings, float x, float y)
+    {
+        var (here, above) = (settings.layer!.GetTile(x, y), settings.layer.GetTile(x, y + 1));
+        return !IsHeavy(settings, here) && !IsHeavy(settings, above) && !(here is not null && Settings.IsType(here.Object.Name, settings.obstacles));
+    }
 
     private static bool IsHeavy(Settings settings, TileBehaviour? tile) => tile is FallingTile && settings.GetPoints(tile.Object.Name) == 0;
 }
