@@ -8,8 +8,9 @@ public sealed class Settings : TilemapConverter, IChecked
     private const int ThingOrder = 6;
     private const string Earth = "earth";
 
-    // The earth grows darker with each row.
-    private static readonly Color deepest = new(196, 190, 218);
+    // The earth grows darker with each row below the uppermost one, over which the turf lies.
+    private const int Uppermost = 2;
+    private static readonly Color deepest = new(178, 170, 206);
 
     /// <summary>What is left where something was dug out.</summary>
     public Tile? background;
@@ -89,7 +90,7 @@ public sealed class Settings : TilemapConverter, IChecked
             picture.order = isEarth ? EarthOrder : ThingOrder;
             picture.isFlipped = isEarth && Run.Stage.Chance.Next(2) == 0;
             if (isEarth && tilemap?.Area is { Height: > 0 } area)
-                picture.colour = Color.Lerp(deepest, Color.White, (obj.Position.Y - area.Top) / area.Height);
+                picture.colour = Color.Lerp(deepest, Color.White, (obj.Position.Y - area.Top + Uppermost) / area.Height);
         }
 
         return IsGravitySensitive(obj.Name)
