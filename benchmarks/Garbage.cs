@@ -1,4 +1,5 @@
 using Lumenwise.App;
+using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Benchmarks;
 
@@ -13,7 +14,7 @@ internal static class Garbage
 
     public static IEnumerable<Result> Measure()
     {
-        var components = ComponentTypes.Load(AppContext.BaseDirectory);
+        var components = ComponentTypes.Of(typeof(GameCloud).Assembly);
         var (scene, most) = Places.All.Prepend(Places.Title).Select(scene => (scene, CountIn(scene, components))).MaxBy(place => place.Item2);
         return [new Result($"garbage in {scene}", most, "bytes a frame", 0)];
     }

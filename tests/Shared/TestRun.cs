@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 
 namespace Lumenwise.Tests;
@@ -5,8 +6,9 @@ namespace Lumenwise.Tests;
 /// <summary>Runs on content that stands in the test itself.</summary>
 internal static class TestRun
 {
-    /// <summary>Those of the test itself come first.</summary>
-    public static readonly ComponentTypes Components = ComponentTypes.Load(AppContext.BaseDirectory, typeof(TestRun).Assembly);
+    /// <summary>Those of the test itself come first, then the village's, then those of all mini-games: a test can name them without their bundles.</summary>
+    public static readonly ComponentTypes Components = new([.. Directory.GetFiles(AppContext.BaseDirectory, "Lumenwise.*.dll").Order(StringComparer.Ordinal)
+        .Select(Assembly.LoadFrom).OrderBy(project => project == typeof(TestRun).Assembly ? 0 : project.GetName().Name is "Lumenwise.Engine" or "Lumenwise.Adventure" or "Lumenwise.Game" ? 1 : 2)]);
 
     /// <summary>Starts with an empty scene on screen.</summary>
     public static Run Start(params (string Name, string Text)[] files) => new(Files(files), Components);

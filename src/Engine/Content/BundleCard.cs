@@ -19,7 +19,7 @@ public sealed class BundleCard
     {
         using var file = new ContentFile(File, read(File) ?? throw new ContentException($"{File}: it is missing, so this is no mini-game."));
         var card = new FieldReader(file, run, run.Content, name => throw file.Mistake("there are no objects here", name)).Fill(new BundleCard { project = "", scene = "" }, file.Root);
-        card.Components = run.Content.ComponentsIn(card.project) ?? throw new ContentException($"{File}: there is no project \"{card.project}\".");
+        card.Components = ComponentTypes.In(card.project) ?? throw new ContentException($"{File}: there is no project \"{card.project}\".");
         return card;
     }
 }

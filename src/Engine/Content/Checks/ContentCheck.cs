@@ -47,12 +47,7 @@ public sealed class ContentCheck : IDisposable
     {
         const string bundles = "bundles/";
 
-        foreach (var twins in components.Twins)
-        {
-            var mistake = $"{twins.First().Assembly.GetName().Name}: {string.Join(" and ", twins.Select(type => type.FullName).Order(StringComparer.Ordinal))} have one name: no file can tell them apart";
-            mistakes.TryAdd(mistake, new ContentException(mistake));
-        }
-
+        CheckNames(components);
         run.Content = Check("content/", content, [.. content.Names.Where(name => !name.StartsWith(bundles))], components);
         foreach (var bundle in content.Names.Where(name => name.StartsWith(bundles)).Select(name => name.Split('/')[1]).Distinct())
             CheckBundle($"content/{bundles}{bundle}/", content.Part($"{bundles}{bundle}"));
@@ -97,7 +92,21 @@ public sealed class ContentCheck : IDisposable
     private void CheckBundle(string label, ContentSource bundle)
     {
         layer = new Layer(label, bundle, IsHeard: true);
-        Try(() => CheckAbove(label, bundle, BundleCard.Read(run, bundle.Read).Components));
+        Try(() =>
+        {
+            var itsComponents = BundleCard.Read(run, bundle.Read).Components;
+            CheckNames(itsComponents);
+            CheckAbove(label, bundle, itsComponents);
+        });
+    }
+
+    private void CheckNames(ComponentTypes components)
+    {
+        foreach (var twins in components.Twins)
+        {
+            var mistake = $"{twins.First().Assembly.GetName().Name}: {string.Join(" and ", twins.Select(type => type.FullName).Order(StringComparer.Ordinal))} have one name: no file can tell them apart";
+            mistakes.TryAdd(mistake, new ContentException(mistake));
+        }
     }
 
     private void CheckAbove(string label, ContentSource above, ComponentTypes itsComponents)
@@ -136,7 +145,7 @@ public sealed class ContentCheck : IDisposable
             });
         foreach (var template in Within("templates/", ".json").Concat(Within("lists/", ".json")))
             Try(() => bundle.Template(template));
-        foreach (var type in components.Of(typeof(Asset)))
+        foreach (var type in itsComponents.Of(typeof(Asset)).Union(components.Of(typeof(Asset))))
             if (type.GetCustomAttribute<FolderAttribute>() is { } folder && bundle.FindClass(type.Name, typeof(Asset)) == type)
                 foreach (var asset in Within($"{folder.Name}/", ".json"))
                     Try(() => bundle.Find(asset, type));
