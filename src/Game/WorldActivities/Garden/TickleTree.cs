@@ -47,6 +47,7 @@ public sealed class TickleTree : Component
     public bool activatedAnimation;
     public bool treeReady;
 
+    private int countedActivities = -1;
     private int frownCount;
     private bool isRunning;
     private NearMark mark = null!;
@@ -72,6 +73,17 @@ public sealed class TickleTree : Component
         : guardianTree2 ? ActivityManager.CountOf(ActivityNames.JellyTree)
         : guardianTree3 ? ActivityManager.CountOf(ActivityNames.PopTree)
         : ActivityManager.TotalActivityCountInCurrentScene;
+
+    // A look at one kind of activity leaves garbage: it is looked at again when something more was done here.
+    private bool HasEnough()
+    {
+        var all = ActivityManager.TotalActivityCountInCurrentScene;
+        if (all == countedActivities)
+            return false;
+
+        countedActivities = all;
+        return Count == requiredActivityCount;
+    }
 
     [Callable]
     public void SpawnFrowns()
@@ -101,8 +113,7 @@ public sealed class TickleTree : Component
 
     protected override void OnFrame()
     {
-        if (Count == requiredActivityCount)
-            treeReady = true;
+        treeReady = treeReady || HasEnough();
         if (treeReady && Object.Get<Hotspot>() is { use: [var start, var notYet, ..] })
             (start.enabled, notYet.enabled) = (true, false);
         if (treeReady && IsGuardian && !activatedAnimation)
