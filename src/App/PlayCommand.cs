@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
 
@@ -18,7 +17,7 @@ internal static class PlayCommand
             return 0;
         }
 
-        using var session = new Session(options, data => Shuffle(start(data)));
+        using var session = new Session(options, start);
         Task.Run(Press.Practise);
         Libraries.Demand();
         using var window = new Window(session.PlayFrame, options.IsUpright) { Closed = session.SayGoodbye };
@@ -26,8 +25,8 @@ internal static class PlayCommand
         {
             window.Show(session.Run);
             session.PlayFrame(0); // the pictures are begun
-            _ = folder.Answer(window.ComeForward);
         });
+        window.Opening.ContinueWith(_ => folder.Answer(window.ComeForward), TaskScheduler.Default);
         ScreenLoss.Prepare(() =>
         {
             window.IsLost = true;
@@ -42,12 +41,5 @@ internal static class PlayCommand
 
         // The first time the game can still save. Whoever asks again gets his way.
         void Close(PosixSignalContext signal) => signal.Cancel = window.TryClose();
-    }
-
-    // Or the first child of each device would be offered the same name, and be taken for the same child when they meet.
-    private static Run Shuffle(Run run)
-    {
-        run.Random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
-        return run;
     }
 }

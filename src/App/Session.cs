@@ -49,7 +49,7 @@ internal sealed class Session : IDisposable
     {
         log.Follow(run);
         run.Clock.Zone = TimeZoneInfo.Local;
-        run.Random = new Random(Environment.TickCount); // cards and riddles lie otherwise each time
+        run.Random = new Random((int)TimeProvider.System.GetTimestamp()); // cards and riddles lie otherwise each time, and no two devices offer their first child the same name
         run.PageAsked += page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         run.Scenes.Open(scene);
         PlayFrame(run, 0);

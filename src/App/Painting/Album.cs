@@ -3,7 +3,8 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lumenwise.App.Painting;
 
 /// <summary>All pictures and letters that are on textures, made for a window of one size. They can be ordered before there is a window.</summary>
-internal sealed class Album(IGraphicsDeviceService graphics, Press press, float scale) : IDisposable
+/// <param name="blank">Pages that are there already.</param>
+internal sealed class Album(IGraphicsDeviceService graphics, Press press, Stack<Page> blank, float scale) : IDisposable
 {
     // Texels that a frame takes over from the workers in passing.
     private const int InPassing = 512 * 1024;
@@ -178,7 +179,7 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, float 
 
     private Page AddPage()
     {
-        pages.Add(new Page(graphics.GraphicsDevice));
+        pages.Add(blank.TryPop(out var page) ? page : new Page(graphics.GraphicsDevice));
         return pages[^1];
     }
 }

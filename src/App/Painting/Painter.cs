@@ -7,6 +7,8 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 {
     private static readonly Color bars = Colours.Of(0x2a2244ff);
 
+    // For the first scene: to make a page takes a while.
+    private readonly Stack<Page> blank = [];
     private readonly List<Cell> missing = [];
     private readonly List<Print?> prints = [];
     private Album? album;
@@ -18,9 +20,11 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 
     private GraphicsDevice Device => graphics.GraphicsDevice;
 
-    /// <summary>The first quad of all takes longer than a frame: this one is drawn while the scene is still being built.</summary>
+    /// <summary>What takes longer than a frame when it is done first: now the scene is still being built.</summary>
     public void Practise()
     {
+        blank.Push(new Page(Device));
+        blank.Push(new Page(Device));
         quads = new Quads(Device);
         using var white = new Texture2D(Device, 1, 1);
         quads.Begin(new Pane(white.Bounds, 1), white);
@@ -31,7 +35,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     /// <summary>Begins with the pictures before there is a window to show them in.</summary>
     public void Prepare(Engine.Drawing.Painting painting, float scale)
     {
-        album = new Album(graphics, press, scale);
+        album = new Album(graphics, press, blank, scale);
         album.Order(painting);
     }
 
@@ -123,7 +127,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     // After a change of the window's size all is drawn anew in passing. Until then the pictures are a little blurred.
     private void ChooseAlbum(Engine.Drawing.Painting painting, float scale)
     {
-        album ??= new Album(graphics, press, scale);
+        album ??= new Album(graphics, press, blank, scale);
         if (nextAlbum is { IsBusy: false })
         {
             album.Dispose();
@@ -133,7 +137,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         if (album.Scale == scale || nextAlbum is not null)
             return;
 
-        nextAlbum = new Album(graphics, press, scale);
+        nextAlbum = new Album(graphics, press, blank, scale);
         nextAlbum.Order(painting);
     }
 

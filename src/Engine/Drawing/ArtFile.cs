@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Globalization;
 using System.Xml;
 
@@ -7,7 +6,7 @@ namespace Lumenwise.Engine.Drawing;
 /// <summary>An SVG file. Each of its top-level groups is a picture of its own.</summary>
 public sealed class ArtFile
 {
-    private readonly FrozenDictionary<string, Piece> byName;
+    private readonly Dictionary<string, Piece> byName;
 
     internal ArtFile(string name, byte[] text)
     {
@@ -21,7 +20,7 @@ public sealed class ArtFile
             throw new ContentException($"art/{name}.svg:{(e as XmlException)?.LineNumber ?? 1}: {e.Message}");
         }
 
-        byName = Pieces.ToFrozenDictionary(piece => piece.Name);
+        byName = Pieces.ToDictionary(piece => piece.Name);
     }
 
     /// <summary>The path within the art folder, without its ending.</summary>

@@ -22,6 +22,9 @@ public static class Records
     /// <summary>None if the text is no such record: a number that is too large, or nothing where something must be, is a mistake in lists, too.</summary>
     public static T? Read<T>(string text) where T : class
     {
+        if (text.Length == 0)
+            return null; // as a new player has it everywhere: the serializer would take longer to say so than all else at the start
+
         try
         {
             return JsonSerializer.Deserialize<T>(text, options);

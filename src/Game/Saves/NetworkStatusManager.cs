@@ -8,6 +8,8 @@ public sealed class NetworkStatusManager : Component
     /// <summary>Real seconds from one look to the next.</summary>
     private const double Pause = 2;
 
+    private const double FirstPicture = 0.1;
+
     private static readonly PerRun<bool> isInternetConnected = new();
     private static readonly PerRun<bool> isOut = new();
     private static readonly PerRun<bool> isTold = new();
@@ -41,6 +43,7 @@ public sealed class NetworkStatusManager : Component
 
     private IEnumerator<Wait> Watch()
     {
+        yield return Wait.RealSeconds(FirstPicture); // it doesn't wait for the cloud
         while (true)
         {
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), Run.Alarms);

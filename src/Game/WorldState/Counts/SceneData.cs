@@ -1,4 +1,4 @@
-using System.Collections.Frozen;
+using System.Collections.Immutable;
 using System.Reflection;
 
 namespace Lumenwise.Game.WorldState.Counts;
@@ -26,31 +26,30 @@ public sealed class SceneData
         milkpodTree, notification, skyCorn, mailRoom, lanceActive, lanceHydrate, blueHen, cobwebs, osur, supercharge, solcharger, mining,
         iGMPositive, iGMNegative, veggieGather, skyCogs, gardenaMinorGate, child, fixIt, rockGolem;
 
-    // Most counters are called like their activity.
-    private static readonly FrozenDictionary<ActivityNames, string> otherNames = new Dictionary<ActivityNames, string>
-    {
-        [ActivityNames.Generator] = nameof(turnOnGenerator),
-        [ActivityNames.StorySpot] = nameof(storyDot),
-        [ActivityNames.TeaLeafTrees] = nameof(teaLeaveTrees),
-        [ActivityNames.SolCharger] = nameof(solcharger),
-    }.ToFrozenDictionary();
-
-    private static readonly FrozenDictionary<ActivityNames, FieldInfo> counters = Enum.GetValues<ActivityNames>()
-        .Select(activity => (activity, counter: typeof(SceneData).GetField(otherNames.GetValueOrDefault(activity, $"{char.ToLowerInvariant($"{activity}"[0])}{$"{activity}"[1..]}"))))
-        .Where(pair => pair.counter is not null)
-        .ToFrozenDictionary(pair => pair.activity, pair => pair.counter!);
+    // In the order of the activities. Some have none.
+    private static readonly ImmutableArray<FieldInfo?> counters = [.. Enum.GetNames<ActivityNames>().Select(activity => typeof(SceneData).GetField(NameOf(activity)))];
 
     /// <summary>How often an activity was done here. Some are not counted: 0.</summary>
     public int this[ActivityNames activity]
     {
-        get => counters.TryGetValue(activity, out var counter) ? (int)counter.GetValue(this)! : 0;
-        internal set => counters.GetValueOrDefault(activity)?.SetValue(this, value);
+        get => (int?)counters[(int)activity]?.GetValue(this) ?? 0;
+        internal set => counters[(int)activity]?.SetValue(this, value);
     }
 
     internal void Clear()
     {
         (feedbackDisplayed, totalActivityCount) = (false, 0);
-        foreach (var counter in counters.Values)
-            counter.SetValue(this, 0);
+        foreach (var counter in counters)
+            counter?.SetValue(this, 0);
     }
+
+    // Most counters are called like their activity.
+    private static string NameOf(string activity) => activity switch
+    {
+        nameof(ActivityNames.Generator) => nameof(turnOnGenerator),
+        nameof(ActivityNames.StorySpot) => nameof(storyDot),
+        nameof(ActivityNames.TeaLeafTrees) => nameof(teaLeaveTrees),
+        nameof(ActivityNames.SolCharger) => nameof(solcharger),
+        _ => $"{char.ToLowerInvariant(activity[0])}{activity[1..]}",
+    };
 }
