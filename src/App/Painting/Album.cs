@@ -3,8 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lumenwise.App.Painting;
 
 /// <summary>All pictures and letters that are on textures, made for a window of one size. They can be ordered before there is a window.</summary>
-/// <param name="blank">Pages that are there already.</param>
-internal sealed class Album(IGraphicsDeviceService graphics, Press press, Stack<Page> blank, float scale) : IDisposable
+internal sealed class Album(Press press, Shelf shelf, float scale)
 {
     // Texels that a frame takes over from the workers in passing.
     private const int InPassing = 512 * 1024;
@@ -137,17 +136,18 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, Stack<
             if (places.Contains(page.Texture))
                 page.Keep(places[page.Texture]);
             else
-                page.Dispose();
-        pages.RemoveAll(static page => page.Texture.IsDisposed);
+                shelf.Return(page);
+        pages.RemoveAll(page => !places.Contains(page.Texture));
         era++;
         last = null;
     }
 
-    public void Dispose()
+    /// <summary>Gives up all of it.</summary>
+    public void Close()
     {
         isOver = true;
         foreach (var page in pages)
-            page.Dispose();
+            shelf.Return(page);
     }
 
     private void Place(Cell cell)
@@ -155,7 +155,9 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, Stack<
         if (cell.IsFinished)
             return;
 
-        if (cell.Drawing!.GetAwaiter().GetResult() is { } packed)
+        if (!cell.Drawing!.IsCompleted)
+            shelf.Fill(); // there is nothing else to do meanwhile
+        if (cell.Drawing.GetAwaiter().GetResult() is { } packed)
         {
             var count = cell.Room.X * cell.Room.Y;
             if (texels.Length < count)
@@ -179,7 +181,7 @@ internal sealed class Album(IGraphicsDeviceService graphics, Press press, Stack<
 
     private Page AddPage()
     {
-        pages.Add(blank.TryPop(out var page) ? page : new Page(graphics.GraphicsDevice));
+        pages.Add(shelf.Take());
         return pages[^1];
     }
 }

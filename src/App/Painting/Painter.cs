@@ -7,10 +7,9 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 {
     private static readonly Color bars = Colours.Of(0x2a2244ff);
 
-    // For the first scene: to make a page takes a while.
-    private readonly Stack<Page> blank = [];
     private readonly List<Cell> missing = [];
     private readonly List<Print?> prints = [];
+    private readonly Shelf shelf = new(graphics);
     private Album? album;
     private Ground? ground;
     private Album? nextAlbum;
@@ -23,8 +22,8 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     /// <summary>What takes longer than a frame when it is done first: now the scene is still being built.</summary>
     public void Practise()
     {
-        blank.Push(new Page(Device));
-        blank.Push(new Page(Device));
+        foreach (var page in new[] { shelf.Take(), shelf.Take() })
+            shelf.Return(page);
         quads = new Quads(Device);
         using var white = new Texture2D(Device, 1, 1);
         quads.Begin(new Pane(white.Bounds, 1), white);
@@ -35,7 +34,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     /// <summary>Begins with the pictures before there is a window to show them in.</summary>
     public void Prepare(Engine.Drawing.Painting painting, float scale)
     {
-        album = new Album(graphics, press, blank, scale);
+        album = new Album(press, shelf, scale);
         album.Order(painting);
     }
 
@@ -99,17 +98,19 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     public void Turn()
     {
         album?.Turn();
+        shelf.Turn();
         snapshots?.Turn();
         press.Forget();
     }
 
     public void Dispose()
     {
-        album?.Dispose();
+        album?.Close();
         ground?.Dispose();
-        nextAlbum?.Dispose();
+        nextAlbum?.Close();
         quads?.Dispose();
         sheets?.Dispose();
+        shelf.Dispose();
         snapshots?.Dispose();
     }
 
@@ -127,17 +128,17 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     // After a change of the window's size all is drawn anew in passing. Until then the pictures are a little blurred.
     private void ChooseAlbum(Engine.Drawing.Painting painting, float scale)
     {
-        album ??= new Album(graphics, press, blank, scale);
+        album ??= new Album(press, shelf, scale);
         if (nextAlbum is { IsBusy: false })
         {
-            album.Dispose();
+            album.Close();
             (album, nextAlbum) = (nextAlbum, null);
         }
 
         if (album.Scale == scale || nextAlbum is not null)
             return;
 
-        nextAlbum = new Album(graphics, press, blank, scale);
+        nextAlbum = new Album(press, shelf, scale);
         nextAlbum.Order(painting);
     }
 

@@ -12,14 +12,6 @@ public sealed partial class SaveFileManager
     private const string OldMethod = "Binary";
     private const string Separator = "||";
 
-    // Which component wrote a record: old ones don't say. Where several write the same kind, nobody can tell.
-    private static readonly FrozenDictionary<Type, string> writers = new[] { typeof(Remember).Assembly, typeof(SaveFileManager).Assembly }
-        .SelectMany(project => project.GetTypes())
-        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Remember)))
-        .GroupBy(DataOf)
-        .Where(writers => writers.Count() == 1)
-        .ToFrozenDictionary(writers => writers.Key, writers => writers.Single().Name);
-
     /// <summary>Takes over all games of older versions that no newer save has replaced. One that can't be read is left out.</summary>
     public void ChangeSaveFilesFormat()
     {
@@ -88,21 +80,31 @@ public sealed partial class SaveFileManager
 
     private static ScriptData? Convert(ScriptData old)
     {
-        if (Decode(old.data) is not { } data || BinaryRecords.Read(data, writers.Keys) is not RememberData record)
+        if (Decode(old.data) is not { } data || BinaryRecords.Read(data, Writers.ByRecord.Keys) is not RememberData record)
             return null;
 
-        record.component = writers[record.GetType()];
+        record.component = Writers.ByRecord[record.GetType()];
         if (record is ActivityReadinessData readiness)
             readiness.timeToReset = $"{Util.GetUnixMillisecondsFromDateTimeString(readiness.timeToReset)}";
         return new ScriptData { objectID = old.objectID, data = SlotFile.ToText(record) };
     }
 
-    private static Type DataOf(Type writer) =>
-        writer.BaseType is { IsGenericType: true } above && above.GetGenericTypeDefinition() == typeof(Remember<>) ? above.GenericTypeArguments[0] : DataOf(writer.BaseType!);
-
     private static byte[]? Decode(string text)
     {
         var data = new byte[Encoding.ASCII.GetMaxByteCount(text.Length)];
         return System.Convert.TryFromBase64String(text, data, out var length) ? data[..length] : null;
+    }
+    // Which component wrote a record: old ones don't say. Where several write the same kind, nobody can tell. To find out takes a while, and few have such games.
+    private static class Writers
+    {
+        public static readonly FrozenDictionary<Type, string> ByRecord = new[] { typeof(Remember).Assembly, typeof(SaveFileManager).Assembly }
+            .SelectMany(project => project.GetTypes())
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Remember)))
+            .GroupBy(RecordOf)
+            .Where(writers => writers.Count() == 1)
+            .ToFrozenDictionary(writers => writers.Key, writers => writers.Single().Name);
+
+        private static Type RecordOf(Type writer) =>
+            writer.BaseType is { IsGenericType: true } above && above.GetGenericTypeDefinition() == typeof(Remember<>) ? above.GenericTypeArguments[0] : RecordOf(writer.BaseType!);
     }
 }
