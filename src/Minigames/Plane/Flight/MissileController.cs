@@ -16,6 +16,9 @@ public sealed class MissileController : Component
     /// <summary>How quickly it gets dizzy, and sober again.</summary>
     private const float DizzySpeed = 7;
 
+    /// <summary>Units from the plane, rounded: there it arrives.</summary>
+    private const float Arrival = 12;
+
     /// <summary>What is to be seen of it.</summary>
     public required GameObject look;
 
@@ -34,6 +37,7 @@ public sealed class MissileController : Component
     private float movingSpeed;
     private float rotatingSpeed;
     private bool wasInView;
+    private bool isArriving;
     private bool hasMissed;
     private float dizziness;
 
@@ -43,7 +47,7 @@ public sealed class MissileController : Component
     {
         movingSpeed = Between(minMovingSpeed, maxMovingSpeed);
         rotatingSpeed = Between(minRotatingSpeed, maxRotatingSpeed);
-        (wasInView, hasMissed, dizziness) = (false, false, 0);
+        (wasInView, isArriving, hasMissed, dizziness) = (false, false, false, 0);
     }
 
     protected override void OnPhysicsStep()
@@ -56,6 +60,7 @@ public sealed class MissileController : Component
 
         TellThatItLeaves();
         var (up, way) = (Heading.Of(Object), PlayerController.Instance.Object.WorldPosition - Object.WorldPosition);
+        TellThatItArrives(way.Length());
         rigid.TurnSpeed = rotatingSpeed * Heading.Turn(up, new Vector2(way.X, way.Y));
         rigid.Velocity = up * movingSpeed;
         hasMissed = Vector2.Dot(up, new Vector2(way.X, way.Y)) < 0;
@@ -90,6 +95,15 @@ public sealed class MissileController : Component
     {
         ZaviFliesGameManager.Instance.PlayMissileExplosion(Object.Position.X, Object.Position.Y);
         Object.Shown = false;
+    }
+
+    // Each time that it comes by there, but not in each step on its way: each line is written to the disk.
+    private void TellThatItArrives(float distance)
+    {
+        var wasArriving = isArriving;
+        isArriving = MathF.Round(distance) == Arrival;
+        if (isArriving && !wasArriving)
+            Run.Log.Write("Enemy arrive audio muted !");
     }
 
     // Once: if it sounded all the time until it is back, nobody would hear anything else.
