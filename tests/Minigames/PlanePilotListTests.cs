@@ -64,8 +64,6 @@ public sealed class PlanePilotListTests : IDisposable
         using var game = new PlaneGame(folder);
         Show(game);
         game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
-        Assert.Equal("Ann", game.Run.Get<InputLine>("PilotName").Text); // the child's own, to begin with
-
         game.Run.Get<InputLine>("PilotName").Text = name;
         game.Run.Do(game.Run.Get<LeaderboardViewController>("Pilots").ConfirmBtn);
         game.Until(() => game.Run.Root.Find(refusal is null ? "PilotList" : "NameError")!.IsActive);
@@ -73,6 +71,20 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.Equal(refusal is null ? name.Trim() : "", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
         if (refusal is not null)
             Assert.Equal(refusal, game.Run.Get<Label>("NameError").text);
+    }
+
+    /// <summary>All the world can read it.</summary>
+    [Theory]
+    [InlineData("Ticklish Emerald Pumpkin", "Ticklish Emerald Pumpkin")]
+    [InlineData("Ann Smith", "")]
+    public void Only_a_name_that_tells_nobody_who_he_is_is_offered(string child, string offered)
+    {
+        using var game = new PlaneGame(folder);
+        game.Run.Do(() => game.Run.Story.ProfileName = child);
+        Show(game);
+        game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
+
+        Assert.Equal(offered, game.Run.Get<InputLine>("PilotName").Text);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Lumenwise.Game.Accounts.Players;
 
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
 
@@ -56,7 +57,8 @@ public sealed partial class LeaderboardViewController : Component
             yield return Start(SendAndFill());
         else
         {
-            if (usernameInputField.Text == "")
+            // Everybody can read the board. What the wheels have made tells nobody who the child is; another name might.
+            if (usernameInputField.Text == "" && KnightNames.CanMake(Run.Story.ProfileName))
                 usernameInputField.Text = Run.Story.ProfileName;
             Show(setUsernameView);
         }
