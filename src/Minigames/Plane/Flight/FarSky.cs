@@ -1,15 +1,18 @@
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
 
-/// <summary>Streaks far below the clouds, wherever one flies. They go only part of the way.</summary>
+/// <summary>What lies far below the clouds, wherever one flies. It goes only part of the way.</summary>
 public sealed class FarSky : Drawn
 {
-    public required List<Art> streaks;
+    public required List<Art> pictures;
 
     /// <summary>The share of the camera's way that they are left behind.</summary>
     public float speed = 0.5f;
 
-    /// <summary>From one streak to the next.</summary>
+    /// <summary>From one picture to the next.</summary>
     public Vector2 distance = new(9, 3.2f);
+
+    /// <summary>How far each may be off its place: 1 lets neighbours overlap.</summary>
+    public float scatter = 1;
 
     /// <summary>How solid they are over the sky of each version: some colours don't get on.</summary>
     public List<float> strengths = [1];
@@ -29,8 +32,8 @@ public sealed class FarSky : Drawn
             {
                 // Each row begins elsewhere, and nobody sees where the sky repeats itself.
                 var chance = (uint)(row * 73856093 ^ column * 19349663) * 2654435761u >> 8;
-                var art = streaks[(int)(chance % streaks.Count)];
-                var at = shift + new Vector2(column + chance % 97 / 97f - 0.5f, row + chance % 31 / 62f) * distance;
+                var art = pictures[(int)((uint)(row * 3 + column) % pictures.Count)]; // none is its own neighbour
+                var at = shift + (new Vector2(column, row) + new Vector2(chance % 97 / 97f - 0.5f, chance % 31 / 62f) * scatter) * distance;
                 pen.Draw(art, new Box(at + art.Box.Min / Art.PixelsPerUnit, at + art.Box.Max / Art.PixelsPerUnit), ink);
             }
     }
