@@ -49,6 +49,8 @@ public sealed partial class ZaviFliesGameManager : Component
         listClouds.AddRange(firstClouds);
         if (isRestart)
             PlayingGame();
+        else
+            StopBackgroundMusic(); // a title without a sound would seem broken
     }
 
     public void PlayingGame()
@@ -81,7 +83,7 @@ public sealed partial class ZaviFliesGameManager : Component
         PlayingGame();
     }
 
-    /// <summary>The quiet tune between two flights.</summary>
+    /// <summary>The quiet tune before a flight and after it.</summary>
     public void StopBackgroundMusic()
     {
         Stop(nameof(PlayMusic));
