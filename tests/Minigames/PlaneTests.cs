@@ -133,6 +133,26 @@ public sealed class PlaneTests
         }
     }
 
+    [Fact]
+    public void Whoever_is_called_away_finds_his_plane_where_it_was()
+    {
+        using var game = new PlaneGame().Begin();
+        game.Wait(2);
+
+        game.Run.Take(new FocusEvent(false));
+        game.Run.Frame(1 / 60.0);
+        var place = game.Plane.Object.Position;
+        game.Run.Advance(60);
+        Assert.Equal(place, game.Plane.Object.Position);
+
+        game.Run.Take(new FocusEvent(true));
+        game.Run.Advance(0.1);
+        game.Tap("Stay");
+        game.Wait(1);
+        Assert.True(game.IsFlying);
+        Assert.NotEqual(place, game.Plane.Object.Position);
+    }
+
     /// <summary>Or the game would stop for a moment again and again.</summary>
     [Fact]
     public void A_flight_leaves_hardly_any_garbage()
@@ -318,9 +338,10 @@ public sealed class PlaneTests
         game.Wait(sounds.coin.clip!.Length + 0.1);
         Assert.Equal(0, sounds.coin.simultaneousPlayCount);
 
+        Assert.Equal(PlayingState.Playing, sounds.musicState);
         game.Run.Do(sounds.ToggleMusic);
         game.Begin().Wait(1);
-        Assert.Equal(PlayingState.Stopped, sounds.musicState);
+        Assert.Equal(PlayingState.Paused, sounds.musicState);
         game.Run.Do(sounds.ToggleMute);
         Assert.Equal((1, true), (game.Run.Preferences.GetInt("MutePreference"), sounds.Object.Get<Source>()!.mute));
     }

@@ -16,6 +16,8 @@ public sealed class UIManager : Component
     /// <summary>To it fly the coins that were caught.</summary>
     public required Image coinImg;
 
+    public required Button pauseBtn;
+
     // After a lost one that can go on.
     public required GameObject reviveUI;
     public required Image reviveCoverImg;
@@ -31,6 +33,13 @@ public sealed class UIManager : Component
     public required GameObject newBestScore;
 
     public required GameObject gameName;
+
+    /// <summary>The chosen one.</summary>
+    public required Picture titlePlane;
+
+    /// <summary>It is well: it sits on a cloud.</summary>
+    public required Picture landedPlane;
+
     public required Button dailyRewardBtn;
     public required Label dailyRewardTxt;
     public required GameObject playBtn;
@@ -53,6 +62,7 @@ public sealed class UIManager : Component
     public required RewardedCoinsController rewardCoinsControl;
 
     private int shownWait = -1;
+    private bool hadFocus = true;
 
     private static ServicesManager Services => ServicesManager.Instance;
     private static ZaviFliesGameManager Game => ZaviFliesGameManager.Instance;
@@ -130,7 +140,7 @@ public sealed class UIManager : Component
     public void ShowGameOverUI()
     {
         gameplayUI.Shown = rewardCoinsControl.Object.Shown = reviveUI.Shown = gameName.Shown = playBtn.Shown = false;
-        gameOverUI.Shown = bestScorePlate.Shown = restartBtn.Shown = true;
+        gameOverUI.Shown = bestScorePlate.Shown = restartBtn.Shown = landedPlane.Object.Parent!.Shown = true;
         ShowBest(Services.ScoreManager.BestScore);
     }
 
@@ -152,6 +162,7 @@ public sealed class UIManager : Component
     protected override void OnFirstFrame()
     {
         leaderboardViewController.Object.Shown = closeServicesUIButton.Shown = false;
+        titlePlane.art = landedPlane.art = Services.CharacterManager.Selected.look.art;
         if (ZaviFliesGameManager.isRestart)
             return;
 
@@ -162,6 +173,7 @@ public sealed class UIManager : Component
 
     protected override void OnFrame()
     {
+        RestWhenCalledAway();
         if (!gameOverUI.IsActive)
             return;
 
@@ -171,6 +183,14 @@ public sealed class UIManager : Component
         soundOffBtn.Shown = sounds.IsMuted();
         soundOnBtn.Shown = !soundOffBtn.Shown;
         ShowWait();
+    }
+
+    // Nobody steers while the child looks at something else.
+    private void RestWhenCalledAway()
+    {
+        if (hadFocus && !Run.Input.HasFocus && Game.GameState == GameState.Playing && !Run.Clock.IsHeld)
+            pauseBtn.Click();
+        hadFocus = Run.Input.HasFocus;
     }
 
     private void Follow(GameState state)
