@@ -16,9 +16,14 @@ public sealed class PlaneTests
         using var game = new PlaneGame().Begin().Calm();
         var stick = game.Run.Get<VirtualJoystick>("Joystick");
 
-        game.Run.Do(() => stick.Hold(new Vector2(x, y)));
+        game.Run.Do(() =>
+        {
+            stick.Hold(0, new Vector2(x, y));
+            stick.Hold(1, new Vector2(-1, 0)); // the other hand comes and goes
+            stick.LetGo(1);
+        });
         game.Wait(0.05);
-        game.Run.Do(stick.LetGo);
+        game.Run.Do(() => stick.LetGo(0));
         game.Wait(3);
 
         var velocity = game.Plane.Object.Get<Body>()!.Velocity;

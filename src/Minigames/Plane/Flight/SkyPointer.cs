@@ -14,8 +14,8 @@ public sealed class SkyPointer : Component
     {
         var way = (touch.At - Run.Screen.Size / 2) * new Vector2(1, -1);
         if (way.Length() > Still)
-            joystick.Hold(Vector2.Normalize(way));
+            joystick.Hold(touch.Finger, Vector2.Normalize(way));
     }
 
-    protected override void OnRelease(Touch touch) => joystick.LetGo();
+    protected override void OnRelease(Touch touch) => joystick.LetGo(touch.Finger);
 }

@@ -6,24 +6,29 @@ public sealed class VirtualJoystick : Component
     /// <summary>How far the knob goes: its share of the base.</summary>
     private const float Reach = 1 / 3f;
 
-    private bool isHeld;
+    // Where each finger points; the last one counts.
+    private readonly List<(int Finger, Vector2 Way)> held = [];
 
     /// <summary>Where it points, y up; at most 1 long, and zero at rest.</summary>
     public Vector2 InputDirection { get; private set; }
 
     private Frame Base => Object.Frame!;
 
-    /// <summary>Somebody points that way with a finger, here or elsewhere, until he lets go.</summary>
-    public void Hold(Vector2 way)
+    /// <summary>A finger points that way, here or elsewhere, until it lets go.</summary>
+    public void Hold(int finger, Vector2 way)
     {
-        isHeld = true;
-        Point(way);
+        if (held.FindIndex(other => other.Finger == finger) is var known and >= 0)
+            held[known] = (finger, way);
+        else
+            held.Add((finger, way));
+        Point(held[^1].Way);
     }
 
-    public void LetGo()
+    /// <summary>One that still points counts again.</summary>
+    public void LetGo(int finger)
     {
-        isHeld = false;
-        Point(Vector2.Zero);
+        held.RemoveAll(other => other.Finger == finger);
+        Point(held is [.., var last] ? last.Way : Vector2.Zero);
     }
 
     protected override void OnPress(Touch touch) => OnDrag(touch);
@@ -31,15 +36,20 @@ public sealed class VirtualJoystick : Component
     protected override void OnDrag(Touch touch)
     {
         var at = Object.WorldPlace.Inward(Object.Canvas!.FromView(touch.At));
-        Hold((at - Base.Box.Middle) / Base.Size * 2);
+        Hold(touch.Finger, (at - Base.Box.Middle) / Base.Size * 2);
     }
 
-    protected override void OnRelease(Touch touch) => LetGo();
-    protected override void OnDisabled() => LetGo();
+    protected override void OnRelease(Touch touch) => LetGo(touch.Finger);
+
+    protected override void OnDisabled()
+    {
+        held.Clear();
+        Point(Vector2.Zero);
+    }
 
     protected override void OnFrame()
     {
-        if (!isHeld)
+        if (held.Count == 0)
             Point(Run.Input.Direction);
     }
 
