@@ -30,6 +30,29 @@ public sealed class PlaneTests
         Assert.True(Vector2.Distance(new Vector2(x, y) * 5, velocity) < 0.3f, $"{velocity}");
     }
 
+    /// <summary>Also when it lies so near to the plane's side that it would circle around it.</summary>
+    [Theory]
+    [InlineData(5, 3)]
+    [InlineData(-4, 0)]
+    [InlineData(2.2f, 0)]
+    [InlineData(3, -3)]
+    [InlineData(0, -4)]
+    [InlineData(1, 3, 0.6)]
+    [InlineData(-7, 2, 0.6)]
+    public void A_coin_that_somebody_taps_is_caught(float x, float y, double heldFor = 0.1)
+    {
+        using var game = new PlaneGame().Begin().Calm();
+        game.Wait(0.1);
+        var coin = game.Send(game.Game.coinPrefab, new Vector2(x, y));
+
+        var at = game.Run.Stage.MainCamera!.ToView(new Vector2(coin.Position.X, coin.Position.Y));
+        game.Run.Take(new PressEvent(0, at));
+        game.Wait(heldFor);
+        game.Run.Take(new ReleaseEvent(0, at));
+
+        game.Until(() => game.Coins == 1, 4);
+    }
+
     [Theory]
     [InlineData(29, 0)]
     [InlineData(30, 1)]

@@ -1,21 +1,65 @@
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
 
-/// <summary>The plane flies to where a finger or the mouse is held in the sky.</summary>
+/// <summary>The plane flies to what somebody taps in the sky, and on from there. A finger that is held leads it.</summary>
 public sealed class SkyPointer : Component
 {
-    /// <summary>View points around the plane in which a finger points nowhere.</summary>
+    /// <summary>View points around the plane in which a finger points nowhere; and so far one may slip that only taps.</summary>
     private const float Still = 24;
+
+    /// <summary>So near the plane is where it was sent, in view points.</summary>
+    private const float Arrived = 72;
+
+    /// <summary>The share of its way that leads there when it flies straight on: 3 degrees are off.</summary>
+    private const float Straight = 0.9986f;
+
+    /// <summary>Longer it never turns, or it could circle around something at its side.</summary>
+    private const double TurningTime = 1.6;
+
+    /// <summary>Holds the joystick also when the finger is gone.</summary>
+    private const int Sky = -1;
 
     public required VirtualJoystick joystick;
 
-    protected override void OnPress(Touch touch) => OnDrag(touch);
+    private Touch? touch;
+    private Vector2 goal;
+    private double? turnsUntil;
 
-    protected override void OnDrag(Touch touch)
+    protected override void OnPress(Touch touch) =>
+        (this.touch, goal, turnsUntil) = (touch, Run.Stage.MainCamera!.ToWorld(touch.At), Run.Clock.GameTime + TurningTime);
+
+    protected override void OnDisabled() => touch = null;
+
+    protected override void OnFrame()
     {
-        var way = (touch.At - Run.Screen.Size / 2) * new Vector2(1, -1);
-        if (way.Length() > Still)
-            joystick.Hold(touch.Finger, Vector2.Normalize(way));
+        if (touch is null)
+            return;
+
+        var isHeld = touch.Phase != TouchPhase.Ended;
+        var toGoal = WayTo(Run.Stage.MainCamera!.ToView(goal));
+        if (Run.Clock.GameTime > turnsUntil || toGoal.Length() < Arrived || Vector2.Distance(touch.At, touch.StartedAt) > Still || Run.Input.Direction != Vector2.Zero)
+            turnsUntil = null;
+
+        if (turnsUntil is not null)
+        {
+            Point(toGoal);
+            if (Vector2.Dot(Heading.Of(PlayerController.Instance.Object), Vector2.Normalize(toGoal)) > Straight)
+                turnsUntil = null;
+        }
+        else if (isHeld)
+            Point(WayTo(touch.At));
+        else
+        {
+            touch = null;
+            joystick.LetGo(Sky);
+        }
     }
 
-    protected override void OnRelease(Touch touch) => joystick.LetGo(touch.Finger);
+    private void Point(Vector2 way)
+    {
+        if (way.Length() > Still)
+            joystick.Hold(Sky, Vector2.Normalize(way));
+    }
+
+    /// <summary>From the plane, y up.</summary>
+    private Vector2 WayTo(Vector2 at) => (at - Run.Screen.Size / 2) * new Vector2(1, -1);
 }
