@@ -187,6 +187,7 @@ public sealed class PlaneTests
     {
         using var game = new PlaneGame().Begin();
         game.Plane.Object.Get<PolygonCollider>()!.Enabled = false;
+        game.Run.Take(new PressEvent(0, new Vector2(900, 200)));
         game.Wait(30);
 
         Assert.InRange(game.Run.Garbage(400), 0, 400);

@@ -17,10 +17,12 @@ public sealed class VirtualJoystick : Component
     /// <summary>A finger points that way, here or elsewhere, until it lets go.</summary>
     public void Hold(int finger, Vector2 way)
     {
-        if (held.FindIndex(other => other.Finger == finger) is var known and >= 0)
-            held[known] = (finger, way);
-        else
-            held.Add((finger, way));
+        var known = 0;
+        while (known < held.Count && held[known].Finger != finger)
+            known++;
+        if (known == held.Count)
+            held.Add(default);
+        held[known] = (finger, way);
         Point(held[^1].Way);
     }
 
