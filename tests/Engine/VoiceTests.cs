@@ -8,6 +8,7 @@ public sealed class VoiceTests
         ("instruments/pipe", """{ "layers": [{ "attack": 0, "hold": 0.5, "decay": 0.5 }] }"""),
         ("sounds/pipe", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "climbs": [0, 12] }"""),
         ("sounds/low", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }] }"""),
+        ("sounds/tick", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "loudness": -36 }"""),
         ("sounds/prize", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "isReward": true }"""),
     ];
 
@@ -108,6 +109,54 @@ public sealed class VoiceTests
         Assert.Equal(["low 1", "prize 1"], Heard(run));
     }
 
+    /// <summary>A voice has -16 LUFS, these effects -24: under a sentence they keep to -28, under a single word to -34.</summary>
+    [Theory]
+    [InlineData(SoundKind.Speech, "0.63")]
+    [InlineData(SoundKind.Word, "0.32")]
+    public void A_loud_effect_gives_way_to_a_voice_and_a_quiet_one_stays(SoundKind kind, string left)
+    {
+        using var run = Start();
+        run.Sound.Play(run.Content.Find<Clip>("pipe")!, kind);
+        run.Advance(0.2);
+        run.Sound.Play(run.Content.Find<Clip>("low")!);
+        run.Sound.Play(run.Content.Find<Clip>("tick")!);
+
+        Assert.Equal(["pipe 1", $"low {left}", "tick 1"], Heard(run));
+    }
+
+    [Fact]
+    public void Nobody_talks_over_somebody_else()
+    {
+        using var run = Start(""" "kind": "Speech" """);
+        var bird = run.Get<Source>("Bird");
+        bird.Play();
+        run.Advance(0.3);
+        run.Sound.Play(run.Content.Find<Clip>("low")!, SoundKind.Word);
+
+        Assert.False(bird.IsPlaying);
+
+        run.Advance(0.1);
+
+        Assert.Equal(["low 1"], Heard(run));
+    }
+
+    [Fact]
+    public void Music_fades_when_its_place_is_left_and_begins_anew_when_somebody_comes_back()
+    {
+        using var run = Start(""" "kind": "Music", "loop": true, "playOnWake": true """);
+        var bird = run.Get<Source>("Bird");
+        run.Advance(0.5);
+        bird.Object.Shown = false;
+        run.Advance(0.25);
+
+        Assert.Equal((false, "pipe 0.5"), (bird.IsPlaying, Assert.Single(Heard(run))));
+
+        bird.Object.Shown = true;
+        run.Advance(0.3);
+
+        Assert.Equal((true, "pipe 1"), (bird.IsPlaying, Assert.Single(Heard(run))));
+    }
+
     [Fact]
     public void One_tune_fades_into_the_next_and_the_same_one_goes_on()
     {
@@ -196,7 +245,7 @@ public sealed class VoiceTests
     /// <summary>What the device plays now: the sound and how loud it is; "-" for one that waits.</summary>
     private static List<string> Heard(Run run)
     {
-        string[] names = ["pipe", "low", "prize"];
+        string[] names = ["pipe", "low", "tick", "prize"];
         List<string> heard = [];
         foreach (var voice in run.Sound.Voices)
             heard.Add(voice.IsSounding ? FormattableString.Invariant($"{names.First(name => run.Content.Find<Clip>(name) == voice.Clip)} {voice.Loudness:0.##}") : "-");

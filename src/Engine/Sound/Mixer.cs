@@ -7,13 +7,22 @@ namespace Lumenwise.Engine.Sound;
 public sealed class Mixer
 {
     private const double CrossFade = 1;
+    private const double Farewell = 0.5;
     private const double SinkTime = 0.15;
     private const double ReturnTime = 0.6;
-    private const float UnderSpeech = 0.25f; // 12 dB less
+    private const float MusicUnderSpeech = 0.25f; // 12 dB less
+
+    // Effects that are louder than this keep to it while somebody speaks. In LUFS; a voice has -16.
+    private const float NoCeiling = -16;
+    private const float UnderSpeech = -28;
+    private const float UnderWord = -34;
+
+    private const double Interruption = 0.05;
 
     private readonly Clock clock;
     private readonly Random random = new(Seed: 1); // not the game's: what is heard changes nothing else
     private readonly List<Voice> voices = [];
+    private Fade ceiling = new(NoCeiling, NoCeiling, 0, 0);
     private Fade ducking = new(1, 1, 0, 0);
 
     internal Mixer(Clock clock) => this.clock = clock;
@@ -79,20 +88,40 @@ public sealed class Mixer
                 voices[i].Stop();
     }
 
+    /// <summary>Its place is left: music fades, all else is silent.</summary>
+    internal void LetGo(Source source)
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+            if (voices[i].Source != source)
+                continue;
+            else if (voices[i] is { Kind: SoundKind.Music, IsSounding: true } tune)
+                tune.FadeOut(Farewell);
+            else
+                voices[i].Stop();
+    }
+
     internal void Advance(double seconds)
     {
         // The newest first: any of them may end and leave.
         for (var i = voices.Count - 1; i >= 0; i--)
             voices[i].Advance(seconds);
 
-        var level = IsSounding(SoundKind.Word) ? 0 : IsSounding(SoundKind.Speech) ? UnderSpeech : 1;
-        if (level != ducking.To)
-            ducking = new Fade(ducking.At(Now), level, Now, level < ducking.To ? SinkTime : ReturnTime);
+        var (music, effects) = IsSounding(SoundKind.Word) ? (0, UnderWord) : IsSounding(SoundKind.Speech) ? (MusicUnderSpeech, UnderSpeech) : (1, NoCeiling);
+        GiveWay(ref ducking, music);
+        GiveWay(ref ceiling, effects);
+    }
+
+    /// <summary>Nobody talks over somebody else: whoever spoke before falls silent.</summary>
+    internal void TakeTheWord(Voice speaker)
+    {
+        foreach (var other in voices)
+            if (other != speaker && other.IsSpoken && other.IsSounding)
+                other.FadeOut(Interruption);
     }
 
     internal float VolumeOf(Voice voice) => (voice.Source is { ignoresListenerVolume: true } ? 1 : ListenerVolume) * voice.Kind switch
     {
-        SoundKind.Effect => EffectsVolume,
+        SoundKind.Effect => EffectsVolume * UnderCeiling(voice.Clip),
         SoundKind.Music => MusicVolume * ducking.At(Now),
         _ => SpeechVolume,
     };
@@ -122,6 +151,14 @@ public sealed class Mixer
             PlayMusic(tune);
         };
     }
+
+    private void GiveWay(ref Fade fade, float level)
+    {
+        if (level != fade.To)
+            fade = new Fade(fade.At(Now), level, Now, level < fade.To ? SinkTime : ReturnTime);
+    }
+
+    private float UnderCeiling(Clip clip) => clip is Score score ? MathF.Min(1, MathF.Pow(10, (ceiling.At(Now) - (float)score.loudness) / 20)) : 1;
 
     private bool IsSounding(SoundKind kind)
     {

@@ -1,6 +1,6 @@
 namespace Lumenwise.Engine.Sound;
 
-/// <summary>Where an object's sounds come from. It is silent when its object is hidden or gone.</summary>
+/// <summary>Where an object's sounds come from. It falls silent when its object is hidden or gone; music fades.</summary>
 public sealed class Source : Component
 {
     public Clip? clip;
@@ -30,7 +30,7 @@ public sealed class Source : Component
         get
         {
             foreach (var voice in Run.Sound.Voices)
-                if (voice.Source == this && !voice.IsPaused)
+                if (voice.Source == this && voice is { IsPaused: false, IsGoing: false })
                     return true;
 
             return false;
@@ -83,7 +83,12 @@ public sealed class Source : Component
             Play();
     }
 
-    protected override void OnDisabled() => Stop();
+    // A tune that broke off would be heard as a fault.
+    protected override void OnDisabled()
+    {
+        main = null;
+        Run.Sound.LetGo(this);
+    }
 
     private void SetPaused(bool isPaused)
     {

@@ -9,7 +9,6 @@ public sealed class Voice
     private readonly Mixer mixer;
     private double begunAt;
     private double delay;
-    private bool endsWithFade;
     private Fade fade = new(1, 1, 0, 0);
     private bool hasBegun;
     private bool isLostInOther;
@@ -54,6 +53,11 @@ public sealed class Voice
     /// <summary>For the device: -1 to 1.</summary>
     public float Side => Math.Clamp(Pan + (Source?.pan ?? 0), -1, 1);
 
+    /// <summary>It fades, and ends with that.</summary>
+    internal bool IsGoing { get; private set; }
+
+    internal bool IsSpoken => Kind is SoundKind.Speech or SoundKind.Word;
+
     /// <summary>Plays its source's own clip, not one on top of it.</summary>
     internal bool IsMain { get; init; }
 
@@ -71,7 +75,7 @@ public sealed class Voice
     public void FadeOut(double seconds)
     {
         fade = new Fade(fade.At(mixer.Now), 0, mixer.Now, seconds);
-        endsWithFade = true;
+        IsGoing = true;
     }
 
     /// <summary>Begins if its moment has come.</summary>
@@ -84,6 +88,8 @@ public sealed class Voice
         (hasBegun, begunAt) = (true, mixer.Now);
         if (Clip is Score { strays: > 0 } score)
             strayed = mixer.Stray(score.strays);
+        if (IsSpoken && !isLostInOther)
+            mixer.TakeTheWord(this);
     }
 
     internal bool BeganAfter(double time) => hasBegun && !isLostInOther && begunAt > time + Clock.Tolerance;
@@ -101,7 +107,7 @@ public sealed class Voice
         }
 
         Position += seconds * Speed;
-        if (endsWithFade && mixer.Now >= fade.Start + fade.Length)
+        if (IsGoing && mixer.Now >= fade.Start + fade.Length)
             Stop();
         else if (Position < Clip.Length - Clock.Tolerance)
             return;

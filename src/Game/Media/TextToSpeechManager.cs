@@ -93,7 +93,7 @@ public sealed class TextToSpeechManager : Component
             Run.Newest<SubtitlePanel>()?.Current?.Hush();
             OnRead?.Invoke(part);
             audioSource.Play(clip);
-            yield return Wait.Until(() => !audioSource.IsPlaying);
+            yield return Wait.Until(() => !audioSource.IsPlaying && !Run.Sound.IsAnyoneSpeaking); // a word that was touched meanwhile is heard, too
         }
 
         OnCompleteTextToSpeech?.Invoke();

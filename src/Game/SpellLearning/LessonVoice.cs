@@ -73,6 +73,7 @@ public sealed class LessonVoice : Component
     {
         line?.Stop();
         source.Stop();
+        Run.Newest<TextToSpeechManager>()?.Hush(); // it may still be thinking about what to say
         MoveMouth(false);
     }
 
