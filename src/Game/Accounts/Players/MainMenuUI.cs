@@ -2,10 +2,13 @@ using Lumenwise.Game.Media;
 
 namespace Lumenwise.Game.Accounts.Players;
 
-/// <summary>The title's music.</summary>
+/// <summary>The title's music. It takes the place of a game's tune.</summary>
 public sealed class MainMenuUI : Component
 {
+    /// <summary>It brings its tune along: before the first game a loader gives nothing.</summary>
     public required Source audioSource;
+
+    /// <summary>In place of a tune that it brings: one that a loader finds.</summary>
     public string audioClipName = "";
 
     private MediaLoader mediaLoader = null!;
@@ -20,7 +23,9 @@ public sealed class MainMenuUI : Component
 
     private IEnumerator<Wait> PlayMusic()
     {
-        yield return Start(mediaLoader.LoadAudioClip(audioClipName, audioSource));
+        Run.Sound.PlayMusic(null);
+        if (audioSource.clip is null)
+            yield return Start(mediaLoader.LoadAudioClip(audioClipName, audioSource));
         audioSource.ignoresListenerPause = true;
         audioSource.Play();
     }
