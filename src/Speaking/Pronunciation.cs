@@ -68,8 +68,8 @@ public sealed partial class Pronunciation
                 continue;
             }
 
-            // Some words sound different behind another one: "a close".
-            var forms = place > 0 ? WordList.Find($"{tokens[place - 1]} {token}".ToLowerInvariant()) : null;
+            // Some words sound different behind others: "a close", "take a bow".
+            var forms = Behind(2) ?? Behind(1);
             if (forms is null && !char.IsLetter(token[0]) && WordList.Find(token) is null)
                 continue;
 
@@ -79,6 +79,8 @@ public sealed partial class Pronunciation
             parts.Push(after.Length > 0 ? sounds + " " : sounds);
             if (sounds.Length > 0)
                 after = sounds;
+
+            string[]? Behind(int words) => place < words ? null : WordList.Find(string.Join(' ', tokens[(place - words)..(place + 1)]).ToLowerInvariant());
         }
 
         return string.Concat(parts);

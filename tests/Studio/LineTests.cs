@@ -22,7 +22,7 @@ public sealed class LineTests
     [InlineData("""{ "correctAnswer": "is", "questions": [ { "questionPart1": "__", "questionPart2": "__ it?" } ], "answers": [ { "displayAnswer": "Do", "correctAnswer": "do" }, { "displayAnswer": "Is", "correctAnswer": "is" } ] }""", "Teller: ____ it?", "Teller:   Is   it?", "Teller: Do", "Teller: Is")]
     [InlineData("""{ "questionPart1": "It is __", "questionPart2": "__ frog.", "answerText": "a", "answers": [] }""", "Teller: It is ____ frog.", "Teller: It is   a   frog.")]
     [InlineData("""{ "panelInfo": [ { "displayText": "He <link=\"is\">__</link> on <link=\"it\">__</link>." } ] }""", "Teller: He <link=\"is\">__</link> on <link=\"it\">__</link>.", "Teller: He <link=\"is\"><u>is</u></link> on <link=\"it\"><u>it</u></link>. ")]
-    [InlineData("""{ "listOfSpells": [ { "spellName": "the", "introduction": "Here is the!", "introductionAudioClip": "Voice_The", "spellContents": [ { "correctResponses": ["I<br>run."], "SentanceReadOutVo": "Voice_Run" } ] } ] }""", "Teller: the", "Dozu: Here is the! (Voice_The)", "Teller: I<br>run. (Voice_Run)")]
+    [InlineData("""{ "listOfSpells": [ { "spellName": "the", "introduction": "Here is the!", "introductionAudioClip": "Voice_The", "spellContents": [ { "correctResponses": ["I<br>run."], "SentanceReadOutVo": "Voice_Run" } ] } ] }""", "Teller: the", "Dozu: Here is the! (Voice_The)", "Teller: I<br>run. (Voice_Run)", "Teller: I", "Teller: run.")]
     [InlineData("""{ "introductionClips": [ { "text": "Oh!", "audio": "Voice_Hello_0" } ], "notificationText": "Soup!", "audioClip": "bell" }""", "Dozu: Oh! (Voice_Hello_0)", "Teller: Soup!")]
     public void Finds_who_says_what(string table, params string[] lines)
     {

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Lumenwise.Voice;
 
-/// <summary>Sentences that miss a word. The ear beside them reads them with the gap, and with the right word in it.</summary>
+/// <summary>Sentences that miss a word, or come in pieces. The ear beside them reads them with the gap, and with the right word in it.</summary>
 internal static partial class Gaps
 {
     /// <summary>The word for the gaps in this part of a table, if it names one.</summary>
@@ -27,6 +27,16 @@ internal static partial class Gaps
 
     /// <summary>A text with links in place of words: each names its own.</summary>
     public static IEnumerable<string> Filled(string text) => Link().IsMatch(text) ? [text, $"{Link().Replace(text, "$1<u>$2</u>")} "] : [text];
+
+    /// <summary>A lesson's sentence flies in pieces, and each says what it is.</summary>
+    public static string[] PiecesOf(string sentence)
+    {
+        var words = ColourTag().Replace(sentence, "").TrimEnd(' ');
+        return words.Split(words.Contains("<br>") ? "<br>" : " ");
+    }
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex ColourTag();
 
     [GeneratedRegex("""(<link="([^"]+)">)__""")]
     private static partial Regex Link();

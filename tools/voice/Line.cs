@@ -38,11 +38,16 @@ internal sealed record Line(string Clip, string Speaker, string Text)
     private static IEnumerable<Line> InObject(JsonElement part, Cast cast, string owner, string answer) =>
     [
         .. GivenIn(part, cast),
+        .. ContainerIn(part),
         .. Gaps.SentencesOf(part, answer).Select(text => ByWords(SpokenLine.Teller, text)),
         .. part.EnumerateObject().SelectMany(key => cast.Spoken.TryGetValue($"{owner}/{key.Name}", out var usual) || cast.Spoken.TryGetValue(key.Name, out usual)
-            ? SpokenIn(part, key, usual, cast).Where(line => owner != "Label" || HasWords(line))
+            ? SpokenIn(part, key, usual, cast).Select(line => owner == "Label" ? ByWords(line.Speaker, line.Text.Replace("<br>", " ")) : line).Where(line => owner != "Label" || HasWords(line))
             : In(key.Value, cast, key.Name, answer)),
     ];
+
+    // Its name stands above what lies in it.
+    private static IEnumerable<Line> ContainerIn(JsonElement part) =>
+        part.TryGetProperty("Container", out _) && part.TryGetProperty("Hotspot", out var spot) && TextAt(spot, "label") is { } label ? [ByWords(SpokenLine.Teller, label)] : [];
 
     // { "run": "say", "with": [ "Tom", "Hello!" ] }, or "list" where another list plays it
     private static IEnumerable<Line> GivenIn(JsonElement use, Cast cast)
@@ -63,7 +68,7 @@ internal sealed record Line(string Clip, string Speaker, string Text)
 
         var speaker = cast.NameOf(TextAt(owner, "character") ?? TextAt(owner, "characterName") ?? TextAt(owner, "who") ?? TextAt(owner, "speaker") ?? usual);
         if (value.ValueKind == JsonValueKind.Array && TextAt(owner, "SentanceReadOutVo") is { } whole)
-            return [new(whole, speaker, value[0].GetString()!)]; // the sentence that a lesson's pieces make
+            return [new(whole, speaker, value[0].GetString()!), .. Gaps.PiecesOf(value[0].GetString()!).Select(piece => ByWords(speaker, piece))];
         if (value.ValueKind == JsonValueKind.Array)
             return value.EnumerateArray().Select(text => ByWords(speaker, text.GetString()!));
         if (value.ValueKind != JsonValueKind.String)
