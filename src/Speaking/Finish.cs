@@ -16,10 +16,11 @@ public static class Finish
     private const double Before = 0.05;
     private const double After = 0.12;
 
-    /// <summary>From just before the first sound to just after the last.</summary>
+    /// <summary>From just before the first sound to just after the last. Rumble is none: nobody hears it, and a child would wait for its end.</summary>
     public static float[] Trimmed(float[] sound)
     {
-        var power = Smoothed(Array.ConvertAll(sound, sample => (double)sample * sample), 240);
+        var rumble = Biquad.Above(Lowest, Rate);
+        var power = Smoothed(Array.ConvertAll(sound, sample => Math.Pow(rumble.Next(sample), 2)), 240);
         var quiet = Math.Max(power.DefaultIfEmpty().Max() * 1e-4, 1e-8);
         var (first, last) = (Array.FindIndex(power, part => part > quiet), Array.FindLastIndex(power, part => part > quiet));
         if (first < 0)

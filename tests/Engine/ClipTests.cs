@@ -5,17 +5,23 @@ namespace Lumenwise.Tests;
 
 public sealed class ClipTests
 {
-    /// <summary>Each effect is a sound of the length that the run counts, without a click at its ends, and no louder than it may be.</summary>
-    [Fact]
-    public void Every_score_of_the_game_can_be_played()
+    public static TheoryData<string> Folders => ["", .. Directory.GetDirectories(Path.Combine(TestRun.ContentFolder(), "bundles"), "sounds", SearchOption.AllDirectories).Select(sounds => Path.GetRelativePath(TestRun.ContentFolder(), Path.GetDirectoryName(sounds)!))];
+
+    /// <summary>Each effect is a sound of the length that the run counts, without a click at its ends, and about as loud as others of its kind.</summary>
+    [Theory]
+    [MemberData(nameof(Folders))]
+    public void Every_score_of_the_game_can_be_played(string folder)
     {
         var content = TestRun.ContentFolder();
-        using var run = new Run(path => File.Exists(Path.Combine(content, path)) ? File.ReadAllBytes(Path.Combine(content, path)) : null, TestRun.Components);
-        foreach (var path in Directory.GetFiles(Path.Combine(content, "sounds"), "*.json"))
+        using var run = new Run(path => Read(Path.Combine(content, folder, path)) ?? Read(Path.Combine(content, path)), TestRun.Components);
+        foreach (var path in Directory.GetFiles(Path.Combine(content, folder, "sounds"), "*.json"))
         {
             var name = Path.GetFileNameWithoutExtension(path);
             var score = (Score)run.Content.Find<Clip>(name)!;
             var samples = SamplesOf(score);
+            var (quietest, loudest) = score.loop ? (-34, -31) : score.isReward ? (-24, -20) : (-38, -22);
+
+            Assert.True(score.loudness >= quietest && score.loudness <= loudest, $"{name} has {score.loudness} LUFS, others of its kind {quietest} to {loudest}");
 
             Assert.Equal((name, samples.Length), (name, (int)Math.Round(score.Length * score.Rate)));
             Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 100, 0.71 * short.MaxValue);
@@ -23,6 +29,8 @@ public sealed class ClipTests
                 Assert.InRange(Math.Max(Math.Abs((int)samples[0]), Math.Abs((int)samples[^1])), 0, 30);
         }
     }
+
+    private static byte[]? Read(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
 
     [Fact]
     public void A_recorded_line_is_as_long_as_its_samples()

@@ -9,6 +9,7 @@ public sealed class VoiceTests
         ("sounds/pipe", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "climbs": [0, 12] }"""),
         ("sounds/low", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }] }"""),
         ("sounds/tick", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "loudness": -36 }"""),
+        ("sounds/feast", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "standsAlone": true }"""),
         ("sounds/prize", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "isReward": true }"""),
     ];
 
@@ -107,6 +108,22 @@ public sealed class VoiceTests
         run.Advance(1.5);
 
         Assert.Equal(["low 1", "prize 1"], Heard(run));
+    }
+
+    [Fact]
+    public void The_tune_is_silent_for_a_piece_that_stands_alone()
+    {
+        using var run = Start();
+        run.Sound.PlayMusic(run.Content.Find<Clip>("low"));
+        run.Advance(1.1);
+        run.Sound.Play(run.Content.Find<Clip>("feast")!);
+        run.Advance(0.2);
+
+        Assert.Equal(["low 0", "feast 1"], Heard(run));
+
+        run.Advance(1.5);
+
+        Assert.Equal(["low 1"], Heard(run));
     }
 
     /// <summary>A voice has -16 LUFS, these effects -24: under a sentence they keep to -28, under a single word to -34.</summary>
@@ -245,7 +262,7 @@ public sealed class VoiceTests
     /// <summary>What the device plays now: the sound and how loud it is; "-" for one that waits.</summary>
     private static List<string> Heard(Run run)
     {
-        string[] names = ["pipe", "low", "tick", "prize"];
+        string[] names = ["pipe", "low", "tick", "feast", "prize"];
         List<string> heard = [];
         foreach (var voice in run.Sound.Voices)
             heard.Add(voice.IsSounding ? FormattableString.Invariant($"{names.First(name => run.Content.Find<Clip>(name) == voice.Clip)} {voice.Loudness:0.##}") : "-");

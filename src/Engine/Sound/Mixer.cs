@@ -107,7 +107,7 @@ public sealed class Mixer
             voices[i].Advance(seconds);
 
         var (music, effects) = IsSounding(SoundKind.Word) ? (0, UnderWord) : IsSounding(SoundKind.Speech) ? (MusicUnderSpeech, UnderSpeech) : (1, NoCeiling);
-        GiveWay(ref ducking, music);
+        GiveWay(ref ducking, IsPlayingAlone() ? 0 : music);
         GiveWay(ref ceiling, effects);
     }
 
@@ -159,6 +159,15 @@ public sealed class Mixer
     }
 
     private float UnderCeiling(Clip clip) => clip is Score score ? MathF.Min(1, MathF.Pow(10, (ceiling.At(Now) - (float)score.loudness) / 20)) : 1;
+
+    private bool IsPlayingAlone()
+    {
+        foreach (var voice in voices)
+            if (voice is { IsSounding: true, Clip: Score { standsAlone: true } })
+                return true;
+
+        return false;
+    }
 
     private bool IsSounding(SoundKind kind)
     {

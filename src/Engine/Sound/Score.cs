@@ -28,6 +28,9 @@ public sealed class Score : Clip, IChecked
     /// <summary>A reward waits until nobody speaks.</summary>
     public bool isReward;
 
+    /// <summary>A small piece of music: the tune is silent for it.</summary>
+    public bool standsAlone;
+
     public override double Length => field > 0 ? field : field = (double)Synth.LengthOf(this) / Rate;
     public override int Rate => Synth.Rate;
 
