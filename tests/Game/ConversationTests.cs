@@ -68,6 +68,13 @@ public sealed class ConversationTests : IDisposable
         Assert.Same(said, run.Sound.Voices[^1].Clip);
         Assert.Equal(SoundKind.Speech, Assert.Single(run.Sound.Voices.ToArray(), voice => voice.Clip == said).Kind);
         Assert.Equal(run.Get<Source>("Managers"), run.Sound.Voices[^1].Source);
+
+        run.Do(run.Newest<SubtitlePanel>()!.Skip);
+        run.Until(() => run.Newest<SubtitlePanel>()!.Current is { Clip: { } next } && next != said);
+        run.Advance(0.2);
+
+        Assert.False(run.Newest<TextToSpeechManager>()!.IsReading); // at once the ear can read the next one
+        Assert.Single(run.Sound.Voices.ToArray(), voice => voice.Kind == SoundKind.Speech);
     }
 
     [Fact]

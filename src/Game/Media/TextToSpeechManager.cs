@@ -93,7 +93,9 @@ public sealed class TextToSpeechManager : Component
             Run.Newest<SubtitlePanel>()?.Current?.Hush();
             OnRead?.Invoke(part);
             audioSource.Play(clip);
-            yield return Wait.Until(() => !audioSource.IsPlaying && !Run.Sound.IsAnyoneSpeaking); // a word that was touched meanwhile is heard, too
+            yield return Wait.Until(() => !audioSource.IsPlaying);
+            if (Run.Sound.IsAnyoneSpeaking)
+                break; // somebody else has taken the word, and the child listens to him
         }
 
         OnCompleteTextToSpeech?.Invoke();
