@@ -1,3 +1,4 @@
+using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Screens;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
@@ -11,6 +12,7 @@ namespace Lumenwise.Tests;
 public sealed class GuideTests
 {
     private const int MapsPage = 1;
+    private const int HouseSign = 39;
 
     /// <summary>Of two arrows for the same thing one would be cut off.</summary>
     [Fact]
@@ -135,6 +137,21 @@ public sealed class GuideTests
         Assert.DoesNotContain(buttons, button => button.Contains(run.Stage.MainCamera!.ToView(new Vector2(tip.X, tip.Y + 1))));
     }
 
+    /// <summary>There the arrow finds no room above it: it leans, and doesn't sink down on what it shows.</summary>
+    [Fact]
+    public void A_small_thing_below_the_buttons_is_seen_beside_its_arrow()
+    {
+        using var child = new StoryPlayer(24);
+        var run = child.Run;
+        run.Until(() => run.Newest<GoalLight>() is { Thing.Name: "Hat" });
+        run.Do(() => child.Knight.Object.WorldPosition = child.Knight.Object.WorldPosition with { X = 2.9f });
+        run.Advance(8); // the goal has rolled up again
+
+        var (hat, arrow) = (run.Root.Find("Hat")!, run.Newest<GoalLight>()!.arrow);
+        Assert.True(arrow.Shown);
+        Assert.True(arrow.WorldPosition.Y >= hat.FindAll<Picture>().Max(picture => picture.WorldBounds.Max.Y), $"{arrow.WorldPosition} lies on it.");
+    }
+
     /// <summary>The mouse often rests on the very thing that the arrow shows.</summary>
     [Fact]
     public void The_name_under_the_mouse_leaves_the_arrow_to_be_seen()
@@ -151,6 +168,23 @@ public sealed class GuideTests
         var tip = camera.ToView(new Vector2(arrow.WorldPosition.X, arrow.WorldPosition.Y));
         Assert.True(name.Shown);
         Assert.False(Box.Around(middle, name.Frame.Size).Meets(Box.Around(tip - new Vector2(0, 75), new Vector2(60, 130))), $"{middle} lies over {tip}");
+    }
+
+    [Fact]
+    public void The_name_under_the_mouse_never_lies_under_the_bag()
+    {
+        using var child = new StoryPlayer(48);
+        var run = child.Run;
+        run.Do(() => RuntimeInventory.Instance.Add(HouseSign, selectAfter: true));
+        run.Until(() => run.Newest<GoalLight>() is { Thing.Name: "Smitty" });
+        var at = new Hand(run).Reach(run.Root.Find("Smitty")!)!.Value;
+        run.Take(new MoveEvent(0, at));
+        run.Advance(0.1);
+
+        var name = run.Root.Find("HotspotName")!;
+        var place = Box.Around(name.Canvas!.ToView(name.WorldPlace.Outward(name.Frame!.Box.Middle)), name.Frame.Size);
+        Assert.True(name.Shown);
+        Assert.All((string[])["Bag", "HandPlate"], part => Assert.False(run.Get<ScreenCover>(part).InView.Meets(place), $"{part} lies on {place}."));
     }
 
     /// <summary>The first thing that a child does isn't lost with a battery.</summary>

@@ -80,9 +80,12 @@ public sealed class HotspotPointer : Component
         label.Object.WorldPosition = new Vector3(canvas.FromView(foot), 0);
     }
 
-    /// <summary>Whether a name whose lower edge is there would lie on anybody's face, or on a sign that is kept clear.</summary>
+    /// <summary>Whether a name whose lower edge is there would lie on anybody's face, on a sign that is kept clear, or under the bag.</summary>
     private bool Hides(Camera camera, Vector2 foot, Vector2 size)
     {
+        if (ScreenCover.Hides(new Box(foot - new Vector2(size.X / 2, size.Y), foot + new Vector2(size.X / 2, 0))))
+            return true;
+
         var (one, other) = (camera.ToWorld(foot - new Vector2(size.X / 2, size.Y)), camera.ToWorld(foot + new Vector2(size.X / 2, 0)));
         var name = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
         foreach (var face in faces)

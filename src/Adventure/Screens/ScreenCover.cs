@@ -5,6 +5,9 @@ public sealed class ScreenCover : Component
 {
     private static readonly PerRun<List<ScreenCover>> covers = new(() => []);
 
+    /// <summary>It lies on the lower edge: nothing gives way to below it.</summary>
+    public bool isLow;
+
     /// <summary>In view points, y down.</summary>
     public Box InView
     {
@@ -25,7 +28,7 @@ public sealed class ScreenCover : Component
     public static float FindFree(Box place)
     {
         for (var i = 0; i < covers.Value.Count; i++)
-            if (covers.Value[i].InView is var cover && cover.Size.Y > 0 && cover.Meets(place))
+            if (covers.Value[i] is { isLow: false, InView: var cover } && cover.Size.Y > 0 && cover.Meets(place))
             {
                 var step = new Vector2(0, cover.Max.Y - place.Min.Y + 1);
                 place = new Box(place.Min + step, place.Max + step);
@@ -33,6 +36,16 @@ public sealed class ScreenCover : Component
             }
 
         return place.Min.Y;
+    }
+
+    /// <summary>Whether something on the lower edge lies over this place.</summary>
+    public static bool Hides(Box place)
+    {
+        foreach (var cover in covers.Value)
+            if (cover is { isLow: true, InView: var low } && low.Size.Y > 0 && low.Meets(place))
+                return true;
+
+        return false;
     }
 
     protected override void OnEnabled() => covers.Value.Add(this);

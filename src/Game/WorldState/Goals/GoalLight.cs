@@ -20,10 +20,16 @@ public sealed class GoalLight : Component
     private const float ThickRim = 0.075f;
     private const float ArrowRoom = 2.1f;
 
-    // Of the arrow, with its hops. It gives way to what hangs over the picture, so fast.
-    private const float ArrowHeight = 1.65f;
-    private const float ArrowWidth = 1;
+    // The middles of the arrow's head and of its tail, seen from its tip, with its hops; and how far each reaches. It gives way to what hangs over the picture, so fast.
+    private const float ArrowHead = 0.45f;
+    private const float ArrowTail = 1.25f;
+    private const float ArrowReach = 0.4f;
     private const float ArrowSpeed = 6; // units in a second
+    private const float TurnSpeed = 240; // degrees in a second
+
+    // It leans towards the middle of the picture where it would else sink so much deeper: then it would hide a small thing.
+    private const float MostLean = 60; // degrees
+    private const float WorthLeaning = 0.5f; // units
 
     public required Picture halo;
 
@@ -36,6 +42,7 @@ public sealed class GoalLight : Component
     public required GameObject arrow;
 
     private float highest;
+    private float lean;
     private Vector2 shift;
     private float top;
 
@@ -54,7 +61,7 @@ public sealed class GoalLight : Component
         halo.order = rim.order = thing.Figure?.order ?? pictures.Select(picture => picture.order).DefaultIfEmpty().Min();
         halo.Object.Scale = new Vector3(Vector2.Min(box.Size * Spread, new Vector2(Widest)) / halo.Bounds.Size, 1);
         heart.size = Vector2.Min(box.Size * Heart, new Vector2(WidestHeart)) / new Vector2(halo.Object.Scale.X, halo.Object.Scale.Y);
-        highest = FindHighest();
+        (highest, lean) = FindRoom();
         Follow();
     }
 
@@ -64,7 +71,10 @@ public sealed class GoalLight : Component
             return;
 
         var step = ArrowSpeed * (float)Run.Clock.FrameTime;
-        highest += Math.Clamp(FindHighest() - highest, -step, step);
+        var (height, turn) = FindRoom();
+        highest += Math.Clamp(height - highest, -step, step);
+        step *= TurnSpeed / ArrowSpeed;
+        lean += Math.Clamp(turn - lean, -step, step);
         Follow();
         var breath = (float)(0.5 - 0.5 * Math.Cos(Run.Clock.GameTime / Breath * Math.Tau));
         rim.width = MathHelper.Lerp(ThinRim, ThickRim, breath);
@@ -76,21 +86,50 @@ public sealed class GoalLight : Component
         var middle = FootOf(Thing!) + shift;
         halo.Object.WorldPosition = new Vector3(middle, halo.Object.WorldPosition.Z);
         arrow.WorldPosition = new Vector3(middle.X, Math.Min(middle.Y + top, highest), arrow.WorldPosition.Z);
+        arrow.Turn = lean;
         arrow.Shown = Run.Stage.MainCamera is not { } camera || Guide.IsInView(Thing!, camera);
     }
 
-    /// <summary>Where the arrow's tip can be, so that all of it is seen.</summary>
-    private float FindHighest()
+    /// <summary>How high the arrow's tip can be, and how the arrow leans, so that all of it is seen.</summary>
+    private (float Highest, float Lean) FindRoom()
     {
         if (Run.Stage.MainCamera is not { } camera)
-            return float.MaxValue;
+            return (float.MaxValue, 0);
 
         var free = camera.WorldBounds.Max.Y - ArrowRoom;
         var middle = FootOf(Thing!) + shift;
         var tip = new Vector2(middle.X, Math.Min(middle.Y + top, free));
-        var (one, other) = (camera.ToView(tip - new Vector2(ArrowWidth / 2, 0)), camera.ToView(tip + new Vector2(ArrowWidth / 2, ArrowHeight)));
+        var upright = FindDepth(camera, tip, 0);
+        if (upright == 0)
+            return (free, 0);
+
+        var inward = tip.X > camera.WorldBounds.Middle.X ? MostLean : -MostLean;
+        var leaning = FindDepth(camera, tip, inward);
+        return upright > leaning + WorthLeaning ? (tip.Y - leaning, inward) : (tip.Y - upright, 0);
+    }
+
+    /// <summary>So far must the tip sink until nothing hangs over the arrow.</summary>
+    private static float FindDepth(Camera camera, Vector2 tip, float lean)
+    {
+        var (sin, cos) = MathF.SinCos(MathHelper.ToRadians(lean));
+        var upwards = new Vector2(-sin, cos);
+        var depth = 0f;
+        while (true)
+        {
+            var from = tip - new Vector2(0, depth);
+            var step = Math.Max(FindStep(camera, from + upwards * ArrowHead), FindStep(camera, from + upwards * ArrowTail));
+            if (step == 0)
+                return depth;
+
+            depth += step;
+        }
+    }
+
+    private static float FindStep(Camera camera, Vector2 middle)
+    {
+        var (one, other) = (camera.ToView(middle - new Vector2(ArrowReach)), camera.ToView(middle + new Vector2(ArrowReach)));
         var place = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
-        return ScreenCover.FindFree(place) is var upper && upper > place.Min.Y ? camera.ToWorld(new Vector2(0, upper)).Y - ArrowHeight : free;
+        return ScreenCover.FindFree(place) is var upper && upper > place.Min.Y ? camera.ToWorld(place.Min).Y - camera.ToWorld(new Vector2(0, upper)).Y : 0;
     }
 
     private static Vector2 FootOf(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
