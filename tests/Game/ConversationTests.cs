@@ -157,4 +157,14 @@ public sealed class ConversationTests : IDisposable
                 Assert.Equal(talk.dialogueData[i].dialogueData.Select(line => line.dialogue), lines);
             }
     }
+
+    [Fact]
+    public void The_knight_never_says_the_same_of_a_thing_twice_in_a_row()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "RandomDialogueManager": { "conditionTypeB": [ { "activityType": "Weeds", "activated": ["Pop!", "It giggled."] } ] } }""");
+
+        var said = Enumerable.Range(0, 8).Select(_ => run.Get<RandomDialogueManager>("Room").Pick(RandomDialogueActivities.Weeds, default, default, default, default)).ToList();
+
+        Assert.DoesNotContain(said.Zip(said.Skip(1)), two => two.First == two.Second);
+    }
 }

@@ -8,11 +8,17 @@ public sealed class RandomDialogueManager : Component
     public List<RandomDialogueConditionC> conditionTypeC = [];
     public List<RandomDialogueConditionD> conditionTypeD = [];
 
-    /// <summary>One of the lines for this thing as it is now; none if there is nothing to say. Of the four conditions that of the thing's own table counts.</summary>
+    private string? said;
+
+    /// <summary>One of the lines for this thing as it is now, and another one than before if there is one; none if there is nothing to say. Of the four conditions that of the thing's own table counts.</summary>
     public string? Pick(RandomDialogueActivities activity, ConditionTypeA a, ConditionTypeB b, ConditionTypeC c, ConditionTypeD d)
     {
         var lines = Table.FindLast(about => about.activityType == activity)?.Lines(a, b, c, d);
-        return lines is { Count: > 0 } ? lines[Run.Random.Next(lines.Count)] : null;
+        if (lines is not { Count: > 0 })
+            return null;
+
+        var others = lines.FindAll(line => line != said);
+        return said = (others.Count > 0 ? others : lines).Pick(Run);
     }
 
     private List<RandomDialogueCondition> Table => [.. conditionTypeA, .. conditionTypeB, .. conditionTypeC, .. conditionTypeD];
