@@ -72,6 +72,18 @@ public sealed class SpeechTests
     }
 
     [Fact]
+    public void Whoever_stays_behind_in_another_place_says_no_more()
+    {
+        using var run = Village.StartAt(Room, ("lists/talk", Talk));
+        run.List("talk").parameters.Set(0, run.Root.Find("Tom"));
+        run.Do(run.List("talk").Play);
+        run.Do(run.Root.Find("Tom")!.Destroy);
+        run.Advance(0.1);
+
+        Assert.Equal((false, 9), (run.Get<SubtitlePanel>("Panel").Object.IsActive, run.Variables.GetInt(0)));
+    }
+
+    [Fact]
     public void A_line_ends_with_the_speakers_voice_which_is_heard_once()
     {
         using var run = Village.StartAt(

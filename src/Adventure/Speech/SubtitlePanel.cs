@@ -60,6 +60,9 @@ public sealed class SubtitlePanel : Component
 
     protected override void OnLateFrame()
     {
+        if (talking is not null && !talking.Exists())
+            Hide(); // he stayed behind in another place
+
         if (Run.Stage.MainCamera is not { } camera)
             return;
 
