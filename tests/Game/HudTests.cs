@@ -294,6 +294,25 @@ public sealed class HudTests : IDisposable
         }
     }
 
+    /// <summary>A lesson ends just then.</summary>
+    [Fact]
+    public void What_was_won_at_the_end_of_a_lesson_is_told_and_goes_again()
+    {
+        using var run = Story.StartIn(folder, ("QEV_Loft", ""));
+        run.Variables.Set(0, 50);
+        run.Story.IsInputSuppressed = true;
+        run.Call("EnergyDisplay.EnergyDisplay.EnergyLoss", 1);
+        run.Advance(5);
+        run.Call("EnergyDisplay.EnergyDisplay.EnergyGain", 6);
+        run.Advance(2.5);
+        run.Story.IsInputSuppressed = false;
+        run.Advance(0.1);
+        Assert.True(run.Root.Find("EnergyGlow")!.IsActive);
+
+        run.Advance(2);
+        Assert.False(run.Root.Find("EnergyGlow")!.IsActive);
+    }
+
     [Fact]
     public void The_bar_tells_of_gains_and_losses_and_the_knight_of_little_energy()
     {

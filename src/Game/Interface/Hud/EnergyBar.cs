@@ -112,9 +112,16 @@ public sealed class EnergyBar : Component
         Show(false);
         energyIndicatorDisplayImage.StopTweens();
         energyIndicatorDisplayImage.colour = defaultColor;
-        yield return Wait.Until(() => !Run.Story.IsInputSuppressed); // his words would lie over what he reads, and cost him time
-        Warn();
+        Stop(nameof(WarnWhenFree));
+        Start(WarnWhenFree());
         Stop(nameof(DisableEnergyValueDisplay));
+    }
+
+    // In a lesson his words would lie over what he reads, and cost him time.
+    private IEnumerator<Wait> WarnWhenFree()
+    {
+        yield return Wait.Until(() => !Run.Story.IsInputSuppressed);
+        Warn();
     }
 
     private IEnumerator<Wait> FollowWarning()
