@@ -20,7 +20,12 @@ public sealed class ItemCardTests
         Assert.False(run.Root.Find("ItemCard")!.IsActive);
 
         run.Do(() => HandableSpawner.Instance.AddHandable(142)); // one more
+        run.Advance(0.1);
         Assert.True(run.Root.Find("ItemCard")!.IsActive);
+
+        run.Do(() => RuntimeInventory.Instance.Remove(142, amount: 2)); // both lie in the bed
+        run.Advance(0.1);
+        Assert.False(run.Root.Find("ItemCard")!.IsActive);
     }
 
     [Theory]

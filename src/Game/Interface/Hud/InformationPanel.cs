@@ -41,7 +41,7 @@ public abstract class ItemTeller : Component
 /// <summary>While a cupboard is open.</summary>
 public sealed class StorageContainer : ItemTeller;
 
-/// <summary>While he walks about: after a while it goes by itself.</summary>
+/// <summary>While he walks about: after a while it goes by itself, or with the thing.</summary>
 public sealed class InventoryUI : ItemTeller
 {
     private const double ReadingTime = 7; // game seconds
@@ -56,7 +56,7 @@ public sealed class InventoryUI : ItemTeller
         base.HandableSpawner_OnItemCreated(itemName, itemImage, itemDetails);
         LeaveRoom();
         Stop(nameof(HideAgain));
-        Start(HideAgain());
+        Start(HideAgain(RuntimeInventory.Instance.Selected));
     }
 
     /// <summary>It lies in the corner where the player doesn't stand.</summary>
@@ -72,9 +72,10 @@ public sealed class InventoryUI : ItemTeller
             card.HoldTo(Hold.LowerLeft, new Vector2(Margin, Margin));
     }
 
-    private IEnumerator<Wait> HideAgain()
+    private IEnumerator<Wait> HideAgain(int item)
     {
-        yield return Wait.Seconds(ReadingTime);
+        var end = Run.Clock.GameTime + ReadingTime - Clock.Tolerance;
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || RuntimeInventory.Instance.Count(item) == 0);
         informationPanel.Shown = false;
     }
 }

@@ -27,9 +27,10 @@ public sealed class GoalLight : Component
     private const float ArrowSpeed = 6; // units in a second
     private const float TurnSpeed = 240; // degrees in a second
 
-    // It leans towards the middle of the picture where it would else sink so much deeper: then it would hide a small thing.
+    // It leans towards the middle of the picture where it would else sink so much deeper, and hide so much of a small thing.
     private const float MostLean = 60; // degrees
     private const float WorthLeaning = 0.5f; // units
+    private const float MostHidden = 0.4f; // of the thing's height
 
     public required Picture halo;
 
@@ -102,6 +103,8 @@ public sealed class GoalLight : Component
         var upright = FindDepth(camera, tip, 0);
         if (upright == 0)
             return (free, 0);
+        if (upright < top * 2 * MostHidden)
+            return (tip.Y - upright, 0);
 
         var inward = tip.X > camera.WorldBounds.Middle.X ? MostLean : -MostLean;
         var leaning = FindDepth(camera, tip, inward);
