@@ -27,10 +27,10 @@ public sealed class GoalLight : Component
     private const float ArrowSpeed = 6; // units in a second
     private const float TurnSpeed = 240; // degrees in a second
 
-    // It leans towards the middle of the picture where it would else sink so much deeper, and hide so much of a small thing.
-    private const float MostLean = 60; // degrees
-    private const float WorthLeaning = 0.5f; // units
-    private const float MostHidden = 0.4f; // of the thing's height
+    // Below a button it would hide a small thing. There it leans towards the middle of the picture, if it then hardly has to sink.
+    private const float Lean = 60; // degrees
+    private const float HardlySunk = 0.3f; // units
+    private const float DeeplySunk = 0.6f;
 
     public required Picture halo;
 
@@ -103,12 +103,9 @@ public sealed class GoalLight : Component
         var upright = FindDepth(camera, tip, 0);
         if (upright == 0)
             return (free, 0);
-        if (upright < top * 2 * MostHidden)
-            return (tip.Y - upright, 0);
 
-        var inward = tip.X > camera.WorldBounds.Middle.X ? MostLean : -MostLean;
-        var leaning = FindDepth(camera, tip, inward);
-        return upright > leaning + WorthLeaning ? (tip.Y - leaning, inward) : (tip.Y - upright, 0);
+        var inward = tip.X > camera.WorldBounds.Middle.X ? Lean : -Lean;
+        return upright > DeeplySunk && FindDepth(camera, tip, inward) is var leaning && leaning < HardlySunk ? (tip.Y - leaning, inward) : (tip.Y - upright, 0);
     }
 
     /// <summary>So far must the tip sink until nothing hangs over the arrow.</summary>
