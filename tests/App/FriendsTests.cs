@@ -49,7 +49,7 @@ public sealed class FriendsTests
             child.Run.Do(() => child.Run.Scenes.Current.Find("Eyes2")!.Shown = true);
             child.Run.Do(child.Run.Scenes.Current.Find("Eyes2")!.Get<Hotspot>()!.Tap);
             child.Run.Advance(0.5);
-            return child.Run.Newest<SubtitlePanel>()!.Current is not null;
+            return child.Run.Newest<SubtitlePanel>()!.Current?.Speaker?.Name == "Lance";
         }
 
         Visit("QEV_PlayerHome");
