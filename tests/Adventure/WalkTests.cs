@@ -43,6 +43,27 @@ public sealed class WalkTests
     }
 
     [Fact]
+    public void A_finger_at_the_end_of_the_place_does_not_send_him_out_of_the_picture()
+    {
+        using var run = Village.StartAt("""
+            {
+              "name": "Test", "SceneSettings": { "number": 1, "camera": "All" }, "Floor": { "outline": "0,300 1280,300 1280,720 0,720" },
+              "children": [
+                { "template": "adventure" },
+                { "name": "Camera", "at": [6.4, 3.6], "Camera": {}, "MainCamera": {} }, { "name": "All", "GameCamera": {} },
+                { "name": "Knight", "at": [6, 1], "Player": { "speed": 9 } }
+              ]
+            }
+            """);
+        foreach (var (finger, x) in ((float, float)[])[(1279, 12.3f), (1, 0.5f), (640, 6.4f)])
+        {
+            run.Tap(finger, 600);
+            run.Advance(2);
+            Assert.Equal(x, run.Root.Find("Knight")!.Position.X, 1);
+        }
+    }
+
+    [Fact]
     public void Where_no_way_leads_he_goes_as_near_as_he_can()
     {
         using var run = Start();

@@ -3,6 +3,8 @@ namespace Lumenwise.Adventure.World;
 /// <summary>One way to look at a place. The main camera takes it over.</summary>
 public sealed class GameCamera : Component
 {
+    private const float Margin = 0.5f; // units: at its ends somebody is still seen, and on what lies there
+
     /// <summary>How much it shows from bottom to top, in units.</summary>
     public float height = 7.2f;
 
@@ -14,6 +16,9 @@ public sealed class GameCamera : Component
 
     /// <summary>Goes along with the player. Otherwise it looks from its object's place.</summary>
     public bool follows = true;
+
+    /// <summary>The nearest place where somebody can stand and be seen.</summary>
+    internal Vector2 Inside(Vector2 place) => place with { X = Clamp(place.X, corner.X + Margin, corner.X + size.X - Margin) };
 
     /// <summary>Where it looks at when its view has this size.</summary>
     internal Vector2 Aim(Vector2 view)

@@ -80,7 +80,7 @@ public sealed class PlayerInput : Component
         if (Run.Newest<Player>() is not { Object.IsActive: true } player)
             return;
 
-        player.WalkTo(new Vector3(place, 0));
+        player.WalkTo(new Vector3(Run.Newest<MainCamera>()?.View?.Inside(place) ?? place, 0));
         if (clickMarker is null || player.Goal is not { } goal)
             return;
 
