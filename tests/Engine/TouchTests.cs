@@ -55,6 +55,23 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void Of_two_screens_the_one_that_covers_the_other_takes_the_touch()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Room",
+              "children": [
+                { "name": "Above", "Canvas": { "order": 1 }, "children": [ { "name": "Sign", "at": [300, 0], "Frame": {}, "Bell": {} } ] },
+                { "name": "First", "Canvas": {}, "children": [ { "name": "Covered", "Frame": { "size": [800, 100] }, "Bell": {} } ] },
+                { "name": "Second", "Canvas": {}, "children": [ { "name": "Cover", "Frame": { "size": [800, 100] }, "Bell": {} } ] }
+              ]
+            }
+            """);
+
+        Assert.Equal(["Cover", "Sign"], new Vector2[] { new(640, 360), new(940, 360) }.Select(at => run.Pointing.Find(at)?.Name));
+    }
+
+    [Fact]
     public void A_frame_keeps_its_distance_from_its_anchors()
     {
         using var run = TestRun.Scene("""

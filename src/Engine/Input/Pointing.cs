@@ -108,7 +108,7 @@ public sealed class Pointing
                 component.OnHover(isOver);
     }
 
-    /// <summary>The topmost first; of two that are alike, the older one.</summary>
+    /// <summary>The topmost first, as they are painted: of two with the same order, the one that came last.</summary>
     private void GatherCanvases()
     {
         canvases.Clear();
@@ -118,7 +118,7 @@ public sealed class Pointing
                 continue;
 
             var number = canvases.Count;
-            while (number > 0 && IsOver(canvas, canvases[number - 1]))
+            while (number > 0 && !IsOver(canvases[number - 1], canvas))
                 number--;
             canvases.Insert(number, canvas);
         }
