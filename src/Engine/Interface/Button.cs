@@ -11,6 +11,9 @@ public class Button : Widget
 
     private bool isClicked;
 
+    /// <summary>In real seconds.</summary>
+    internal double ShownSince { get; private set; }
+
     /// <summary>What code has it do then, in the order added. None removes them all.</summary>
     public Action? Clicked { get; set; }
 
@@ -35,4 +38,5 @@ public class Button : Widget
     }
 
     protected override void OnTap() => Click();
+    protected override void OnEnabled() => ShownSince = Run.Clock.RealTime;
 }

@@ -20,6 +20,9 @@ public sealed class Focus
     /// <summary>Only who uses keys wants to see where they go.</summary>
     public bool IsShownOn(Widget asked) => isShown && asked == widget;
 
+    /// <summary>What the Escape key presses: of all ways out that a finger could press now, the one that has come last. So whatever was opened last is left first. None if there is nothing to leave.</summary>
+    public Button? WayBack => Reachable().OfType<Button>().Where(known => known.isWayBack).OrderBy(known => known.ShownSince).LastOrDefault();
+
     public void MoveTo(Widget? next, bool byKey = true)
     {
         (widget, isShown) = (next, byKey);
@@ -57,7 +60,7 @@ public sealed class Focus
                 cancelled();
                 break;
             case Keys.Escape:
-                (Reachable().FindLast(known => known is Button { isWayBack: true }) as Button)?.Click();
+                WayBack?.Click();
                 break;
         }
     }

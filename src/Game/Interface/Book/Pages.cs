@@ -8,9 +8,6 @@ public sealed class Pages : Component
     public List<BookPage> pages = [];
     public required Panel panel;
 
-    /// <summary>Closes the book.</summary>
-    public required Button wayOut;
-
     private readonly HashSet<string> seen = [];
 
     /// <summary>Opens the book there.</summary>

@@ -1,5 +1,4 @@
 using Lumenwise.Game.Accounts;
-using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
@@ -50,7 +49,6 @@ public sealed class LeaderboardUI : Component
                 holder.Shown = panel == value;
             leaderboardPanel.MarkChosen(value == LeaderboardUIPanels.LeaderboardPanel);
             backButton.Shown = value != LeaderboardUIPanels.LeaderboardPanel;
-            InGameUI.Instance.book.wayOut.isWayBack = !backButton.Shown; // the Escape key leads to the members first
         }
     }
 
@@ -140,7 +138,6 @@ public sealed class LeaderboardUI : Component
     {
         Listen(isOn: false);
         waiting = null;
-        InGameUI.Instance.book.wayOut.isWayBack = true;
     }
 
     private void Listen(bool isOn)
