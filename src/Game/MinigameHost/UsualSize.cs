@@ -5,10 +5,24 @@ public sealed class UsualSize : Component
 {
     private const float Short = 720; // view points from edge to edge, the shorter way
 
-    protected override void OnEnabled()
+    /// <summary>What must be in view from top to bottom, in view points. More than in a game that lies makes all of it a little smaller.</summary>
+    public float height = Short;
+
+    private Vector2 fitted;
+
+    protected override void OnEnabled() => Fit();
+
+    // A window can change its shape meanwhile. And some panels are there before the sides are.
+    protected override void OnLateFrame() => Fit();
+
+    private void Fit()
     {
-        var (screen, frame) = (Run.Screen.Size, Object.Frame!);
-        var scale = MathF.Min(screen.X, screen.Y) / Short;
-        (frame.Size, Object.Scale) = (screen / scale, new Vector3(scale));
+        var screen = Run.Screen.Size;
+        if (screen == fitted)
+            return;
+
+        fitted = screen;
+        var scale = MathF.Min(MathF.Min(screen.X, screen.Y) / Short, screen.Y / height);
+        (Object.Frame!.Size, Object.Scale) = (screen / scale, new Vector3(scale));
     }
 }
