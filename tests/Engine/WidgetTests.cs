@@ -142,6 +142,7 @@ public sealed class WidgetTests
     {
         using var run = OnScreen("""
             { "name": "Below", "Frame": {}, "Button": { "isWayBack": true } },
+            { "name": "Outside", "at": [1200, 0], "Frame": {}, "Button": { "isWayBack": true } },
             { "name": "Cover", "Frame": { "size": [2000, 2000], "isSolid": true }, "children": [
               { "name": "One", "at": [-100, 0], "Frame": {}, "Button": {} },
               { "name": "Off", "Frame": {}, "Button": { "isInteractive": false } },

@@ -91,7 +91,11 @@ public sealed class Focus
             if (around.Get<ScrollView>() is not null)
                 return CanBeTouched(around);
 
-        for (var taker = run.Pointing.Find(canvas.ToView(thing.WorldPlace.Outward(frame.Box.Middle))); taker is not null; taker = taker.Parent)
+        var at = canvas.ToView(thing.WorldPlace.Outward(frame.Box.Middle));
+        if (!new Box(Vector2.Zero, run.Screen.Size).Contains(at))
+            return false; // no panel covers it there
+
+        for (var taker = run.Pointing.Find(at); taker is not null; taker = taker.Parent)
             if (taker == thing)
                 return true;
 
