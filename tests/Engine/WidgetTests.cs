@@ -164,6 +164,29 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_double_tap_does_not_press_what_the_first_tap_has_uncovered()
+    {
+        using var run = OnScreen("""
+            { "name": "Below", "Frame": {}, "Button": {} },
+            { "name": "Beside", "at": [200, 0], "Frame": {}, "Button": {} },
+            { "name": "Card", "Frame": {}, "Panel": {}, "Button": { "run": [ { "on": "Card", "call": "Close" } ] } }
+            """);
+        var heard = "";
+        foreach (var button in run.Root.FindAll<Button>())
+            button.Clicked += () => heard += button.Object.Name + " ";
+
+        run.Tap(640, 360);
+        run.Tap(640, 360);
+        Assert.Equal("Card ", heard);
+
+        run.Tap(840, 360); // that was there before
+        run.Tap(840, 360);
+        run.Advance(0.5);
+        run.Tap(640, 360);
+        Assert.Equal("Card Beside Beside Below ", heard);
+    }
+
+    [Fact]
     public void A_drop_down_shows_its_choices_over_everything()
     {
         using var run = new Run(FromContent, TestRun.Components);
@@ -181,6 +204,7 @@ public sealed class WidgetTests
         Assert.Equal(("Plum", false), (down.Chosen!.text, down.IsOpen));
         Assert.Equal([2], told);
 
+        run.Advance(0.5);
         run.Tap(640, 300);
         run.Tap(20, 20); // beside the list
         Assert.False(down.IsOpen);

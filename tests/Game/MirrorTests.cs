@@ -65,9 +65,11 @@ public sealed class MirrorTests : IDisposable
         run.Do(() => mirror.SetColorData(1));
         Touch(run.Root.Find("ThatIsMe")!);
         Touch(run.Root.Find("MirrorNotYet")!);
+        run.Advance(0.3);
         Assert.Equal((before, true), (Records.ToText(AvatarManager.AvatarData[0]), mirror.Object.IsActive));
 
         Touch(run.Root.Find("ThatIsMe")!);
+        run.Advance(0.3);
         Touch(run.Root.Find("YesHello")!);
         Assert.Equal((1, false, true), (AvatarManager.AvatarData[0].pupilColorID, mirror.Object.IsActive, IsUnsent()));
         Assert.Equal(AvatarManager.EyeColorData[1], AvatarManager.PlayerAvatarManager!.eyesSprite.colour);

@@ -312,7 +312,7 @@ public sealed class PlaneTests
         Assert.Equal(0, planes.currentCharacter.Object.Position.X, 0.001);
 
         game.Tap("Buy");
-        game.Wait(0.1);
+        game.Wait(0.3);
         game.Tap("Choose");
         game.Until(() => game.Run.Scenes.Current.Name == "Gameplay");
         Assert.Equal((0, 1), (game.Coins, game.Run.Preferences.GetInt("SWIFT")));

@@ -17,7 +17,7 @@ public sealed class RunnerClumsyTests
         game.Tap("StartRun");
         for (var i = 0; i < Runs; i++)
         {
-            game.Wait(0.1);
+            game.Wait(0.3);
             game.Roll();
             var pilot = new RunnerPilot(game, () => Slip * (chance.NextDouble() * 2 - 1));
             while (game.Course.gameStarted && game.At.X < FirstGift)

@@ -49,7 +49,7 @@ internal sealed class RunnerGame : PlayedGame
     public void Begin()
     {
         Tap("StartRun");
-        Wait(0.1);
+        Wait(0.3);
         Roll();
     }
 

@@ -3,15 +3,20 @@ namespace Lumenwise.Engine.Input;
 /// <summary>Brings each touch to the topmost thing that answers: interface first, then the world. Components answer by overriding the hooks for touches.</summary>
 public sealed class Pointing
 {
+    // Whoever taps twice means what he has seen there: nobody looks and decides that quickly.
+    private const double TimeToSee = 0.25; // real seconds
+    private const float SamePlace = 50; // view points
+
     private readonly List<Canvas> canvases = [];
     private readonly Dictionary<int, GameObject?> holders = [];
     private readonly Run run;
     private readonly List<Collider> under = [];
     private GameObject? hovered;
+    private (GameObject Widget, Vector2 At, double Time)? lastTap;
 
     internal Pointing(Run run) => this.run = run;
 
-    /// <summary>Whether this finger's touch went to something. What lies on the ground below everything asks this first.</summary>
+    /// <summary>Whether this finger's touch went to something, or is for nobody. What lies on the ground below everything asks this first.</summary>
     public bool IsTaken(int finger) => holders.ContainsKey(finger);
 
     /// <summary>Where this finger's touch went; none if it went to nothing.</summary>
@@ -34,6 +39,12 @@ public sealed class Pointing
             switch (touch.Phase)
             {
                 case TouchPhase.Began:
+                    if (IsOfLastTap(touch))
+                    {
+                        holders[touch.Finger] = null;
+                        break;
+                    }
+
                     if (Find(touch.At) is not { } taker)
                         break;
                     holders[touch.Finger] = taker;
@@ -48,6 +59,8 @@ public sealed class Pointing
                     if (touch.Moved != Vector2.Zero)
                         Drag(touch);
                     var held = Held(touch);
+                    if (HolderOf(touch.Finger) is { } holder && holder.Get<Widget>() is not null && Find(touch.At) == holder)
+                        lastTap = (holder, touch.At, run.Clock.RealTime);
                     holders.Remove(touch.Finger);
                     foreach (var component in held)
                         component.OnRelease(touch);
@@ -56,6 +69,10 @@ public sealed class Pointing
 
         Hover(controls);
     }
+
+    /// <summary>The second half of a double tap, and the first one has opened or closed something: it must not press what has come in its place.</summary>
+    private bool IsOfLastTap(Touch touch) =>
+        lastTap is { } last && run.Clock.RealTime - last.Time < TimeToSee && Vector2.Distance(touch.At, last.At) < SamePlace && Find(last.At) != last.Widget;
 
     private void Drag(Touch touch)
     {
