@@ -164,6 +164,26 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void Enter_does_not_press_what_a_panel_has_covered()
+    {
+        using var run = OnScreen("""
+            { "name": "Gear", "Frame": {}, "Button": { "run": [ { "on": "Settings", "call": "Open" } ] } },
+            { "name": "Settings", "hidden": true, "Frame": { "hold": "All", "size": [0, 0], "isSolid": true }, "Panel": {} }
+            """);
+        var taps = 0;
+        run.Get<Button>("Gear").Clicked += () => taps++;
+
+        foreach (var key in new[] { Keys.Tab, Keys.Enter, Keys.Enter })
+        {
+            run.Take(new KeyEvent(key, IsDown: true));
+            run.Take(new KeyEvent(key, IsDown: false));
+            run.Advance(0.1);
+        }
+
+        Assert.Equal((1, true), (taps, run.Root.Find("Settings")!.IsActive));
+    }
+
+    [Fact]
     public void A_double_tap_does_not_press_what_the_first_tap_has_uncovered()
     {
         using var run = OnScreen("""

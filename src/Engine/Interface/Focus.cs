@@ -53,8 +53,8 @@ public sealed class Focus
             case Keys.Tab:
                 MoveOn(controls.IsEitherHeld(Keys.LeftShift, Keys.RightShift) ? -1 : 1);
                 break;
-            case Keys.Enter or Keys.Space when isShown:
-                Widget?.Tap();
+            case Keys.Enter or Keys.Space when isShown && Widget is { } chosen && CanBeTouched(chosen.Object): // or a panel lies over it by now
+                chosen.Tap();
                 break;
             case Keys.Escape when Widget?.Cancelled is { } cancelled:
                 cancelled();
