@@ -35,6 +35,21 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void No_button_stays_lit_where_a_finger_was_lifted()
+    {
+        using var run = TestRun.Scene(Screen);
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, new Vector2(642, 361)));
+        run.Advance(0.1);
+        Assert.Equal(WidgetState.Pressed, run.Get<Button>("Go").State);
+
+        run.Take(new ReleaseEvent(0, new Vector2(642, 361)));
+        run.Advance(0.1);
+        Assert.Equal(WidgetState.Rest, run.Get<Button>("Go").State);
+    }
+
+    [Fact]
     public void What_went_out_of_reach_under_a_finger_does_not_act()
     {
         using var run = TestRun.Scene(Screen);
@@ -105,6 +120,7 @@ public sealed class ButtonTests
         run.Tap(640, 360);
         Assert.True(options.IsActive);
 
+        run.Advance(0.3);
         run.Tap(640, 360);
         Assert.False(options.IsActive);
     }

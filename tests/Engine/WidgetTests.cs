@@ -224,7 +224,6 @@ public sealed class WidgetTests
         Assert.Equal(("Plum", false), (down.Chosen!.text, down.IsOpen));
         Assert.Equal([2], told);
 
-        run.Advance(0.5);
         run.Tap(640, 300);
         run.Tap(20, 20); // beside the list
         Assert.False(down.IsOpen);

@@ -112,7 +112,8 @@ public abstract class Widget : Image
             Tap();
     }
 
-    protected internal override void OnHover(bool isOver) => isUnderMouse = isOver;
+    // A finger that moved as it tapped is gone when it is lifted: no button may stay lit for it.
+    protected internal override void OnHover(bool isOver) => isUnderMouse = isOver && Run.Input.Touches.Count == 0;
 
     protected internal override void Paint(Pen pen)
     {
