@@ -20,6 +20,24 @@ public sealed class KitTests
         ("tiles/beam", """{ "letter": "=", "isSolid": true }"""),
     ];
 
+    /// <summary>A card of 600 x 860 in a game that stands: as large as usual, but never cut. What lies behind it is covered to the edges, also when the window changes.</summary>
+    [Theory]
+    [InlineData(720, 1280, 1)]
+    [InlineData(1280, 720, 1.42)]
+    [InlineData(900, 1000, 1.42)]
+    public void A_card_is_as_large_as_its_window_lets_it_be(int width, int height, double scale)
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Canvas", "Canvas": {}, "children": [ { "name": "Won", "Frame": { "hold": "All", "size": [0, 0] }, "UsualSize": { "height": 900 }, "children": [ { "name": "Shade", "Frame": { "hold": "All", "size": [0, 0] } } ] } ] }
+            """);
+        run.Do(() => (run.Screen.IsPortrait, run.Screen.IsWide, run.Screen.Window) = (true, true, new Point(width, height)));
+        run.Advance(0.1);
+
+        var shade = run.Root.Find("Shade")!;
+        Assert.Equal(scale, run.Root.Find("Won")!.Scale.X, 0.01);
+        Assert.Equal(0, Vector2.Distance(run.Screen.Size, shade.Canvas!.ToView(shade.WorldPlace.Outward(new Vector2(shade.Frame!.Box.Max.X, shade.Frame.Box.Min.Y)))), 0.1);
+    }
+
     [Fact]
     public void A_level_is_built_from_its_letters()
     {
