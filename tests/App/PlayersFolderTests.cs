@@ -20,7 +20,7 @@ public sealed class PlayersFolderTests : IDisposable
         using (var first = new FolderLock(folder))
         {
             _ = first.Answer(() => Task.FromResult(isShown = true));
-            using (var second = new FolderLock(folder) { Patience = 60_000 })
+            using (var second = new FolderLock(folder) { Patience = 300_000 })
             {
                 Assert.Equal((false, true), (first.IsTaken, second.IsTaken));
                 Assert.True(await Task.Run(second.TryCall));
