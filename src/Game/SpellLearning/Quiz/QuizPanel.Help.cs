@@ -63,6 +63,7 @@ public sealed partial class QuizPanel
         if (!answerPopulated)
             return;
 
+        LockQuestion(); // another finger may lie on an answer
         divivOptionsPanel.Shown = true;
         Lesson.wayOut.Shown = false; // first the way back from here
         divivIcon.StopTweens();
@@ -82,7 +83,6 @@ public sealed partial class QuizPanel
         }
 
         Rest();
-        LockQuestion();
         divivPointPanel.Shown = true;
         Start(DisplayBinduoptionActivity());
     }
