@@ -18,10 +18,9 @@ public sealed partial class SpellLearningTemplateUI
         var spell = Spell;
         sealOfApprovalPanel.Shown = false;
         Chronicle.Tell($"{Chronicle.Prefix}{Activity}", "Metrics", "Metrics", $"{spell.spell}");
-        if (spell.broadcastMessage)
+        if (spell.broadcastMessage && toldOf.Add(spell.spell))
             foreach (var message in spell.messageToBroadcast)
                 SendMessageToBroadcaster(message);
-        spell.broadcastMessage = false;
 
         activityComplete.parameters.Set(0, BringsGoal ? 1 : 0);
         activityComplete.parameters.Set(1, spell.goalIndexToAnnounce);

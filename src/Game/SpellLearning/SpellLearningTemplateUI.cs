@@ -43,6 +43,9 @@ public sealed partial class SpellLearningTemplateUI : Component
 
     public int numberOfTest = 3;
 
+    // As long as the child stays in a place, the village hears of each word once.
+    private readonly HashSet<Spells> toldOf = [];
+
     private SpellLearningPanels currentSpellPanel;
     private MetricsInfo? attempt;
     private bool isSealed;
@@ -80,6 +83,9 @@ public sealed partial class SpellLearningTemplateUI : Component
         }
     }
 
+    /// <summary>Words that the child would rather rub than move free, as long as it stays in this place.</summary>
+    internal HashSet<Spells> RatherRubbed { get; } = [];
+
     internal SpellContents Spell => ListOfSpells[SpellIndex];
 
     /// <summary>What is measured of the door that asks now; none in the first moment of a lesson.</summary>
@@ -98,6 +104,9 @@ public sealed partial class SpellLearningTemplateUI : Component
         Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo($"{MetricsActivities.SpellLearning}");
         return text;
     }
+
+    protected override void OnCreated() => Run.Scenes.Leaving += LeavePlace;
+    protected override void OnDestroyed() => Run.Scenes.Leaving -= LeavePlace;
 
     protected override void OnEnabled()
     {
@@ -124,6 +133,14 @@ public sealed partial class SpellLearningTemplateUI : Component
             panel.Shown = false;
         if (!isSealed && attempt is not null)
             Metrics.Instance.GiveUp(attempt);
+    }
+
+    // Whatever leads away from here, the lesson doesn't lie over the next place.
+    private void LeavePlace()
+    {
+        Object.Shown = false;
+        toldOf.Clear();
+        RatherRubbed.Clear();
     }
 
     private GameObject[] Panels => [scrapePanel, interactionPanel, quizPanel, sealOfApprovalPanel, redoSpellPanel];

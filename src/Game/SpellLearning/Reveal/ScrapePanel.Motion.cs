@@ -21,6 +21,8 @@ public sealed partial class ScrapePanel
     /// <summary>So many movements are done.</summary>
     public int ComboInit { get; private set; }
 
+    private bool IsRubbed => Spell.forceScratch || Lesson.RatherRubbed.Contains(Spell.spell);
+
     private List<ComboTactileParameter> Steps => Spell.comboOn ? Spell.ComboParameter :
     [
         new()
@@ -36,7 +38,7 @@ public sealed partial class ScrapePanel
         shakeDetection.CloseActivityTracker();
         ListParentObj.Clear();
         unrevealedBox.Shown = false;
-        if (Spell.forceScratch)
+        if (IsRubbed)
             HideWord();
         else if (Spell.comboOn || Spell.forceShake || Spell.forceGyro || Spell.forceThrow)
             BeginMovements();
@@ -96,6 +98,7 @@ public sealed partial class ScrapePanel
 
     private void RubInstead()
     {
+        Lesson.RatherRubbed.Add(Spell.spell);
         shakeDetection.CloseActivityTracker();
         ListParentObj.Clear();
         tabletButton.Object.Shown = tabletButton.isInteractive = true;

@@ -69,6 +69,8 @@ public sealed partial class ScrapePanel : Component
 
     private SpellContents Spell => Lesson.Spell;
     private GameObject CoverEffect => coverEffects.GetValueOrDefault($"{Spell.unrevealedSprite}".Split("cover-")[^1].Split('-')[0], otherCoverEffect);
+    private Vector2 Finger => Object.Canvas!.FromView(Run.Input.Pointer);
+    private bool IsFingerOnStone => scratchCardManagerReference.cover.Object.Frame!.Covers(Finger);
     private EraseProgress Progress => scratchCardManagerReference.cover.Object.Get<EraseProgress>()!;
 
     /// <summary>Goes on to the next line; after the last one the child can rub.</summary>
@@ -138,10 +140,9 @@ public sealed partial class ScrapePanel : Component
         unrevealedBox.Shown = true;
     }
 
-    /// <summary>The word is to be rubbed free, in this lesson and whenever it is opened again.</summary>
+    /// <summary>The word is to be rubbed free.</summary>
     private void HideWord()
     {
-        (Spell.forceScratch, Spell.comboOn) = (true, false);
         Cover();
         subtitle.Text = introductionData[0].text;
         Lesson.Voice.Say(introductionData[0].audio, TimeToVoice, dozu);
@@ -152,7 +153,7 @@ public sealed partial class ScrapePanel : Component
         tabletButton.isInteractive = false;
         Run.Sound.Play(introductionData[spellTextIndex].introSoundEffect);
         revealedBox.Pulse();
-        if (!Spell.forceScratch)
+        if (!IsRubbed)
         {
             tabletButton.Object.Shown = false;
             Start(GoOn(revealedBox.Pulse()));
@@ -196,7 +197,7 @@ public sealed partial class ScrapePanel : Component
         if (!scratchCardManagerReference.CanScratch)
         {
             Rustle(); // it feels the finger, but holds on
-            if (nextTextButton is { isInteractive: true, Object.Shown: true } && !Lesson.Voice.IsBusy)
+            if (IsFingerOnStone && nextTextButton is { isInteractive: true, Object.Shown: true } && !Lesson.Voice.IsBusy)
                 NextTextButton(); // who was told to rub, and does, needs no button
             return;
         }
@@ -218,13 +219,13 @@ public sealed partial class ScrapePanel : Component
     // Leaves or clay fly where the finger is.
     private void Rustle()
     {
-        var (now, finger) = (Run.Clock.GameTime, Object.Canvas!.FromView(Run.Input.Pointer));
-        if (now < lastRustle + RustleTime || !scratchCardManagerReference.cover.Object.Frame!.Covers(finger))
+        var now = Run.Clock.GameTime;
+        if (now < lastRustle + RustleTime || !IsFingerOnStone)
             return;
 
         lastRustle = now;
         Run.Sound.Play(rubbing);
-        var place = unrevealedBox.Parent!.WorldPlace.Inward(finger);
+        var place = unrevealedBox.Parent!.WorldPlace.Inward(Finger);
         unrevealedBox.Parent!.Burst(CoverEffect, place);
     }
 
