@@ -46,6 +46,57 @@ public sealed class LessonTests
         Assert.True(run.Root.Find("WordPanel")!.IsActive);
     }
 
+    [Fact]
+    public void An_ear_says_its_line_again_and_does_not_take_the_next_one()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => run.Root.Find("StoneNext")!.IsActive);
+        run.Advance(8);
+        var line = run.Get<LessonCaption>("StoneCaption").Text;
+        pupil.Tap(run.Root.Find("StonePanel")!.FindAll<LessonEar>()[0].Object);
+        run.Advance(0.5);
+
+        Assert.Equal((line, true), (run.Get<LessonCaption>("StoneCaption").Text, run.Get<LessonVoice>("Lesson").IsBusy));
+    }
+
+    [Fact]
+    public void Whoever_taps_the_lamp_and_an_answer_at_once_is_asked_by_all_three_doors()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => run.Root.Find("LessonOption")?.IsActive == true);
+        run.Advance(1);
+        var answer = run.Root.Find("LessonOptions")!.FindAll<OptionsObjectData>().Single(option => option.Response == ResponseType.Correct);
+        Vector2[] places = [Hand.MiddleOf(run.Root.Find("HelpLamp")!), Hand.MiddleOf(answer.Object)];
+        foreach (var (finger, at) in places.Index())
+            run.Take(new PressEvent(finger, at));
+        run.Frame(0.02);
+        foreach (var (finger, at) in places.Index())
+            run.Take(new ReleaseEvent(finger, at));
+        run.Advance(4);
+        pupil.Learn();
+
+        run.Do(() => Assert.Equal([1, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
+    }
+
+    [Fact]
+    public void A_lesson_ends_with_its_place_whatever_leads_away()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+        run.Story.IsGameInProgress = true;
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => run.Root.Find("LessonOption")?.IsActive == true);
+        run.Open("QEV_Basement");
+        run.Advance(0.5);
+
+        Assert.False(run.Root.Find("Lesson")!.IsActive || ActionRunner.Instance.IsBlocked);
+        run.Do(() => Assert.Empty(Metrics.MetricInfo));
+    }
+
     [Theory]
     [InlineData(2, "SealOfApproval")]
     [InlineData(3, "LearnAgain")]
@@ -198,6 +249,26 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_mark_can_be_taught_with_sentences_to_build_and_shines_at_their_ends()
+    {
+        using var run = Pupil.Start();
+        run.Do(() =>
+        {
+            var lesson = run.Content.Find<SpellTable>("spells")!.listOfSpells[(int)Spells.Period];
+            lesson.FractureDetails = new FractureGameDetails();
+            lesson.spellContents.ForEach(door => door.correctResponses = ["I see a cat."]);
+        });
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.Period);
+        pupil.Learn(until: () => puzzle.Spawner_obj.FindAll<FractureLetter>().Count > 0);
+
+        Assert.Equal(["."], puzzle.Spawner_obj.FindAll<FractureLetter>().Where(letter => letter.label.colour == puzzle.Highlight).Select(letter => letter.Text));
+        pupil.Learn();
+        Assert.Contains("LessonDone", pupil.Deeds);
+    }
+
+    [Fact]
     public void Each_line_and_each_answer_of_a_lesson_is_one_chance_to_use_an_ear()
     {
         using var run = Pupil.Start();
@@ -313,9 +384,10 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_can_t_move_the_device_rubs_the_word_free()
+    public void Whoever_can_t_move_the_device_rubs_the_word_free_and_the_next_child_may_shake_it()
     {
-        using var run = Pupil.Start();
+        using var run = Story.Start(("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+        run.Story.IsGameInProgress = true;
         run.Sensors = MotionSensors.Accelerometer;
         var pupil = new Pupil(run);
         pupil.Open(Spells.And);
@@ -323,8 +395,14 @@ public sealed class LessonTests
         run.Advance(16); // it lies still
         pupil.Tap(run.Root.Find("RatherRub")!);
         pupil.Learn(until: () => pupil.Deeds.Contains("PageForward"));
-
         Assert.Contains("rub", pupil.Deeds);
+
+        pupil.Tap(run.Root.Find("LeaveLesson")!);
+        pupil.Open(Spells.And);
+        Assert.False(run.Root.Find("MoveDevice")!.IsActive); // the same child knows what it wants
+        run.Open("QEV_Basement");
+        pupil.Open(Spells.And);
+        Assert.True(run.Root.Find("MoveDevice")!.IsActive);
     }
 
     [Fact]

@@ -81,6 +81,9 @@ public sealed partial class FractureSpell : Component
     private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
     private static SpellLearningFlowManager Flow => SpellLearningFlowManager.Instance;
 
+    // A mark stands at the end of some other word.
+    private bool IsMark => !Word.Any(char.IsLetter);
+
     private IEnumerable<GameObject> Slots => GridForWord.Children;
 
     /// <summary>Shows the word, lets it wobble, and lets it fall.</summary>
@@ -174,7 +177,7 @@ public sealed partial class FractureSpell : Component
         {
             var letter = copy.Get<FractureLetter>()!;
             (letter.Text, letter.label.size) = ($"{character}", size);
-            if (text.Equals(Word, StringComparison.OrdinalIgnoreCase))
+            if (text.Equals(Word, StringComparison.OrdinalIgnoreCase) || IsMark && Word.Contains(character))
                 letter.label.colour = Highlight;
             var room = WidthOf(letter.label, character);
             copy.Frame!.Size = new Vector2(room, copy.Frame.Size.Y);
@@ -209,7 +212,7 @@ public sealed partial class FractureSpell : Component
     // The word is shown once more before it falls.
     private IEnumerator<Wait> PresentingTime(ButtonPositionAdjuster word)
     {
-        Play(HookSfx);
+        Play(Details.HookSfx ?? HookSfx);
         word.group.TweenOpacity(0.3f, 0.3).Yoyo(4);
         Lesson.Voice.Say(SpellPrecentingVo, 0.1);
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
@@ -220,7 +223,7 @@ public sealed partial class FractureSpell : Component
     // First what is to be done, then the sentence itself: who can't read it yet can hear it.
     private IEnumerator<Wait> ReadSentence()
     {
-        Play(HookSfx);
+        Play(Details.HookSfx ?? HookSfx);
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);
         if (Details.automaticTutorial && Details.SentanceInstructions is not null)
         {

@@ -56,14 +56,8 @@ public sealed partial class SpellLearningInteractionUI
 
     private void ShowPage(PostRevealPanelContents page)
     {
-        pictureFrame.Shown = true;
-        displayImage.art = page.displaySprite;
-        animatedImagePanel.Clear();
-        if (page.isAnimated)
-            Start(Lesson.MediaLoader.LoadPrefab(page.animatedPanelName, animatedImagePanel));
-
+        ShowPicture(page);
         subtitle.Text = IsExplaining ? page.displayText : "";
-        exampleText.Object.Shown = !IsExplaining;
         if (!IsExplaining)
             exampleText.text = SpellLearningTemplateUI.Count(page.displayText);
         Lesson.Voice.Say(page.panelAudioClip, TimeToVoice, IsExplaining ? dozu : null);
@@ -72,6 +66,16 @@ public sealed partial class SpellLearningInteractionUI
         spellCallOutController.Play("Motion_Idle");
         if (page.spellCallOut)
             Start(CallOut(page.spellCallOutTimer));
+    }
+
+    private void ShowPicture(PostRevealPanelContents page)
+    {
+        pictureFrame.Shown = true;
+        exampleText.Object.Shown = !IsExplaining;
+        displayImage.art = page.displaySprite;
+        animatedImagePanel.Clear();
+        if (page.isAnimated)
+            Start(Lesson.MediaLoader.LoadPrefab(page.animatedPanelName, animatedImagePanel));
     }
 
     /// <summary>The word jumps out of the page, each time in another way, and is heard alone.</summary>

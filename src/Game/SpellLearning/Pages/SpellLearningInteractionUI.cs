@@ -100,8 +100,9 @@ public sealed partial class SpellLearningInteractionUI : Component
         informationState = InformationState.Explanation;
         spellText.Object.Shown = true;
         Place(beside, SmallWord);
-        ShowPage(Spell.explanationDetails[1]);
-        Start(RememberMantra());
+        var page = Spell.explanationDetails[1];
+        ShowPicture(page);
+        Start(RememberMantra(page));
         Lesson.Tell("Reaffirmation");
         Start(OfferLater(completeActivityButton));
     }
@@ -193,7 +194,7 @@ public sealed partial class SpellLearningInteractionUI : Component
         subtitle.Text = lookAtSpellText;
         spellText.Object.Shown = false;
         var puzzle = FractureSpell.Instance;
-        (puzzle.Details, puzzle.Word) = (Spell.FractureDetails, Spell.Word.Replace(" ", ""));
+        (puzzle.Details, puzzle.Word) = (Spell.FractureDetails, Spell.ShortWord.Replace(" ", ""));
         if (Spell.FractureDetails.TextHintEnable)
             FractureSpell.CountHint();
         if (Spell.FractureDetails.VoHintEnable)
@@ -232,9 +233,9 @@ public sealed partial class SpellLearningInteractionUI : Component
         button.Offer();
     }
 
-    private IEnumerator<Wait> RememberMantra()
+    // First the mantra, then the page once more.
+    private IEnumerator<Wait> RememberMantra(PostRevealPanelContents page)
     {
-        var page = Spell.explanationDetails[1];
         subtitle.Text = rememberMantraText;
         Lesson.Voice.Say(rememberMantraClip, by: dozu);
         yield return Wait.Until(() => !Lesson.Voice.IsBusy);

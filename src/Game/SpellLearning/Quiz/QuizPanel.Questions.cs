@@ -124,7 +124,7 @@ public sealed partial class QuizPanel
         Lesson.Voice.Read(Element.elementName);
 
         var puzzle = FractureSpell.Instance;
-        (puzzle.Details, puzzle.Word, puzzle.SentanceReadOutVo) = (Spell.FractureDetails, Spell.Word, Element.SentanceReadOutVo);
+        (puzzle.Details, puzzle.Word, puzzle.SentanceReadOutVo) = (Spell.FractureDetails, Spell.ShortWord, Element.SentanceReadOutVo);
         (puzzle.PreformChunk, puzzle.ChangeSeperator) = (Element.PreformTexts, Element.AstricSeprator);
         puzzle.Sentance = ColourTag().Replace(Element.correctResponses[0], "").TrimEnd(' ');
         if (puzzle.ResetFracture)
