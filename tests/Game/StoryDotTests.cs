@@ -5,7 +5,7 @@ public sealed class StoryDotTests
     [Fact]
     public void A_story_dot_wakes_when_the_knight_is_near_until_its_story_was_read()
     {
-        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "story-dot", "name": "Dot", "id": 90 }, { "name": "Count", "ActionList": {} }"""));
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "story-dot", "name": "Dot", "id": 90, "ActivityReadiness": { "activateBasedOfReadinessOnly": true } }, { "name": "Count", "ActionList": {} }"""));
         var (dot, knight) = (run.Root.Find("Dot")!, run.Newest<Player>()!.Object);
 
         Assert.Equal((false, "idle"), At(1)); // nobody has woken it
@@ -14,6 +14,10 @@ public sealed class StoryDotTests
         Assert.Equal((false, "idle"), At(8));
         run.Call("Dot.StoryDot.StoryUnlocked");
         Assert.True(dot.TryCall("StoryEnabled") && dot.TryCall("StoryEnabled", "idle")); // old lists say so: it changes nothing
+        Assert.Equal((true, "unlocked"), At(6));
+        dot.Get<ActivityReadiness>()!.currentActivityState = ActivityState.NotReady;
+        Assert.Equal((false, "idle"), At(1)); // nothing to do here now
+        dot.Get<ActivityReadiness>()!.currentActivityState = ActivityState.Ready;
         Assert.Equal((true, "unlocked"), At(6));
         run.Call("Dot.StoryDot.Completed");
         Assert.Equal((false, "idle"), At(1));

@@ -46,19 +46,18 @@ public sealed class StoryDot : Component
             return;
 
         DistanceFromPlayer = Object.DistanceTo(player);
-        var readiness = doNotCheckForActivityReadiness ? null : Object.Get<ActivityReadiness>();
-        if (DistanceFromPlayer < activeDistance)
-            Turn(readiness is not { currentActivityState: ActivityState.NotReady }, active ? unlockedClipName : workingClipName);
-        else if (DistanceFromPlayer > activeDistance)
-            Turn(false, complete && doNotCheckForActivityReadiness ? look : "");
+        var isNear = DistanceFromPlayer < activeDistance;
+        if (isNear && (doNotCheckForActivityReadiness || Object.Get<ActivityReadiness>() is not { currentActivityState: ActivityState.NotReady }))
+            Turn(true, active ? unlockedClipName : workingClipName);
+        else if (isNear || DistanceFromPlayer > activeDistance)
+            Turn(false, complete && doNotCheckForActivityReadiness && look.Length > 0 ? look : idleClipName);
     }
 
     private void Turn(bool isOn, string state)
     {
         if (Object.Get<Hotspot>() is { } hotspot && hotspot.Enabled != isOn)
             hotspot.Enabled = isOn;
-        var next = isOn || state.Length > 0 ? state : idleClipName;
-        if (next != look)
-            Object.PlayState(look = next);
+        if (state != look)
+            Object.PlayState(look = state);
     }
 }
