@@ -22,7 +22,7 @@ public sealed class HotspotButton
 
     internal void Press(GameObject owner)
     {
-        run?.Play(with);
+        run?.PlayFor(this);
         if (call is not null && !owner.TryCall(call))
             throw new ContentException($"{owner.Name}: nothing here answers to \"{call}\".");
     }
