@@ -9,6 +9,8 @@ public sealed class FeedbackInfo
     public int backPackfeedbackPlayedCount;
     public int cabinetFeedbackPlayingLimit = 3;
     public int cabinetFeedbackPlayedCount;
+
+    /// <summary>Kept as it is. Nobody says it.</summary>
     public string feedbackLine = "";
 
     /// <summary>Counts one more, unless he has said it often enough.</summary>

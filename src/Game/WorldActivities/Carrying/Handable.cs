@@ -67,7 +67,7 @@ public sealed class Handable : Component
         if (!info.CountFeedback(isGlobal))
             return;
 
-        inventoryFeedback?.Play([info.feedbackLine.Length > 0 ? info.feedbackLine : isGlobal ? backpackFeedback : IsOfHome ? cabinetFeedback : chestFeedback]);
+        inventoryFeedback?.Play([isGlobal ? backpackFeedback : IsOfHome ? cabinetFeedback : chestFeedback]);
         if (!info.isFeedbackPlayingLimitReached || info.isAlreadySaved)
             return;
 
