@@ -128,6 +128,7 @@ public sealed class GardenTests
     [Theory]
     [InlineData(""" "SpellActivityTimer": { "activateTimer": 3 } """, "0011111")] // comes by, and stays until it is sent away
     [InlineData(""" "AnimationHotSpotTimer": { "inactiveTime": 3, "activeTime": 2 } """, "0011000")] // is there for a while only
+    [InlineData(""" "ActivityReadiness": {}, "AnimationHotSpotTimer": { "inactiveTime": 3, "activeTime": 2 } """, "0011000")] // the same, though it is rested all the time
     [InlineData(""" "Timer_Template_B_C_E": { "reActivateTimer": 3 }, "ActivityTimer": {} """, "0011111")] // rests first, but can always be asked
     public void Some_things_can_be_used_at_their_times_only(string timer, string usable)
     {

@@ -152,6 +152,8 @@ public sealed class AnimationHotSpotTimer : Component
 
     protected override void OnFrame()
     {
+        if (!isActive && Object.Get<Hotspot>() is { Enabled: true } hotspot)
+            hotspot.Enabled = false; // it may be rested, but it isn't there
         if (isClicked)
             return;
 
