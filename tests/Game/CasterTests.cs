@@ -173,6 +173,48 @@ public sealed class CasterTests : IDisposable
         }
     }
 
+    /// <summary>Whoever closes the window before an awake hand can charge it when he comes back; if it has asked, it asks again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_that_was_left_awake_still_casts(bool isAsking)
+    {
+        using (var run = Start(folder, Hand))
+        {
+            if (isAsking)
+                Charge(run);
+            else
+                run.TapOn("Caster");
+            run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+            SaveSystem.SayGoodbye(run);
+            run.Advance(0.1);
+        }
+
+        using var again = Start(folder, Hand);
+        again.Load(0);
+        again.Advance(0.5);
+        Assert.Equal(isAsking, Screen(again).IsActive);
+        if (!isAsking)
+            Charge(again);
+        for (var i = 0; i < 3; i++)
+            Answer(again, isRight: true);
+        again.Await(() => !Screen(again).IsActive);
+        Assert.True(again.Get<SpellCaster>("Caster").spellCasterComplete);
+    }
+
+    /// <summary>Also while the knight is still on his way to it.</summary>
+    [Fact]
+    public void An_awake_hand_asks_its_own_questions_whatever_was_touched_since()
+    {
+        using var run = Start("", $$"""{{Hand.Replace("\"id\"", "\"Hotspot\": { \"walkTo\": \"Here\" }, \"id\"")}}, { "name": "Here", "at": [6, 1], "Marker": {} }""");
+        run.TapOn("Caster");
+        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Advance(0.1);
+        run.Do(() => (run.Story.SingleSpellCasterIndex, Player.Instance.Object.Position) = (3, new Vector3(-20, 1, 0)));
+        Charge(run);
+        Assert.Equal(0, run.Get<SpellCasterUI_Manager>("SpellCasting").CurrentIndex);
+    }
+
     [Fact]
     public void Each_part_of_a_caster_lets_its_bar_rise()
     {
@@ -224,7 +266,8 @@ public sealed class CasterTests : IDisposable
 
     private static void Charge(Run run, string hand = "Caster")
     {
-        run.TapOn(hand);
+        if (!run.Scenes.Current.FindAll<SpellCaster>()[0].introductionComplete)
+            run.TapOn(hand);
         run.Await(() => run.Scenes.Current.FindAll<SpellCaster>()[0].introductionComplete);
         run.Advance(0.1);
         run.PressOn(run.Root.Find(hand)!);

@@ -113,8 +113,7 @@ public sealed partial class SpellCaster : Component
         if (spellCasterComplete || !IsSingle)
             return;
 
-        Run.Story.SingleSpellCasterIndex = singleSpellCastingDataIndex;
-        Run.Story.IsSpellCasterSingle = true;
+        WriteIntoStory();
         if (requirementFulfilled || introductionComplete)
             return;
 
@@ -223,12 +222,16 @@ public sealed partial class SpellCaster : Component
 
         Run.Log.Write("Hold for 4 seconds Complete");
         LetGo();
+        WriteIntoStory(); // the knight may still be on his way from another hand
         if (runCompleteActionListOnHold)
             completeSpellCasting?.Play([gameCam?.Object ?? Object]);
         else
             constrainPlayer?.Play([spellCasterCamera?.Object ?? Object]);
         Tell(EventSpellCaster.Started);
     }
+
+    /// <summary>Whoever asks then knows what.</summary>
+    private void WriteIntoStory() => (Run.Story.SingleSpellCasterIndex, Run.Story.IsSpellCasterSingle) = (singleSpellCastingDataIndex, true);
 
     private void LetGo()
     {
