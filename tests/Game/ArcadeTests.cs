@@ -51,6 +51,21 @@ public sealed class ArcadeTests
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
     }
 
+    /// <summary>All ways on lie in the same place.</summary>
+    [Fact]
+    public void A_double_click_skips_no_sign()
+    {
+        using var run = Start(0);
+        run.TapOn("Theatre");
+        run.Await(() => Arcade(run).Object.IsActive);
+        foreach (var (button, next) in new[] { ("ArcadePlay", "ArcadeHelp"), ("ArcadeGotIt", "ArcadeLevel") })
+        {
+            run.Advance(0.8);
+            run.DoubleClick(button);
+            Assert.True(run.Root.Find(next)!.Shown);
+        }
+    }
+
     [Fact]
     public void Nobody_throws_before_the_first_word_is_chosen()
     {

@@ -18,6 +18,18 @@ internal static class Fingers
 
     public static void TapOn(this Run run, string thing) => run.TapOn(run.Root.Find(thing)!);
 
+    /// <summary>Clicks twice, as small children do: the second click meets whatever lies there then.</summary>
+    public static void DoubleClick(this Run run, string thing)
+    {
+        var at = run.At(run.Root.Find(thing)!);
+        run.TapOn(thing);
+        run.Advance(0.2);
+        run.Take(new PressEvent(0, at));
+        run.Advance(0.05);
+        run.Take(new ReleaseEvent(0, at));
+        run.Advance(0.05);
+    }
+
     public static void PressOn(this Run run, GameObject thing)
     {
         var at = run.At(thing);

@@ -273,6 +273,40 @@ public sealed class TaleTests
         Assert.Equal(1, WizardsTalePanel.Instance.TaleIndex);
     }
 
+    /// <summary>The answers are dealt where the way to them was.</summary>
+    [Fact]
+    public void A_double_click_is_no_answer()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(2);
+        foreach (var next in new[] { "ShowOptions", "NextQuestion" })
+        {
+            child.Read(until: () => run.Root.Find(next)!.IsActive);
+            run.Advance(0.5);
+            run.DoubleClick(next);
+            run.Advance(1.5);
+            Assert.Equal(4, run.Root.Find("TaleOptions")!.FindAll<Button>().Count(button => button.Object.Name == "TaleOption" && button.CanBeUsed));
+        }
+
+        run.Do(() => Assert.Equal([1, 0, 0], Metrics.MetricInfo.Single().testObjProps.Select(test => test.numberOfRepeats)));
+    }
+
+    [Fact]
+    public void After_a_double_click_the_marks_beside_the_halves_are_still_there()
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(3, 0);
+        child.Read(until: () => run.Root.Find("MatchDone")!.IsActive);
+        run.Advance(0.5);
+        run.DoubleClick("MatchDone");
+        run.Advance(0.5);
+        Assert.Equal((0, "MatchNext"), (run.Story.TaleScreenIndex, child.TryTap("MatchNext")));
+        run.Advance(0.5);
+        Assert.Equal(1, run.Story.TaleScreenIndex);
+    }
+
     [Fact]
     public void The_wizard_plays_about_when_he_is_touched()
     {

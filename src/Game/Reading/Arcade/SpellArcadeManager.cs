@@ -47,6 +47,7 @@ public sealed partial class SpellArcadeManager : Component
     /// <summary>Lie over those on the stage, who play about when they are touched.</summary>
     public required GameObject tickles;
 
+    private readonly PageTurn turn = new();
     private SpellArcadeState currentState;
     private SpellArcadeEnemy enemy1 = null!;
     private SpellArcadeEnemy enemy2 = null!;
@@ -123,9 +124,9 @@ public sealed partial class SpellArcadeManager : Component
         questionPanel.Object.Shown = healthSlider.Object.Shown = false;
         (curtainLeft.Scale, curtainRight.Scale) = (new Vector3(ShutCurtain, 1, 1), new Vector3(ShutCurtain, 1, 1));
 
-        startScreenButton.Clicked = RaiseCurtain;
-        instructionCompleteButton.Clicked = SetLevelData;
-        levelScreenButton.Clicked = BeginLevel;
+        startScreenButton.Clicked = turn.Then(RaiseCurtain);
+        instructionCompleteButton.Clicked = turn.Then(SetLevelData);
+        levelScreenButton.Clicked = turn.Then(BeginLevel);
         restartButton.Clicked = RestartLevelData;
         exitButton.Clicked = gameOverExitButton.Clicked = ExitGame;
         gameEndButton.Clicked = () => Start(TakeBow());
@@ -153,6 +154,7 @@ public sealed partial class SpellArcadeManager : Component
     {
         foreach (var other in new[] { startGamePanel, instructionPanel, levelTextPanel, gameOverScreen, gameEndScreen })
             other.Shown = other == screen;
+        turn.Begin();
         TextToSpeechManager.Instance.Hush();
         screen?.FindBelow<TextToSpeechButton>()?.ReadUnasked();
     }

@@ -60,6 +60,7 @@ public sealed class WizardsQuizPanel : Component
         correctAnswerPanel.Object.Shown = chooseOptionButton.Object.Shown = false;
         headerText.Object.Shown = true;
         Run.Sound.Play(dealing);
+        Tale.Turn.Begin(); // they lie where the way to them was: the second click of a double one is no answer
         var wrong = Question.inCorrectResponses.Distinct().ToArray();
         Run.Random.Shuffle(wrong);
         (string Text, ResponseType Response)[] options = [(Question.correctResponses.Pick(Run), ResponseType.Correct), .. wrong.Take(WrongOptions).Select(text => (text, ResponseType.InCorrect))];
@@ -68,6 +69,7 @@ public sealed class WizardsQuizPanel : Component
         {
             var option = copy.Get<OptionsObjectData>()!;
             (option.OptionsText, option.Response, option.Picked, option.Heard) = (WizardsTaleManager.Count(answer.Text), answer.Response, CheckForCorrectAnswers, ReadAloud);
+            option.optionButton.Clicked = Tale.Turn.Then(option.OptionButtonSelected);
             Metrics.CountEar();
             copy.TweenScale(new Vector3(0.6f, 0.6f, 1), DealTime).Eased(Ease.OutBack).Inward().After(TimeBetween * copy.Index);
         });

@@ -111,7 +111,7 @@ public sealed class WizardsTaleVariation_V2 : Component
     {
         nextButton.Withdraw();
         backgroundPanel.colour = Info.backgroundColor;
-        (okButton.Clicked, nextButton.Clicked) = (OnOkButtonClicked, OnNextButtonClicked);
+        (okButton.Clicked, nextButton.Clicked) = (Tale.Turn.Then(OnOkButtonClicked), Tale.Turn.Then(OnNextButtonClicked));
         if (!Info.canBypass)
             Tale.AddTest(); // what can't be wrong is none
         GenerateQuestionAndAnswerButtons();
@@ -207,7 +207,10 @@ public sealed class WizardsTaleVariation_V2 : Component
         else if (Info.isLastPage)
             Tale.Complete(isRewarded: false);
         else if (Info.canBypass)
+        {
+            Tale.Turn.Begin(); // the marks are looked at first
             nextButton.Offer();
+        }
         else
             OnNextButtonClicked();
     }
