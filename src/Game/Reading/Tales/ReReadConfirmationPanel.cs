@@ -15,8 +15,8 @@ public sealed class ReReadConfirmationPanel : Component
     {
         foreach (var text in new[] { headerText1, headerText2, reReadYesButton.Object.FindBelow<Label>()!, reReadNoButton.Object.FindBelow<Label>()! })
             WizardsTaleManager.Count(text.text!);
-        reReadYesButton.Clicked = () => Press(reReadYesButton, WizardsTalePanelType.WizardsTalePanel);
-        reReadNoButton.Clicked = () => Press(reReadNoButton, WizardsTalePanelType.WizardsQuizPanel);
+        reReadYesButton.Clicked = WizardsTaleManager.Instance.Turn.Then(() => Press(reReadYesButton, WizardsTalePanelType.WizardsTalePanel));
+        reReadNoButton.Clicked = WizardsTaleManager.Instance.Turn.Then(() => Press(reReadNoButton, WizardsTalePanelType.WizardsQuizPanel));
         WizardsTaleManager.ReadAloud(headerText1.text!, headerText2.text!);
     }
 
