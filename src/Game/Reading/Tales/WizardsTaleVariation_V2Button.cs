@@ -11,9 +11,10 @@ public sealed class WizardsTaleVariation_V2Button : Component
     /// <summary>In game seconds.</summary>
     internal const double TimeToCheer = PulseTime * Pulses;
 
-    // In view points: how far the rope hangs down, and how far the plug is from the edge.
+    // In view points: how far the rope hangs down, and how far plug and socket are from the edge.
     private const float Slack = 34;
     private const float Plug = 12;
+    private const float Socket = 38;
     private const int RopePieces = 16;
 
     private static readonly Vector3 small = new(0.94f, 0.94f, 1);
@@ -107,7 +108,7 @@ public sealed class WizardsTaleVariation_V2Button : Component
             return;
 
         var start = new Vector2(frame.Box.Max.X - Plug, frame.Box.Middle.Y);
-        var end = Object.WorldPlace.Inward(answer.Object.WorldPlace.Outward(new Vector2(other.Box.Min.X + Plug, other.Box.Middle.Y)));
+        var end = Object.WorldPlace.Inward(answer.Object.WorldPlace.Outward(new Vector2(other.Box.Min.X + Socket, other.Box.Middle.Y)));
         if (end.X <= start.X)
             return; // they are plugged together
 
