@@ -132,6 +132,29 @@ public sealed class BookTests : IDisposable
         Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
     }
 
+    [Theory]
+    [InlineData("CloseMenu.Button.Click")]
+    [InlineData("AdventuresMenu.Pages.OpenAt")]
+    public void Who_has_taken_all_gifts_is_given_no_more_however_he_leaves_them(string leave)
+    {
+        run.Clock.UtcNow += TimeSpan.FromHours(25);
+        Open(BadgesPage);
+        while (run.Newest<BadgeRewardButton>() is { } gift)
+        {
+            run.Do(gift.OnRewardItemButtonClicked);
+            run.Advance(0.1);
+        }
+
+        run.Call(leave, leave.EndsWith("OpenAt", StringComparison.Ordinal) ? [StoriesPage] : []);
+        run.Advance(0.1);
+        Open(BadgesPage);
+        Assert.Null(run.Newest<BadgeRewardButton>());
+        run.Do(() => SaveSystem.Instance.TryLoad(0)); // the lists beside it tell when it was
+        run.Advance(1);
+        Open(BadgesPage);
+        Assert.Null(run.Newest<BadgeRewardButton>());
+    }
+
     [Fact]
     public void Gifts_wait_while_the_child_looks_at_another_badge()
     {

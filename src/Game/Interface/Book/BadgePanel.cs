@@ -45,8 +45,9 @@ public sealed class BadgePanel : Component
 
     private int rewardCollectedCount;
     private BadgeInfo? currentSceneBadgeInfo;
+    private Voice? greeting;
 
-    /// <summary>With the last one the badge is complete.</summary>
+    /// <summary>With the last one the badge is complete, and rests: however the child leaves the page.</summary>
     public int RewardCollectedCount
     {
         get => rewardCollectedCount;
@@ -57,6 +58,8 @@ public sealed class BadgePanel : Component
                 return;
 
             Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Completed}", "none", "none");
+            AdventuresManager.Instance.CompleteBadge();
+            PersistentEngineManager.SavePersistentEngineData(0);
             Start(Complete(badge));
         }
     }
@@ -76,7 +79,7 @@ public sealed class BadgePanel : Component
 
     public void DestroyBadgeRewardButtons() => badgeRewardButtonsPanel.Clear();
 
-    protected override void OnCreated() => completionPanel.Continued = Continue;
+    protected override void OnCreated() => completionPanel.Continued = AdventuresPanel.CloseAdventurePanel;
 
     protected override void OnEnabled()
     {
@@ -104,12 +107,13 @@ public sealed class BadgePanel : Component
             return;
 
         Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Initialized}", "none", "none");
-        Run.Sound.Play(waiting.welcomeAudioClip, SoundKind.Speech);
+        greeting = Run.Sound.Play(waiting.welcomeAudioClip, SoundKind.Speech);
         Start(Call(waiting));
     }
 
     protected override void OnDisabled()
     {
+        greeting?.Stop();
         DestroyBadgeRewardButtons();
         badges.Clear();
     }
@@ -148,13 +152,6 @@ public sealed class BadgePanel : Component
         badges.Children[AdventuresManager.Instance.badgeInfo.IndexOf(badge)].Get<Toggle>()!.IsOn = true; // he may look at another one by now
         Show(badge);
         Run.Sound.Play(badge.completionPanelAudioClip);
-    }
-
-    private void Continue()
-    {
-        AdventuresManager.Instance.CompleteBadge();
-        PersistentEngineManager.SavePersistentEngineData(0);
-        AdventuresPanel.CloseAdventurePanel();
     }
 }
 
