@@ -1,4 +1,5 @@
 using Lumenwise.Game.Interface.Book;
+using Lumenwise.Game.Interface.Tribes;
 using Lumenwise.Game.WorldState;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -63,7 +64,7 @@ public sealed partial class InGameUI
     {
         IsNotifyPanelClosed = false;
         if (Run.Current.Newest<InGameUI>() is { } hud)
-            hud.Start(hud.Pulse(hud.notificationPanelButtons[(int)notification]));
+            hud.Start(hud.Pulse(notification));
     }
 
     /// <summary>Tells that there are news on the notice board, if there are.</summary>
@@ -72,8 +73,8 @@ public sealed partial class InGameUI
         if (!AnnouncementManager.NotificationSaveData.Exists(news => news.displayNotification))
             return;
 
-        TurnOnNotificationPanel(InGameUINotifications.News);
         IsNotificationAdded = true;
+        TurnOnNotificationPanel(InGameUINotifications.News);
     }
 
     /// <summary>Something was measured: at home the chart offers itself.</summary>
@@ -158,9 +159,24 @@ public sealed partial class InGameUI
         Start(AnimateKnightChartIcon(activityName, activityID));
     }
 
-    private IEnumerator<Wait> Pulse(Button button)
+    private static bool IsNew(InGameUINotifications notification) => notification switch
+    {
+        InGameUINotifications.Map => IsMapUnlocked,
+        InGameUINotifications.News => IsNotificationAdded,
+        _ => LeaderboardManager.InviteInfoList.Count > 0,
+    };
+
+    // Letters come while their page is open, too: who has answered them there isn't called back to it.
+    private IEnumerator<Wait> Pulse(InGameUINotifications notification)
     {
         yield return Wait.Until(() => screen.IsOpen);
+        if (!IsNew(notification))
+        {
+            IsNotifyPanelClosed = true;
+            yield break;
+        }
+
+        var button = notificationPanelButtons[(int)notification];
         button.Object.Shown = true;
         Pulse(button.Object, PulseTime).Then(() =>
         {
