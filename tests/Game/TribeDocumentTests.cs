@@ -118,6 +118,12 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.Equal(name, Tribes(ben)[1]);
         Assert.Null(ben.Root.Find("AcceptInvite"));
 
+        // He has answered: nothing calls him back to his letters.
+        ben.Call("AdventuresMenu.Panel.Close");
+        ben.Advance(1);
+        Assert.Equal((true, false), (ben.Root.Find("HudScreen")!.IsActive, ben.Root.Find("NewInvitation")!.IsActive));
+        ben.Call("AdventuresMenu.Panel.Open");
+
         // Who is in the later adventure stands higher.
         ben.Do(() => ben.Story.CurrentAdventure = 3);
         ben.Call("AdventuresMenu.Panel.Close");
@@ -207,6 +213,19 @@ public sealed class TribeDocumentTests : IDisposable
             LeaderboardManager.Instance.SortPlayers("owls");
             Assert.Equal(["Cat", "Ben", "Ann"], LeaderboardManager.Instance.SortedPlayersList.Select(row => row.starProfileName));
         });
+    }
+
+    [Fact]
+    public void Whoever_gives_the_star_away_just_after_another_child_has_come_gives_it_away()
+    {
+        using var run = Join(Ann, "ann@home.example");
+        run.Join(Ben);
+        run.Advance(2);
+        run.Do(() => Profiles.Instance.Switch(ProfileSystemManager.GetProfileID(Ann)));
+        run.Advance(0.5);
+        run.Do(() => LeaderboardManager.SetStarProfile(Ben));
+        run.Advance(2);
+        run.Do(() => Assert.Equal(Ben, LeaderboardManager.StarProfileName));
     }
 
     [Fact]

@@ -198,10 +198,10 @@ public sealed class LeaderboardManager : Component
     protected override void OnFirstFrame()
     {
         if (Run.Newest<Profiles>() is { } profiles)
-            profiles.ProfileSwitched += _ => Start(AnnounceStar(StarProfileName));
+            profiles.ProfileSwitched += _ => Start(AnnounceStar(() => StarProfileName));
         if (Run.Newest<FirebaseManager>() is { } account)
             account.LoginCompleted += () => SetStarProfile(Run.Story.ProfileName);
-        Start(AnnounceStar(Run.Story.ProfileName));
+        Start(AnnounceStar(() => Run.Story.ProfileName));
         Start(LookForInvites());
     }
 
@@ -262,10 +262,11 @@ public sealed class LeaderboardManager : Component
         TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
     }
 
-    private IEnumerator<Wait> AnnounceStar(string name)
+    // Who that is may be chosen meanwhile.
+    private static IEnumerator<Wait> AnnounceStar(Func<string> name)
     {
         yield return Wait.RealSeconds(StarDelay);
-        SetStarProfile(name);
+        SetStarProfile(name());
     }
 
     private IEnumerator<Wait> LookForInvites()
