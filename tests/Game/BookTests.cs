@@ -95,6 +95,8 @@ public sealed class BookTests : IDisposable
 
         var manager = AdventuresManager.Instance;
         var gifts = manager.badgeInfo[0].badgeRewardInfo.Select(gift => gift.rewardItemId).Order();
+        var knight = run.Newest<Player>()!.Object;
+        knight.WorldPosition = knight.WorldPosition with { X = run.Stage.MainCamera!.ToWorld(run.Screen.Size / 2).X + 0.3f };
         while (run.Newest<BadgeRewardButton>() is { } gift)
         {
             run.Do(gift.OnRewardItemButtonClicked);
@@ -107,6 +109,7 @@ public sealed class BookTests : IDisposable
         Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
         while (run.Newest<BadgeReward>() is { } lying)
         {
+            Assert.True(Math.Abs(lying.Object.WorldPosition.X - knight.WorldPosition.X) > 0.9); // none is hidden behind him
             run.Do(lying.SpawnRewardToPlayerHand);
             run.Advance(0.1);
         }

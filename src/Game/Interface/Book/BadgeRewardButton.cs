@@ -8,6 +8,7 @@ namespace Lumenwise.Game.Interface.Book;
 public sealed class BadgeRewardButton : Component
 {
     private const float GroundHeight = 1.4f;
+    private const float Beside = 1; // units
 
     public double tweenDuration = 0.6;
     public float tweenEndValue = 1.08f;
@@ -29,7 +30,7 @@ public sealed class BadgeRewardButton : Component
             return;
 
         var middle = Run.Stage.MainCamera!.ToWorld(Run.Screen.Size / 2);
-        var place = new Vector2(middle.X + gift.rewardItemPosition.X, GroundHeight);
+        var place = new Vector2(LeaveKnight(middle.X + gift.rewardItemPosition.X), GroundHeight);
         var thing = worldReward.Copy(Run.Scenes.Current, new Vector3(Run.Newest<Floor>()?.Nearest(place) ?? place, 0));
         thing.Get<BadgeReward>()!.Show(item);
         var (number, row) = (Object.Index, Object.Parent!);
@@ -48,6 +49,16 @@ public sealed class BadgeRewardButton : Component
         (reward, panel) = (gift, from);
         badgeRewardButtonImage.art = Find(gift)?.picture;
         Object.TweenScale(tweenEndValue, tweenDuration).Eased(Ease.InOutSine).Yoyo().InRealTime();
+    }
+
+    /// <summary>Behind him nobody would see it.</summary>
+    private float LeaveKnight(float x)
+    {
+        if (Run.Newest<Player>() is not { } player)
+            return x;
+
+        var (knight, distance) = (player.Object.WorldPosition.X, x - player.Object.WorldPosition.X);
+        return MathF.Abs(distance) < Beside ? knight + MathF.CopySign(Beside, distance) : x;
     }
 
     private static Item? Find(BadgeRewardInfo gift) => HandableSpawner.HandableItems.Find(item => item.id == gift.rewardItemId);
