@@ -424,6 +424,16 @@ public sealed class HudTests : IDisposable
         run.Advance(4); // a friend walks along
         Assert.Equal(("QEV_PlayerHome", false, false), (run.Scenes.Current.Name, IsShown("AdventuresMenu"), IsShown("MenuMark")));
 
+        // Who finds its own way to a new map isn't called any more.
+        run.Do(() => InGameUI.IsMapUnlocked = true);
+        run.Do(() => InGameUI.TurnOnNotificationPanel(InGameUINotifications.Map));
+        run.Advance(0.5);
+        Assert.True(IsShown("NewMap"));
+        run.Call("MenuButton.Button.Click");
+        run.Call("CloseMenu.Button.Click");
+        run.Advance(1);
+        Assert.Equal((true, false), (IsShown("HudScreen"), IsShown("NewMap")));
+
         bool IsShown(string name) => run.Root.Find(name)!.IsActive;
     }
 

@@ -128,6 +128,9 @@ public sealed partial class InGameUI
         var hasNews = IsMapUnlocked || IsNotificationAdded;
         if (newsMark.Shown != hasNews)
             newsMark.Shown = hasNews;
+        for (var i = 0; i < notificationPanelButtons.Count; i++)
+            if (notificationPanelButtons[i].Object.Shown && !IsNew((InGameUINotifications)i))
+                notificationPanelButtons[i].Object.Shown = false; // the child has found its own way there
         var isZoomed = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
         if (cameraResetButton.Object.Shown != isZoomed)
             cameraResetButton.Object.Shown = isZoomed;
@@ -182,7 +185,8 @@ public sealed partial class InGameUI
         {
             notificationPanelButtons.ForEach(other => other.Object.Shown = false);
             IsNotifyPanelClosed = true;
-            Pulse(mainMenuButton.Object, scaleAnimDuration);
+            if (IsNew(notification))
+                Pulse(mainMenuButton.Object, scaleAnimDuration);
         });
     }
 
