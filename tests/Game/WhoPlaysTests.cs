@@ -54,6 +54,26 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("WhoPlays", "Profiles")]
+    [InlineData("SavedGames", "Slots")]
+    public void What_was_opened_after_play_stays_on_the_title(string button, string menu)
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "Play", button);
+            Assert.True(run.Root.Find(menu)!.IsActive);
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            Assert.False(run.Root.Find(menu)!.IsActive);
+        }
+    }
+
     [Fact]
     public void The_first_name_is_for_whoever_has_played_without_one()
     {

@@ -1,3 +1,4 @@
+using Lumenwise.Adventure.Screens;
 using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
@@ -213,6 +214,8 @@ public sealed partial class ProfileManager : Component
     protected override void OnDisabled()
     {
         AvatarManager.OnAvatarChanged -= ShowFace;
+        Run.Newest<ProfilesMenu>()?.Object.Shown = false; // a quick finger may have opened one after "Play"
+        Run.Newest<SlotsMenu>()?.Object.Shown = false;
         if (Run.Newest<FirebaseManager>() is not { } account)
             return;
 
