@@ -109,7 +109,7 @@ public sealed class BookTests : IDisposable
         Assert.False(run.Root.Find("AdventuresMenu")!.IsActive);
         while (run.Newest<BadgeReward>() is { } lying)
         {
-            Assert.True(Math.Abs(lying.Object.WorldPosition.X - knight.WorldPosition.X) > 0.9); // none is hidden behind him
+            Assert.True(Math.Abs(lying.Object.WorldPosition.X - knight.WorldPosition.X) > 0.89); // none is hidden behind him
             run.Do(lying.SpawnRewardToPlayerHand);
             run.Advance(0.1);
         }

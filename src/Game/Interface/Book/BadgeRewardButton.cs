@@ -7,8 +7,10 @@ namespace Lumenwise.Game.Interface.Book;
 /// <summary>A gift that waits in the book. A tap lays it before the knight's feet.</summary>
 public sealed class BadgeRewardButton : Component
 {
+    // In units.
     private const float GroundHeight = 1.4f;
-    private const float Beside = 1; // units
+    private const float HalfKnight = 0.9f;
+    private const float Beside = 1;
 
     public double tweenDuration = 0.6;
     public float tweenEndValue = 1.08f;
@@ -30,8 +32,7 @@ public sealed class BadgeRewardButton : Component
             return;
 
         var middle = Run.Stage.MainCamera!.ToWorld(Run.Screen.Size / 2);
-        var place = new Vector2(LeaveKnight(middle.X + gift.rewardItemPosition.X), GroundHeight);
-        var thing = worldReward.Copy(Run.Scenes.Current, new Vector3(Run.Newest<Floor>()?.Nearest(place) ?? place, 0));
+        var thing = worldReward.Copy(Run.Scenes.Current, new Vector3(FindPlace(middle.X + gift.rewardItemPosition.X), 0));
         thing.Get<BadgeReward>()!.Show(item);
         var (number, row) = (Object.Index, Object.Parent!);
         var sign = taken.Copy(row);
@@ -51,14 +52,28 @@ public sealed class BadgeRewardButton : Component
         Object.TweenScale(tweenEndValue, tweenDuration).Eased(Ease.InOutSine).Yoyo().InRealTime();
     }
 
-    /// <summary>Behind him nobody would see it.</summary>
-    private float LeaveKnight(float x)
+    /// <summary>On the ground, and not behind the knight: nobody would see it there.</summary>
+    private Vector2 FindPlace(float x)
     {
+        var place = Settle(x);
         if (Run.Newest<Player>() is not { } player)
-            return x;
+            return place;
 
-        var (knight, distance) = (player.Object.WorldPosition.X, x - player.Object.WorldPosition.X);
-        return MathF.Abs(distance) < Beside ? knight + MathF.CopySign(Beside, distance) : x;
+        var knight = player.Object.WorldPosition.X;
+        var side = MathF.CopySign(Beside, x - knight);
+        if (IsHidden())
+            place = Settle(knight + side);
+        if (IsHidden()) // the ground ends there
+            place = Settle(knight - side);
+        return place;
+
+        bool IsHidden() => MathF.Abs(place.X - knight) < HalfKnight;
+    }
+
+    private Vector2 Settle(float x)
+    {
+        var place = new Vector2(x, GroundHeight);
+        return Run.Newest<Floor>()?.Nearest(place) ?? place;
     }
 
     private static Item? Find(BadgeRewardInfo gift) => HandableSpawner.HandableItems.Find(item => item.id == gift.rewardItemId);
