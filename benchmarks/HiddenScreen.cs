@@ -20,6 +20,7 @@ internal sealed class HiddenScreen : IDisposable
         try
         {
             var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x720x24", "-nolisten", "tcp"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            Environment.SetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS", "disabled:"); // or each window would look for a desktop first, and start a bus for it
             Environment.SetEnvironmentVariable(Variable, $":{server.StandardOutput.ReadLine()}");
             return new HiddenScreen(server);
         }

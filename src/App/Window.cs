@@ -124,7 +124,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         run.Screen.Window = Size;
         var seconds = pace.Next(run.Clock.FrameRate);
         rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
-        play(seconds);
+        play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
         speakers!.Follow(run.Sound);
         if (!isPainted)
             SuppressDraw();

@@ -5,8 +5,8 @@ namespace Lumenwise.App.Painting;
 /// <summary>A large texture that holds many pictures. Its first corner is white.</summary>
 internal sealed class Page : IDisposable
 {
-    /// <summary>Two of the largest cells. A page takes all its memory from the beginning.</summary>
-    public static readonly Vector2 Size = new(2048, 1024);
+    /// <summary>Little more than the largest cell. A page takes all its memory from the beginning.</summary>
+    public static readonly Vector2 Size = new(1024, 1024);
 
     /// <summary>For all that has a plain colour, so that it needs no other texture.</summary>
     public static readonly Vector2 White = new Vector2(1.5f) / Size;

@@ -5,7 +5,7 @@ namespace Lumenwise.App.Painting;
 /// <summary>A look at one size, on its way to textures or there already. Large ones are cut into cells: what the view shows comes first, and clear ones cost nothing.</summary>
 internal sealed class Print
 {
-    private const int LargestWhole = 1022;
+    private const int LargestWhole = 1018; // on a page there is room for it beside the white corner
     private const int CellSide = 254;
 
     private int unfinished;
