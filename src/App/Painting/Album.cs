@@ -155,9 +155,7 @@ internal sealed class Album(Press press, Shelf shelf, float scale)
         if (cell.IsFinished)
             return;
 
-        if (!cell.Drawing!.IsCompleted)
-            shelf.Fill(); // there is nothing else to do meanwhile
-        if (cell.Drawing.GetAwaiter().GetResult() is { } packed)
+        if (cell.Drawing!.GetAwaiter().GetResult() is { } packed)
         {
             var count = cell.Room.X * cell.Room.Y;
             if (texels.Length < count)

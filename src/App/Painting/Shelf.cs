@@ -20,13 +20,6 @@ internal sealed class Shelf(IGraphicsDeviceService graphics) : IDisposable
         return page;
     }
 
-    /// <summary>Has a page ready for whoever asks next.</summary>
-    public void Fill()
-    {
-        if (pages.Count == 0)
-            pages.Add(new Page(graphics.GraphicsDevice));
-    }
-
     public void Return(Page page)
     {
         page.Keep([]);
