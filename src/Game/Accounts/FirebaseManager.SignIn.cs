@@ -11,9 +11,6 @@ public sealed partial class FirebaseManager
     /// <summary>Real seconds that the last words about a sign-in stay.</summary>
     private const double Goodbye = 2;
 
-    /// <summary>Real seconds until the title is there for certain.</summary>
-    private const double FirstPicture = 0.1;
-
     /// <summary>Real seconds that the start waits for a game from the cloud.</summary>
     private const double Patience = 8;
 
@@ -88,10 +85,9 @@ public sealed partial class FirebaseManager
         Start(SignInSoon());
     }
 
-    // To reach for the cloud takes a while at first. The first picture doesn't wait for it.
     private IEnumerator<Wait> SignInSoon()
     {
-        yield return Wait.RealSeconds(FirstPicture);
+        yield return Wait.RealSeconds(NetworkStatusManager.FirstPicture);
         yield return SignInFirst();
     }
 

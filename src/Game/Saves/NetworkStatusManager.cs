@@ -8,7 +8,8 @@ public sealed class NetworkStatusManager : Component
     /// <summary>Real seconds from one look to the next.</summary>
     private const double Pause = 2;
 
-    private const double FirstPicture = 0.1;
+    /// <summary>Real seconds until the title is there for certain. To reach for the cloud takes a while at first, and nobody shall wait for that.</summary>
+    internal const double FirstPicture = 0.1;
 
     private static readonly PerRun<bool> isInternetConnected = new();
     private static readonly PerRun<bool> isOut = new();
@@ -43,7 +44,7 @@ public sealed class NetworkStatusManager : Component
 
     private IEnumerator<Wait> Watch()
     {
-        yield return Wait.RealSeconds(FirstPicture); // it doesn't wait for the cloud
+        yield return Wait.RealSeconds(FirstPicture);
         while (true)
         {
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), Run.Alarms);

@@ -94,6 +94,7 @@ public sealed partial class SaveFileManager
         var data = new byte[Encoding.ASCII.GetMaxByteCount(text.Length)];
         return System.Convert.TryFromBase64String(text, data, out var length) ? data[..length] : null;
     }
+
     // Which component wrote a record: old ones don't say. Where several write the same kind, nobody can tell. To find out takes a while, and few have such games.
     private static class Writers
     {
