@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Lumenwise.App;
 using Lumenwise.Engine.Scripts;
-using Lumenwise.Game.Journal;
 using Lumenwise.Game.MinigameHost;
 
 namespace Lumenwise.Benchmarks;
@@ -18,7 +17,7 @@ internal static class Games
         var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
         try
         {
-            using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ComponentTypes.Of(typeof(GameCloud).Assembly)) { DataFolder = data });
+            using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = data });
             player.PlayAll();
             var run = player.Run;
             var scenes = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)

@@ -1,5 +1,4 @@
 using Lumenwise.App;
-using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Benchmarks;
 
@@ -14,7 +13,7 @@ internal static class Garbage
 
     public static IEnumerable<Result> Measure()
     {
-        var components = ComponentTypes.Of(typeof(GameCloud).Assembly);
+        var components = ContentFolders.LoadComponents();
         var (scene, most) = Places.All.Prepend(Places.Title).Select(scene => (scene, CountIn(scene, components))).MaxBy(place => place.Item2);
         return [new Result($"garbage in {scene}", most, "bytes a frame", 0)];
     }

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Lumenwise.Adventure.Saves;
 using Lumenwise.Adventure.World;
 using Lumenwise.App;
-using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Benchmarks;
 
@@ -20,7 +19,7 @@ internal static class Saves
         var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
         try
         {
-            using var run = new Run(new ContentFolders(null).Read, ComponentTypes.Of(typeof(GameCloud).Assembly)) { DataFolder = data };
+            using var run = new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = data };
             GoToFullestPlace(run);
             Task.Delay(Walk).Wait();
             double[] plain = new double[Measured], saving = new double[Measured];

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Journal;
+
 namespace Lumenwise.App;
 
 /// <summary>Finds authored files: in the folder that the command line names, then in the game's own.</summary>
@@ -7,6 +9,9 @@ internal sealed class ContentFolders(string? first)
     public ContentSource? First { get; } = first is null ? null : ContentSource.Open(first);
 
     public ContentFolder Own { get; } = new(FindOwn());
+
+    /// <summary>The classes that the village's files name. Those of a mini-game come when it is played.</summary>
+    public static ComponentTypes LoadComponents() => ComponentTypes.Of(typeof(GameCloud).Assembly);
 
     /// <summary>None if there is no such file.</summary>
     public byte[]? Read(string name) => First?.Read(name) ?? Own.Read(name);

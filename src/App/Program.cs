@@ -17,7 +17,7 @@ try
 {
     var options = Options.Read(args);
     var content = new ContentFolders(options.Content);
-    var components = new Lazy<ComponentTypes>(static () => ComponentTypes.Of(typeof(GameCloud).Assembly));
+    var components = new Lazy<ComponentTypes>(ContentFolders.LoadComponents);
     Run Start(string data)
     {
         var run = new Run(content.Read, components.Value) { DataFolder = data, IsWatched = options.Script is null, Sensors = options.IsInHand ? MotionSensors.Accelerometer | MotionSensors.Gyroscope : MotionSensors.None };
