@@ -170,6 +170,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         using var program = Process.GetCurrentProcess();
         var seconds = (TimeProvider.System.GetLocalNow().DateTime - program.StartTime).TotalSeconds;
         run.Log.Write(string.Create(CultureInfo.InvariantCulture, $"{FirstPicture} {seconds:0.000} seconds"));
+        GC.Collect(2, GCCollectionMode.Aggressive); // what the start has left: nothing moves yet, and nobody needs its memory again
     }
 
     /// <summary>As the screens are drawn, or smaller: all of it must be seen.</summary>

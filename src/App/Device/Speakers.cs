@@ -11,9 +11,22 @@ internal sealed class Speakers : IDisposable
     // Longer ones are tunes and tales: they would fill the memory.
     private const double LongestKept = 5;
 
-    private readonly Dictionary<Clip, SoundEffect> effects = [];
+    private readonly Dictionary<Clip, Task<SoundEffect?>> effects = [];
     private readonly List<Playing> playing = [];
-    private bool isAbsent;
+    private readonly bool isAbsent;
+
+    /// <summary>Opens the device. Without one the game goes on, and nothing is heard.</summary>
+    public Speakers()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+        }
+        catch (NoAudioHardwareException)
+        {
+            isAbsent = true;
+        }
+    }
 
     /// <summary>Once a frame.</summary>
     public void Follow(Mixer mixer)
@@ -34,17 +47,25 @@ internal sealed class Speakers : IDisposable
         while (playing is [.., var last])
             End(last);
         foreach (var effect in effects.Values)
-            effect.Dispose();
+            Drop(effect);
     }
 
     private void Follow(Voice voice)
     {
         var one = playing.Find(known => known.Voice == voice);
-        if (one is null && (!voice.IsSounding || (one = Begin(voice)) is null))
+        if (one is null && voice.IsSounding)
+            playing.Add(one = new Playing(voice));
+        if (one is null)
             return;
 
         one.IsLiving = true;
-        var instance = one.Instance;
+        if (one.Instance is not { } instance)
+        {
+            if (voice.IsSounding)
+                Begin(one);
+            return;
+        }
+
         if (!voice.IsSounding)
         {
             if (instance.State == SoundState.Playing)
@@ -52,54 +73,57 @@ internal sealed class Speakers : IDisposable
             return;
         }
 
-        (instance.Volume, instance.Pan) = (voice.Loudness, voice.Side);
-        instance.Pitch = Math.Clamp(MathF.Log2(Math.Max(voice.Speed, 0.01f)), -4, 4);
+        Adjust(instance, voice);
         if (instance.State == SoundState.Paused)
             instance.Resume();
     }
 
-    /// <summary>None while the sound is still being made.</summary>
-    private Playing? Begin(Voice voice)
+    private static void Adjust(SoundEffectInstance instance, Voice voice)
     {
+        (instance.Volume, instance.Pan) = (voice.Loudness, voice.Side);
+        instance.Pitch = Math.Clamp(MathF.Log2(Math.Max(voice.Speed, 0.01f)), -4, 4);
+    }
+
+    /// <summary>Not yet, if the sound is still being made.</summary>
+    private void Begin(Playing one)
+    {
+        var voice = one.Voice;
+        var isLate = voice.Position > Late && !voice.IsLooping;
+        if ((isLate ? one.Own ??= MakeRest(voice) : Find(voice.Clip)) is not { } effect)
+            return;
+
+        var instance = effect.CreateInstance();
+        instance.IsLooped = voice.IsLooping;
+        Adjust(instance, voice);
         try
         {
-            var isLate = voice.Position > Late && !voice.IsLooping;
-            if ((isLate ? Make(voice.Clip, voice.Position) : Find(voice.Clip)) is not { } effect)
-                return null;
-
-            var instance = effect.CreateInstance();
-            (instance.IsLooped, instance.Volume) = (voice.IsLooping, voice.Loudness);
             instance.Play();
-            var one = new Playing(voice, instance, isLate ? effect : null);
-            playing.Add(one);
-            return one;
-        }
-        catch (NoAudioHardwareException)
-        {
-            isAbsent = true; // the game goes on without a sound
-            return null;
+            one.Instance = instance;
         }
         catch (InstancePlayLimitException)
         {
-            return null; // among so many nobody misses it
+            instance.Dispose(); // among so many nobody misses it
         }
     }
 
+    // To hand a tune over takes as long as a frame: a worker does it.
     private SoundEffect? Find(Clip clip)
     {
-        if (!effects.TryGetValue(clip, out var effect) && (effect = Make(clip, 0)) is not null)
-        {
-            effects.Add(clip, effect);
-            clip.LetGo();
-        }
+        if (!effects.TryGetValue(clip, out var effect))
+            effects.Add(clip, effect = clip.Samples.ContinueWith(samples => Make(clip, samples, 0), TaskScheduler.Default));
+        if (!effect.IsCompleted)
+            return null;
 
-        return effect;
+        clip.LetGo();
+        return effect.IsCompletedSuccessfully ? effect.Result : null;
     }
 
-    /// <summary>From this second on; none if there is nothing yet.</summary>
-    private static SoundEffect? Make(Clip clip, double from)
+    private static SoundEffect? MakeRest(Voice voice) => voice.Clip.Samples.IsCompleted ? Make(voice.Clip, voice.Clip.Samples, voice.Position) : null;
+
+    /// <summary>From this second on; none if there is nothing to hear.</summary>
+    private static SoundEffect? Make(Clip clip, Task<byte[]> made, double from)
     {
-        if (!clip.Samples.IsCompletedSuccessfully || clip.Samples.Result is not { Length: > 0 } samples)
+        if (!made.IsCompletedSuccessfully || made.Result is not { Length: > 0 } samples)
             return null;
 
         var frame = clip.Channels * sizeof(short);
@@ -110,17 +134,28 @@ internal sealed class Speakers : IDisposable
     private void End(Playing one)
     {
         playing.Remove(one);
-        one.Instance.Stop();
-        one.Instance.Dispose();
+        one.Instance?.Stop();
+        one.Instance?.Dispose();
         one.Own?.Dispose();
         var clip = one.Voice.Clip;
         if ((clip.IsFreed || clip.Length > LongestKept) && !playing.Exists(other => other.Voice.Clip == clip) && effects.Remove(clip, out var effect))
-            effect.Dispose();
+            Drop(effect);
     }
 
-    /// <param name="Own">An effect that was made for it alone.</param>
-    private sealed record Playing(Voice Voice, SoundEffectInstance Instance, SoundEffect? Own)
+    // Nobody waits for one that is still being made.
+    private static void Drop(Task<SoundEffect?> effect) =>
+        effect.ContinueWith(static made => made.Result?.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+
+    private sealed class Playing(Voice voice)
     {
+        public Voice Voice => voice;
+
+        /// <summary>None while its sound is still being made.</summary>
+        public SoundEffectInstance? Instance { get; set; }
+
+        /// <summary>An effect that was made for it alone.</summary>
+        public SoundEffect? Own { get; set; }
+
         public bool IsLiving { get; set; }
     }
 }

@@ -10,12 +10,12 @@ internal sealed class Ground(GraphicsDevice device) : IDisposable
 
     private int least = int.MaxValue;
     private int pictures;
-    private RenderTarget2D? sheet;
+    private RenderTarget2D sheet = Sheets.Make(device, device.PresentationParameters.BackBufferWidth, device.PresentationParameters.BackBufferHeight);
 
     /// <summary>So many strokes, the first of all, are on the sheet.</summary>
     public int Strokes { get; private set; }
 
-    public Texture2D Sheet => sheet!;
+    public Texture2D Sheet => sheet;
 
     /// <summary>Learns how many of the first strokes are the same as in the picture before. True if more of them can now be painted on the sheet.</summary>
     public bool Follow(int same)
@@ -36,9 +36,9 @@ internal sealed class Ground(GraphicsDevice device) : IDisposable
     /// <summary>From now on all is painted on the sheet, until the device gets another target.</summary>
     public void Begin(Rectangle window)
     {
-        if (sheet?.Bounds != window)
+        if (sheet.Bounds != window)
         {
-            sheet?.Dispose();
+            sheet.Dispose();
             sheet = Sheets.Make(device, window.Width, window.Height);
         }
 
@@ -46,5 +46,5 @@ internal sealed class Ground(GraphicsDevice device) : IDisposable
         device.Clear(Color.Transparent);
     }
 
-    public void Dispose() => sheet?.Dispose();
+    public void Dispose() => sheet.Dispose();
 }

@@ -44,13 +44,12 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
     /// <param name="same">So many strokes at the beginning look as they did in the picture before.</param>
     public void Paint(Engine.Drawing.Painting painting, Pane pane, int same = 0)
     {
-        ground ??= new Ground(Device);
         quads ??= new Quads(Device);
         sheets ??= new Sheets(Device);
         snapshots ??= new Snapshots(Device);
         ChooseAlbum(painting, pane.Scale);
         FindPrints(painting);
-        if (ground.Follow(same))
+        if (ground?.Follow(same) == true)
         {
             ground.Begin(Device.PresentationParameters.Bounds);
             quads.Begin(pane, album!.AnyPage);
@@ -79,9 +78,10 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         return pixels;
     }
 
-    /// <summary>Has drawn in passing what a scene doesn't show yet: open doors, shut eyes, panels.</summary>
+    /// <summary>Has drawn in passing what a scene doesn't show yet: open doors, shut eyes, panels. Its first picture is there.</summary>
     public void Expect(GameObject scene)
     {
+        ground ??= new Ground(Device); // no picture waits for that
         foreach (var member in scene.Branch())
         {
             var art = member.Get<Picture>()?.art ?? member.Get<Image>()?.art;
@@ -190,7 +190,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         if (view.Background is { } background)
             quads.Fill(view.Size, background);
         var first = view.FirstStroke;
-        if (first == 0 && ground!.Strokes > 0)
+        if (first == 0 && ground is { Strokes: > 0 })
         {
             quads.Lay(ground.Sheet, pane.Place, 1);
             first = ground.Strokes;

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Counts;
 
@@ -8,15 +7,6 @@ namespace Lumenwise.Game.WorldState;
 [Title("Event Tracker")]
 public sealed partial class ActionTrackParameter : AdventureAction
 {
-    // Nearly all states stand in a field that is called like their kind.
-    private static readonly FrozenDictionary<Events, string> otherFields = new Dictionary<Events, string>
-    {
-        [Events.EventSpellActivity] = nameof(eventSpell),
-        [Events.EventGenerator] = nameof(eventPowerGrid),
-        [Events.EventProfileHandler] = nameof(eventTrackProfileState),
-        [Events.EventPipShuttersActivity] = nameof(eventPipActivity),
-    }.ToFrozenDictionary();
-
     public Events eventType;
     public string activityName = "";
     public string activityID = "";
@@ -36,9 +26,18 @@ public sealed partial class ActionTrackParameter : AdventureAction
         if (Describe() is not var (name, id))
             return;
 
-        var field = otherFields.GetValueOrDefault(eventType, $"event{$"{eventType}"["Event".Length..]}");
-        Chronicle.Tell(name, id, $"{GetType().GetField(field)!.GetValue(this)}");
+        Chronicle.Tell(name, id, $"{GetType().GetField(FieldOf(eventType))!.GetValue(this)}");
     }
+
+    // Nearly all states stand in a field that is called like their kind.
+    private static string FieldOf(Events kind) => kind switch
+    {
+        Events.EventSpellActivity => nameof(eventSpell),
+        Events.EventGenerator => nameof(eventPowerGrid),
+        Events.EventProfileHandler => nameof(eventTrackProfileState),
+        Events.EventPipShuttersActivity => nameof(eventPipActivity),
+        _ => $"event{$"{kind}"["Event".Length..]}",
+    };
 
     /// <summary>Name and id in the log; none for kinds that are logged elsewhere.</summary>
     private (string Name, string Id)? Describe()

@@ -34,7 +34,7 @@ public sealed class Forage : Component
 
     private static ForageUIManager Screen => ForageUIManager.Instance;
 
-    private ForageUIBackupData Record => Screen.RecordOf(forageUIDataIndex);
+    private ForageUIBackupData Record => ForageUIManager.RecordOf(forageUIDataIndex);
     private ForageReward[] Finds => [.. rewardList!.Children.Select(child => child.Get<ForageReward>()!)];
     private bool IsNear => Run.Newest<Player>() is { } player && Vector2.Distance(At(player.Object), At(Object)) < announceDistance;
 
@@ -53,6 +53,9 @@ public sealed class Forage : Component
             return;
 
         HideCollectedRewards();
+        if (Record.collectedRewardSpriteIndexList.Count == 0)
+            return;
+
         Record.Fit(Screen.forageUIData[forageUIDataIndex]);
         foreach (var (number, (kind, find)) in Record.collectedRewardSpriteIndexList.Zip(Finds).Index())
             find.Lie(this, Screen.forageUIData[forageUIDataIndex].rewardObjectInfo[kind], number, kind).TweenScale(PulseScale, PulseTime).Yoyo();

@@ -37,10 +37,10 @@ public sealed class ForageUIManager : Component
     private ForageUIData Data => forageUIData[ForageUIDataIndex];
     private ForageUIBackupData Record => RecordOf(ForageUIDataIndex);
 
-    /// <summary>What is remembered of a place; it begins when somebody asks.</summary>
-    internal ForageUIBackupData RecordOf(int place)
+    /// <summary>What is remembered of a place; it begins when somebody asks. The screen need not be there for it.</summary>
+    internal static ForageUIBackupData RecordOf(int place)
     {
-        while (ForageUIBackupData.Count < forageUIData.Count)
+        while (ForageUIBackupData.Count <= place)
             ForageUIBackupData.Add(new ForageUIBackupData());
         return ForageUIBackupData[place];
     }
