@@ -86,7 +86,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             painter.Turn();
             isNewScene = true;
             TellRhythm(run.Scenes.Current.Name);
-            GC.Collect(0); // what building it has left; later it would cost a frame in play
+            if (hasShown)
+                GC.Collect(0); // what building it has left; later it would cost a frame in play
         };
     }
 

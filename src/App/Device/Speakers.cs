@@ -13,29 +13,21 @@ internal sealed class Speakers : IDisposable
 
     private readonly Dictionary<Clip, Task<SoundEffect?>> effects = [];
     private readonly List<Playing> playing = [];
-    private readonly bool isAbsent;
-
-    /// <summary>Opens the device. Without one the game goes on, and nothing is heard.</summary>
-    public Speakers()
-    {
-        try
-        {
-            SoundEffect.Initialize();
-        }
-        catch (NoAudioHardwareException)
-        {
-            isAbsent = true;
-        }
-    }
+    private Task<bool>? device;
 
     /// <summary>Once a frame.</summary>
     public void Follow(Mixer mixer)
     {
-        mixer.HasDevice = !isAbsent;
+        if (mixer.Voices is not [])
+            device ??= Task.Run(TryOpen);
+        if (device is not { IsCompleted: true })
+            return;
+
+        mixer.HasDevice = device.Result;
         foreach (var one in playing)
             one.IsLiving = false;
         foreach (var voice in mixer.Voices)
-            if (!isAbsent)
+            if (mixer.HasDevice)
                 Follow(voice);
         for (var i = playing.Count - 1; i >= 0; i--)
             if (!playing[i].IsLiving)
@@ -48,6 +40,20 @@ internal sealed class Speakers : IDisposable
             End(last);
         foreach (var effect in effects.Values)
             Drop(effect);
+    }
+
+    /// <summary>Whether there is a device. Without one the game goes on, and nothing is heard.</summary>
+    private static bool TryOpen()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            return true;
+        }
+        catch (NoAudioHardwareException)
+        {
+            return false;
+        }
     }
 
     private void Follow(Voice voice)
