@@ -13,8 +13,11 @@ public sealed class PlayScreen : Component
 
     public bool IsOpen { get; private set; }
 
+    // A small game has a screen of its own, and shares none of it.
+    private bool IsInWorld => Run.Scenes.Current.Get<SceneSettings>() is not null;
+
     // He may lie in bed, unseen: the child can act all the same.
-    private bool CanPlayerAct => Run.Scenes.Current.Get<SceneSettings>() is not null
+    private bool CanPlayerAct => IsInWorld
         && !ActionRunner.Instance.IsBlocked
         && Run.Newest<SubtitlePanel>()?.Current is null
         && !Run.Clock.IsHeld
@@ -32,6 +35,6 @@ public sealed class PlayScreen : Component
         group.StopTweens();
         if (IsOpen)
             group.Object.Shown = true;
-        group.TweenOpacity(IsOpen ? 1 : 0, FadeTime).InRealTime().Then(() => group.Object.Shown = IsOpen);
+        group.TweenOpacity(IsOpen ? 1 : 0, IsInWorld ? FadeTime : 0).InRealTime().Then(() => group.Object.Shown = IsOpen);
     }
 }
