@@ -75,6 +75,33 @@ public sealed class WhoPlaysTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stopped_before_his_first_save_keeps_his_face_and_grades_and_his_time_is_told()
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play");
+            run.Do(() =>
+            {
+                (run.Get<DropDown>("Grade").Value, run.Get<DropDown>("ReadingGrade").Value) = (3, 2);
+                AvatarManager.Wear(new() { hairID = 5 });
+            });
+            Press(run, "Start");
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            run.Do(() => SaveSystem.SayGoodbye(run)); // there is nothing to save yet
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "WhoPlays", "NewKnight", "LeaveProfile", "Play"); // a look at the form changes nothing
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            Assert.Equal((5, "Grade 2", "Grade 1"), (AvatarManager.AvatarData[0].hairID, run.Story.Grade, run.Story.PerceivedLevel));
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        Assert.Equal(2, CountSessions());
+    }
+
+    [Fact]
     public void The_first_name_is_for_whoever_has_played_without_one()
     {
         using (var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder })
@@ -100,7 +127,10 @@ public sealed class WhoPlaysTests : IDisposable
             Assert.Equal(("Grade 2", 0.25f), (run.Story.PerceivedLevel, run.Sound.MusicVolume));
             Assert.Equal([0, 2], SaveSystem.Instance.Slots.Select(slot => slot.slot));
             Assert.Empty(run.Preferences.KeysFrom("_"));
+            run.Advance(1);
         }
+
+        Assert.Equal(1, CountSessions());
     }
 
     [Fact]
@@ -118,6 +148,9 @@ public sealed class WhoPlaysTests : IDisposable
         Press(run, "PlayOlder", "FetchNewer");
         Assert.Equal((true, "https://example.com/game"), (update.Object.Shown, pages.Single().AbsoluteUri));
     }
+
+    /// <summary>How often the log was told how long a child has played.</summary>
+    private int CountSessions() => File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")).Count(line => line.Contains("SessionLength"));
 
     private static void Press(Run run, params string[] buttons)
     {

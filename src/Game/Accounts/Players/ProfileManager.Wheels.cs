@@ -9,6 +9,7 @@ namespace Lumenwise.Game.Accounts.Players;
 public sealed partial class ProfileManager
 {
     private const int MostTries = 200;
+    private const string BeginningKey = "AC_Beginning_"; // and the number of the profile
 
     public required Wheel imageDropdown;
     public required Wheel wordDropdown;
@@ -115,6 +116,7 @@ public sealed partial class ProfileManager
         (Run.Story.CreatedProfile, Run.Story.Grade, Run.Story.PerceivedLevel) = (made.profileName, grade, level);
         AvatarManager.Wear(chosenFace);
         KeepGrades(grade, level);
+        Run.Preferences.Set(BeginningKey + Profiles.Instance.Active, Records.ToText(new Beginning { face = chosenFace, currentGrade = grade, perceivedLevel = level }));
         CurrentProfileName = made.profileName;
         PersistentEngineManager.SaveProfilesData(false);
     }
@@ -170,6 +172,17 @@ public sealed partial class ProfileManager
         voice = Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is { } clip ? Run.Sound.Play(clip, SoundKind.Speech) : null;
     }
 
+    // Whoever stopped before his first save begins once more: with the face and the grades that were chosen for him.
+    private void BeginAgain()
+    {
+        Run.Story.CreatedProfile = Run.Story.ProfileName;
+        if (Records.Read<Beginning>(Run.Preferences.GetText(BeginningKey + Profiles.Instance.Active)) is not { } chosen)
+            return;
+
+        AvatarManager.Wear(chosen.face);
+        (Run.Story.Grade, Run.Story.PerceivedLevel) = (chosen.currentGrade, chosen.perceivedLevel);
+    }
+
     // A game that was played without a name is loaded next, and knows of no grade.
     private void KeepGrades(string grade, string level)
     {
@@ -185,5 +198,13 @@ public sealed partial class ProfileManager
             if (level.Length > 0)
                 run.Story.PerceivedLevel = level;
         }
+    }
+
+    /// <summary>What a child begins with. Stored.</summary>
+    private sealed class Beginning
+    {
+        public AvatarData face = new();
+        public string currentGrade = "";
+        public string perceivedLevel = "";
     }
 }

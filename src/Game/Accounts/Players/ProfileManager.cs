@@ -158,6 +158,8 @@ public sealed partial class ProfileManager : Component
     [Callable]
     public void StartGame()
     {
+        if (!SaveSystem.Instance.HasSave(0))
+            BeginAgain();
         if (Run.Preferences.GetInt("IsUserLoggedIn") == 1)
         {
             Run.Log.Write("Running on login complete actionlist");
