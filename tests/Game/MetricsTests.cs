@@ -66,6 +66,20 @@ public sealed class MetricsTests : IDisposable
     }
 
     [Fact]
+    public void Each_day_has_its_own_time_also_if_the_game_is_never_closed()
+    {
+        using (var run = Start())
+        {
+            run.Variables.Set(18, "Ann");
+            run.Advance(121);
+            run.Clock.UtcNow = run.Clock.UtcNow.AddHours(20); // the lid was shut
+            run.Advance(31);
+        }
+
+        Assert.Equal(["00:02:00", "00:00:30"], ReadLog().Select(line => line.Split(' ')[^1]));
+    }
+
+    [Fact]
     public void What_a_child_does_is_in_the_log_up_to_the_goodbye()
     {
         using (var run = Start("""{ "name": "Tablet", "ActivityType": { "activityName": "Spell" }, "SpellLearningTemplate": { "spellName": "Comma" } }"""))

@@ -6,6 +6,8 @@ public sealed partial class Metrics : Component
     /// <summary>Stands for the number of spells while there are none.</summary>
     private const float FactorWithoutSpells = 0.1f;
 
+    private const string Undefined = "undefined"; // what was never measured says so
+
     /// <summary>Game seconds from one report of words and of reading aloud to the next.</summary>
     public double fireEventDataTime = 60;
 
@@ -122,16 +124,22 @@ public sealed partial class Metrics : Component
             OnChartChanged?.Invoke(attempt.activityName, attempt.activityID);
     }
 
-    /// <summary>Brings the time spent up to date, and reports it unless it is only noted.</summary>
+    /// <summary>Brings the time spent today up to date, and reports it unless it is only noted.</summary>
     public void SetTimeSpentInTheGame(bool isLog)
     {
         if (Run.Story.CreatedProfile.Length == 0)
             return;
 
-        TimeSpentInTheGame.timeSpentInTheDay = TimeSpan.FromSeconds((long)records.Value.TimePlayed).ToString("c");
-        TimeSpentInTheGame.dateCollected = Util.ShortDate(Run.Clock.UtcNow);
+        var (spent, today) = (TimeSpentInTheGame, Util.ShortDate(Run.Clock.UtcNow));
+        if (spent.dateCollected != today && spent.dateCollected != Undefined)
+        {
+            TellTimeSpent(); // a computer that only sleeps at night has the game open for days
+            records.Value.TimePlayed = 0;
+        }
+
+        (spent.timeSpentInTheDay, spent.dateCollected) = (TimeSpan.FromSeconds((long)records.Value.TimePlayed).ToString("c"), today);
         if (!isLog)
-            Chronicle.Tell($"{Chronicle.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
+            TellTimeSpent();
     }
 
     protected override void OnFirstFrame()
@@ -148,6 +156,8 @@ public sealed partial class Metrics : Component
     }
 
     protected override void OnDisabled() => SetTimeSpentInTheGame(isLog: false);
+
+    private static void TellTimeSpent() => Chronicle.Tell($"{Chronicle.Prefix}SessionLength", "SessionLength", "ExitGame", MetricsCategories.TimeSpentInTheGame);
 
     private static float SumOf(MetricsProperties property) => Util.SpellsCastingSpeed(
         CalculateSumOfAverage(MetricsActivities.SpellLearning, property),

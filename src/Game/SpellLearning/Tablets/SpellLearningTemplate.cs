@@ -36,6 +36,8 @@ public sealed class SpellLearningTemplate : SleepingStone
     /// <summary>Played when it wakes.</summary>
     public ActionList? interactionOnSpellAwaken;
 
+    private bool wokeHere; // on this visit
+
     public override bool IsWaiting => isSpellActivated && !isSpellComplete;
 
     private string Activity => $"{Object.Get<ActivityType>()?.activityName}";
@@ -55,6 +57,7 @@ public sealed class SpellLearningTemplate : SleepingStone
 
         if (!isSpellActivated)
         {
+            wokeHere = true;
             Tell("SpellAwakened");
             interactionOnSpellAwaken?.Play();
         }
@@ -119,7 +122,8 @@ public sealed class SpellLearningTemplate : SleepingStone
         if (!IsWaiting)
             return;
 
-        Tell("SpellAwakened");
+        if (!wokeHere)
+            Tell("SpellAwakened");
         Greet();
     }
 
