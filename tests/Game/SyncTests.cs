@@ -192,11 +192,14 @@ public sealed class SyncTests : IDisposable
         File.WriteAllText(report, "The log of Wilhelmina");
 
         Assert.True(laptop.DeleteAccount());
+        laptop.Advance(0.5);
+        laptop.Take(new FocusEvent(false)); // the answer isn't read yet, and somebody closes the lid
         laptop.Advance(2); // until all is written
         laptop.Disk.Finish();
 
         string[] names = ["Wilhelmina", "Theodora", Household.Mail];
         Assert.Empty(from file in family.Files("laptop").Concat(family.Files("cloud")) where !file.Contains("outbox") && names.Any(File.ReadAllText(file).Contains) select file);
+        Assert.False(SaveSystem.Instance.HasSave(0)); // or the next child would begin in the middle of the village, and hear of no goal
     }
 
     [Fact]

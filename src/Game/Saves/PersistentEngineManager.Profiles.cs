@@ -67,7 +67,7 @@ public sealed partial class PersistentEngineManager
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
         foreach (var report in (string[])["report_*.pdf", "screenshot_*.png"]) // to the makers, of a game that ended before they were sent
             Array.ForEach(Directory.GetFiles(run.DataFolder, report), File.Delete);
-        SaveSystem.Instance.BeginAnew();
+        SaveSystem.Instance.BeginAnew(forNobody: true);
         run.Story.ProfileDataExists = false;
     }
 
