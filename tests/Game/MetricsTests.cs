@@ -53,7 +53,8 @@ public sealed class MetricsTests : IDisposable
         Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo("StoryCard");
         run.Advance(130);
         run.Take(new FocusEvent(false));
-        run.Advance(0.2);
+        run.Advance(3600); // mum reads her mails
+        run.Take(new FocusEvent(true));
 
         run.Advance(60);
         run.Do(() => Profiles.Instance.Create("Ann"));

@@ -150,7 +150,8 @@ public sealed partial class Metrics : Component
 
     protected override void OnFrame()
     {
-        records.Value.TimePlayed += Run.Clock.FrameTime;
+        if (Run.Input.HasFocus) // perhaps the game stands open behind other windows all day
+            records.Value.TimePlayed += Run.Clock.FrameTime;
         if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
             SetTimeSpentInTheGame(isLog: false);
     }
