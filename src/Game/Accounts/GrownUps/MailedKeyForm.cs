@@ -34,8 +34,8 @@ public abstract class MailedKeyForm : Component
     private string secretKey = "";
     private string mailedTo = "";
 
-    protected string Address => emailInputField.Text;
-    protected string TypedKey => secretKeyInputField.Text;
+    protected string Address => emailInputField.Text.Trim();
+    protected string TypedKey => secretKeyInputField.Text.Trim();
 
     /// <summary>The mailed key in any letters, large or small.</summary>
     protected bool IsMailedKey => mailedTo == Address && secretKey.Length > 0 && string.Equals(TypedKey, secretKey, StringComparison.OrdinalIgnoreCase);
@@ -104,7 +104,7 @@ public abstract class MailedKeyForm : Component
         emailInputField.Text = secretKeyInputField.Text = "";
         responsePanelButton.Object.Shown = questionMarkButton.Object.Shown = false;
         sendKeyButton.isInteractive = true;
-        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address);
+        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address.Trim());
         sendKeyButton.Clicked = OnSendKeyButtonClicked;
         confirmButton.Clicked = OnConfirmButtonClicked;
         questionMarkButton.Clicked = () => Say("If you have not received the secret key, make sure the email is correct");
