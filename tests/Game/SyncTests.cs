@@ -191,6 +191,7 @@ public sealed class SyncTests : IDisposable
         var report = Path.Combine(Path.GetDirectoryName(family.Files("laptop").First(file => file.EndsWith("preferences.json")))!, "report_1.pdf");
         File.WriteAllText(report, "The log of Wilhelmina");
 
+        laptop.GoOn(); // he is at home
         Assert.True(laptop.DeleteAccount());
         laptop.Advance(0.5);
         laptop.Take(new FocusEvent(false)); // the answer isn't read yet, and somebody closes the lid

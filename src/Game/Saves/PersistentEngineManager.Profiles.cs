@@ -68,7 +68,7 @@ public sealed partial class PersistentEngineManager
         foreach (var report in (string[])["report_*.pdf", "screenshot_*.png"]) // to the makers, of a game that ended before they were sent
             Array.ForEach(Directory.GetFiles(run.DataFolder, report), File.Delete);
         SaveSystem.Instance.BeginAnew(forNobody: true);
-        run.Story.ProfileDataExists = false;
+        (run.Story.ProfileName, run.Story.ProfileDataExists) = ("", false);
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
