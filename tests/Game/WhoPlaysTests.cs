@@ -77,28 +77,44 @@ public sealed class WhoPlaysTests : IDisposable
     [Fact]
     public void Whoever_stopped_before_his_first_save_keeps_his_face_and_grades_and_his_time_is_told()
     {
+        Begin(hair: 5, grade: 3, "Play", "Start");
+        Begin(hair: 7, grade: 0, "WhoPlays", "NewKnight", "Start");
+
         using (var run = Start())
         {
-            Press(run, "Play");
+            Press(run, "WhoPlays", "NewKnight", "LeaveProfile"); // a look at the form changes nothing
+            AssertGoesOn(run, hair: 7, "");
+        }
+
+        using (var run = Start())
+        {
+            run.Do(() => Profiles.Instance.Switch(0));
+            AssertGoesOn(run, hair: 5, "Grade 2");
+        }
+
+        Assert.Equal(5, CountSessions()); // the first child's time on the title is one, too
+
+        void Begin(int hair, int grade, params string[] buttons)
+        {
+            using var run = Start();
+            Press(run, buttons[..^1]);
             run.Do(() =>
             {
-                (run.Get<DropDown>("Grade").Value, run.Get<DropDown>("ReadingGrade").Value) = (3, 2);
-                AvatarManager.Wear(new() { hairID = 5 });
+                run.Get<DropDown>("Grade").Value = grade;
+                AvatarManager.Wear(new() { hairID = hair });
             });
-            Press(run, "Start");
+            Press(run, buttons[^1]);
             run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
             run.Do(() => SaveSystem.SayGoodbye(run)); // there is nothing to save yet
         }
 
-        using (var run = Start())
+        static void AssertGoesOn(Run run, int hair, string grade)
         {
-            Press(run, "WhoPlays", "NewKnight", "LeaveProfile", "Play"); // a look at the form changes nothing
+            Press(run, "Play");
             run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
-            Assert.Equal((5, "Grade 2", "Grade 1"), (AvatarManager.AvatarData[0].hairID, run.Story.Grade, run.Story.PerceivedLevel));
+            Assert.Equal((hair, grade), (AvatarManager.AvatarData[0].hairID, run.Story.Grade));
             run.Do(() => SaveSystem.SayGoodbye(run));
         }
-
-        Assert.Equal(2, CountSessions());
     }
 
     [Fact]
