@@ -257,7 +257,7 @@ public sealed class RunnerTests
     [Fact]
     public void Ways_between_the_two_ball_games()
     {
-        using var game = new RunnerGame(files: ("scenes/Main_Menu", """{ "name": "Main_Menu" }"""));
+        using var game = new RunnerGame(files: [("scenes/Main_Menu", """{ "name": "Main_Menu" }"""), ("Skipstone/Blocks/11.txt", RunnerGame.Written(""))]);
         game.Run.Open("Splash");
         game.Until(() => game.Run.Scenes.Current.Name == "Main_Menu", 4.2);
         game.Run.Open("Loading");
@@ -268,9 +268,19 @@ public sealed class RunnerTests
         Escape();
         Assert.Equal(("main", false), (game.Run.Scenes.Current.Name, game.Run.Root.Find("SpinPanel")!.IsActive)); // only the wheel is gone
 
+        game.Tap("WayOut");
+        game.Wait(0.2);
+        Escape();
+        Assert.Equal(("main", false), (game.Run.Scenes.Current.Name, game.Run.Root.Find("ExitPanel")!.IsActive)); // he stays
+
         game.Begin();
+        game.Until(() => game.At.X > 30);
         Escape();
         Assert.Equal("Main_Menu", game.Run.Scenes.Current.Name);
+
+        game.Run.Open("main");
+        game.Wait(0.5);
+        Assert.Contains(game.Run.Root.Find("Road")!.Children, piece => piece.Position.X == 0); // there is ground below the ball again
 
         void Escape()
         {

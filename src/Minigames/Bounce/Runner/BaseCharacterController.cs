@@ -181,6 +181,7 @@ public sealed class BaseCharacterController : Component
     {
         (_animator, _collider, controller, game) = (Object.Get<Animator>(), Object.Get<CircleCollider>()!, Object.Get<Controller2D>()!, GameController.Instance);
         initPosition = Object.Position;
+        distanceTraveled = 0; // another run may have ended in this visit
         centerRender.Object.TweenTurn(-360, TurnTime).Relative().Eased(Ease.Linear).Repeat();
     }
 

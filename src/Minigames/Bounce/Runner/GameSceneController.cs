@@ -129,9 +129,6 @@ public sealed class GameSceneController : BaseGameScene
     /// <summary>What lies over the game goes first.</summary>
     public override void OnPressEscape()
     {
-        if (Run.Clock.IsHeld) // somebody else asks him something
-            return;
-
         if (Run.Root.FindAll<BaseBox>() is [.., var box])
             box.OnClickCloseButton();
         else if (PausePanel.Shown)

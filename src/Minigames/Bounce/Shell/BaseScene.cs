@@ -6,6 +6,7 @@ namespace Lumenwise.Minigames.Bounce.Shell;
 public abstract class BaseScene : Component
 {
     private bool hadFocus = true;
+    private bool wasHeld;
 
     /// <summary>The player is called away, and comes back.</summary>
     public abstract void OnPause();
@@ -27,8 +28,10 @@ public abstract class BaseScene : Component
                 OnPause();
         }
 
-        if (Run.Input.IsKeyPressed(Keys.Escape))
+        // Whoever holds time asks something, and the key has answered that.
+        if (Run.Input.IsKeyPressed(Keys.Escape) && !wasHeld && !Run.Clock.IsHeld)
             OnPressEscape();
+        wasHeld = Run.Clock.IsHeld;
         if (Run.Input.IsKeyPressed(Keys.Apps))
             OnPressMenu();
     }
