@@ -38,6 +38,28 @@ public sealed class RunnerTests
         Assert.Equal(4, jumps);
     }
 
+    [Fact]
+    public void A_key_is_as_good_as_a_finger()
+    {
+        using var game = new RunnerGame(25, files: ("Skipstone/Blocks/11.txt", RunnerGame.Written("")));
+        game.Tap("StartRun");
+        game.Wait(0.3);
+        Press(Keys.Space);
+        game.Wait(0.5);
+        Assert.True(game.At.X > 2 && game.Ball.IsOnGround); // it rolls, and hasn't jumped
+
+        Press(Keys.Up);
+        Assert.True(game.At.Y > Standing + 1);
+
+        void Press(Keys key)
+        {
+            game.Run.Take(new KeyEvent(key, true));
+            game.Wait(0.1);
+            game.Run.Take(new KeyEvent(key, false));
+            game.Wait(0.1);
+        }
+    }
+
     [Theory]
     [InlineData(0.08, true)]
     [InlineData(0.3, false)]

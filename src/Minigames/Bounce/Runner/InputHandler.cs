@@ -47,9 +47,19 @@ public sealed class InputHandler : Component
 
     protected override void OnPhysicsStep()
     {
+        if (!Game.canControl)
+            return;
+
         if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
             MainActionButtonDown();
         if (fingers > 0 || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
             MainActionButtonPressed();
+    }
+
+    // A key begins a run, too: when it is let go, or the ball would jump at once.
+    protected override void OnFrame()
+    {
+        if (Game is { gameStarted: true, canControl: false } && (Run.Input.IsKeyReleased(Keys.Space) || Run.Input.IsKeyReleased(Keys.Up)))
+            Game.OnQuitTut();
     }
 }
