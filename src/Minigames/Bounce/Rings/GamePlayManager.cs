@@ -112,7 +112,6 @@ public sealed class GamePlayManager : Component
         var (data, level) = (GameData.Instance, GameData.Instance.currentLevel);
         Run.Log.Write($"Post Level={level}");
         data.UpdateLevelUnlock(level + 1);
-        UI_StarBarLevel.ShowStar(StarNum);
         data.SetLevelStar(level, StarNum);
         data.SetLevelScore(level, Score);
         StopBuffPlayer();
@@ -247,6 +246,7 @@ public sealed class GamePlayManager : Component
     {
         yield return Wait.Seconds(WinPause);
         uiMainGameMenu.ShowWinPanel();
+        UI_StarBarLevel.ShowStar(StarNum);
         Run.Log.Write("Run Score");
         this.TweenNumber(0, Score, CountTime, now => shownScore = now).InRealTime().Then(() => Run.Log.Write($"Run Score done {shownScore}"));
     }

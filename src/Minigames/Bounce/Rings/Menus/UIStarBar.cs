@@ -1,9 +1,13 @@
 namespace Lumenwise.Minigames.Bounce.Rings;
 
-/// <summary>The stars that a level was worth.</summary>
+/// <summary>The stars that a level was worth. One after the other falls into its place.</summary>
 public sealed class UIStarBar : Component
 {
     private const double GrowTime = 1;
+
+    // Real seconds: the card has to be there before the first one.
+    private const double FirstAfter = 0.45;
+    private const double NextAfter = 0.25;
 
     public List<Image> Stars = [];
     public required Art won;
@@ -11,9 +15,17 @@ public sealed class UIStarBar : Component
 
     public void ShowStar(int count)
     {
-        for (var i = 0; i < Stars.Count; i++)
+        foreach (var star in Stars)
+            star.art = missed;
+        Start(Fall(count));
+    }
+
+    private IEnumerator<Wait> Fall(int count)
+    {
+        for (var i = 0; i < count; i++)
         {
-            Stars[i].art = i < count ? won : missed;
+            yield return Wait.RealSeconds(i == 0 ? FirstAfter : NextAfter);
+            Stars[i].art = won;
             Stars[i].Object.TweenScale(1, GrowTime).Inward().Eased(Ease.OutElastic).InRealTime();
         }
     }
