@@ -213,6 +213,23 @@ public sealed class RunnerTests
         Assert.InRange(game.At.X, at.X + 3, at.X + 5);
     }
 
+    /// <summary>Not every frame has a physics step.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Back_in_the_menu_the_ball_is_there_at_once(int frames)
+    {
+        using var game = Rolling([""], 144);
+        game.Until(() => game.At.X > 20);
+        game.Tap("PauseButton");
+        game.Wait(0.3 + frames / 144.0);
+        game.Tap("ToMenu");
+
+        game.Until(() => game.Scene.mainMenuUI.Shown);
+        Assert.Equal(0, game.Run.Root.Find("BallShape")!.WorldPosition.X);
+    }
+
     [Fact]
     public void Ten_coins_buy_a_ball_that_can_be_chosen()
     {

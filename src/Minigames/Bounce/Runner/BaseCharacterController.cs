@@ -131,9 +131,10 @@ public sealed class BaseCharacterController : Component
 
     public void Disable() => Object.Shown = false;
 
-    /// <summary>Back to where it began.</summary>
+    /// <summary>Back to where it began. It is hidden on its way: nobody sees it fly there.</summary>
     public void Reset()
     {
+        Disable();
         Object.StopTweens();
         (Object.Scale, GiantState, isSmallAgain, PauseGameTutorial) = (Vector3.One, false, false, false);
         (velocity, isGround) = (Vector2.Zero, 0);
