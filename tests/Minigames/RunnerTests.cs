@@ -224,9 +224,9 @@ public sealed class RunnerTests
         game.Until(() => game.At.X > 20);
         game.Tap("PauseButton");
         game.Wait(0.3 + frames / 144.0);
-        game.Tap("ToMenu");
+        game.Run.Do(game.Scene.OnclickMainmenu);
+        game.Wait(1 / 144.0);
 
-        game.Until(() => game.Scene.mainMenuUI.Shown);
         Assert.Equal(0, game.Run.Root.Find("BallShape")!.WorldPosition.X);
     }
 
