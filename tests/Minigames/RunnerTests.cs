@@ -279,6 +279,16 @@ public sealed class RunnerTests
     }
 
     [Fact]
+    public void A_ball_that_nobody_knows_is_the_first_one()
+    {
+        using var game = new RunnerGame();
+        game.Run.Do(() => DataManager.SetCurrentBall("ball99"));
+        game.Run.Open("main");
+        game.Wait(0.1);
+        Assert.Equal("ball8_1", game.Ball.bgRender.art!.Group);
+    }
+
+    [Fact]
     public void Other_games_are_seen_only_when_somebody_tells_of_them()
     {
         using var game = new RunnerGame();

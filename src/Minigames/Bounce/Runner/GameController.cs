@@ -194,6 +194,8 @@ public sealed class GameController : Component
     protected override void OnFirstFrame()
     {
         var ball = DataManager.GetCurrentBall();
+        if (!ResoucesManager.ballDic.Contains(ball))
+            ball = ResoucesManager.ballDic[0]; // another game on this device had others
         BaseCharacterController.Instance.SetSprite(ResoucesManager.spriteDict[$"{ball}_1"], ResoucesManager.spriteDict[$"{ball}_2"]);
     }
 
