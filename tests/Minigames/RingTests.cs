@@ -262,6 +262,31 @@ public sealed class RingTests
         Assert.Equal(-1306, game.Run.Root.Find("PanelMain")!.Frame!.At.X);
     }
 
+    [Fact]
+    public void The_arrow_to_the_next_level_moves()
+    {
+        using var game = new RingGame();
+        game.Run.Do(() => GameData.Instance.CurrentUnlockLevel = 12);
+        game.Tap("PlayButton");
+        game.Wait(1.5);
+        Assert.Equal((false, true), (Moves("PageBefore"), Moves("NextPage")));
+
+        game.Tap("NextPage");
+        game.Wait(1.2);
+        Assert.Equal((false, false), (Moves("PageBefore"), Moves("NextPage")));
+
+        game.Tap("NextPage");
+        game.Wait(1.2);
+        Assert.Equal((true, false), (Moves("PageBefore"), Moves("NextPage")));
+
+        bool Moves(string arrow)
+        {
+            var before = game.Run.Root.Find(arrow)!.Scale;
+            game.Wait(0.1);
+            return game.Run.Root.Find(arrow)!.Scale != before;
+        }
+    }
+
     /// <summary>A bad answer of the net harms nothing.</summary>
     [Theory]
     [InlineData("{\"video\": false, \"facebook\": true}", false, true)]

@@ -16,20 +16,22 @@ public sealed class ButtonLevelSelect : Component
     public required Art star;
     public required Art starOff;
 
+    /// <summary>Open, and not won yet.</summary>
+    public bool IsNext => myLevelIndex == GameData.Instance.CurrentUnlockLevel;
+
     private Button Button => Object.Get<Button>()!;
 
     /// <summary>Shows how far the child is by now.</summary>
     public void LoadButton()
     {
         var (data, button) = (GameData.Instance, Button);
-        var (stars, reached) = (data.GetLevelStar(myLevelIndex), data.CurrentUnlockLevel);
-        var isOpen = myLevelIndex <= reached;
+        var (stars, isOpen) = (data.GetLevelStar(myLevelIndex), myLevelIndex <= data.CurrentUnlockLevel);
         myLevelText.text = $"{myLevelIndex}";
         myLevelText.Object.Shown = isOpen;
         for (var i = 0; i < starImages.Count; i++)
             (starImages[i].art, starImages[i].Object.Shown) = (i < stars ? star : starOff, isOpen);
 
-        button.art = myLevelIndex == reached ? next : open;
+        button.art = IsNext ? next : open;
         Object.Frame!.Size = button.art.Size * ArtScale;
         (button.isInteractive, button.Clicked) = (isOpen, isOpen ? OnButtonPress : null);
     }

@@ -12,6 +12,11 @@ public sealed class UIHome : Component
     private const float Away = 1000;
     private const double MoveTime = 1;
     private const double PushPause = 3;
+
+    // How much the arrow grows that leads to the next level, and how long that takes.
+    private const float Beckoning = 1.14f;
+    private const double BeckonTime = 0.6;
+
     private const int LongestSwitches = 10_000; // bytes
 
     private static readonly PerVisit<bool> showsLevels = new();
@@ -93,6 +98,10 @@ public sealed class UIHome : Component
                 panel.TweenAt(to, MoveTime).Eased(easeType);
             }
         }
+
+        var next = gameLevelPanels.FindIndex(static panel => panel.Object.Branch().Exists(static thing => thing.Get<ButtonLevelSelect>()?.IsNext == true));
+        Beckon(UI_buttonBackGP, next >= 0 && next < page);
+        Beckon(UI_buttonNextGP, next > page);
     }
 
     /// <summary>To the ball that runs.</summary>
@@ -166,6 +175,16 @@ public sealed class UIHome : Component
         {
             Run.Current.Log.Write($"No switches: {mistake.Message}", LogType.Warning);
         }
+    }
+
+    // Nobody has to read, or to remember how far he was: the arrow to the page of the next level moves.
+    private static void Beckon(Button arrow, bool leadsThere)
+    {
+        var (thing, usual) = (arrow.Object, new Vector3(MathF.Sign(arrow.Object.Scale.X), 1, 1));
+        thing.StopTweens();
+        thing.Scale = usual;
+        if (leadsThere)
+            thing.TweenScale(usual * Beckoning, BeckonTime).Eased(Ease.InOutSine).Yoyo();
     }
 
     private static void Restart(List<TweenAnimation> animations)
