@@ -34,6 +34,33 @@ public sealed class TableTests
         Assert.Equal(7, game.Ball.Velocity.Length(), 0.01f);
     }
 
+    /// <summary>It may hit the post while it goes in. Then it came out again, and could count twice.</summary>
+    [Fact]
+    public void What_is_in_a_goal_stays_there()
+    {
+        using var game = Playing();
+        game.Game.targetScore = int.MaxValue;
+        var goals = 0;
+        for (var height = -4.9f; height < -4.5f; height += 0.01f)
+        {
+            game.Run.Do(() =>
+            {
+                game.Ball.Cont();
+                game.Ball.Object.Position = new Vector3(-0.2f, height, 0);
+                game.Ball.Object.Get<Body>()!.Velocity = new Vector2(-6.8f, -1.7f);
+            });
+            game.Wait(0.2);
+            if (game.Game.char2Score == goals)
+                continue;
+
+            game.Wait(0.8);
+            Assert.Equal((++goals, Vector2.Zero), (game.Game.char2Score, game.Ball.Velocity));
+            game.Wait(1.1); // the next one is served
+        }
+
+        Assert.InRange(goals, 5, 35); // some of these shots go past the post, and some don't
+    }
+
     [Theory]
     [InlineData(1, 0, true)]
     [InlineData(1, 1, false)] // who is level has not won

@@ -33,6 +33,7 @@ public sealed class Ball : Component
 
     private Vector2 tempVelocity;
     private bool check;
+    private bool isIn; // a goal: the net keeps it until it is served again
     private int touched;
 
     public Vector2 Velocity => Body.Velocity;
@@ -43,7 +44,7 @@ public sealed class Ball : Component
     public void Cont()
     {
         Stop();
-        check = false;
+        check = isIn = false;
         Object.WorldPosition = Vector3.Zero;
     }
 
@@ -78,9 +79,11 @@ public sealed class Ball : Component
             effect.Shown = false;
     }
 
-    // What leans on it must not slow it down.
+    // What leans on it must not slow it down. And off a post it must not come out of a goal, or one shot could count twice.
     protected override void OnPhysicsStep()
     {
+        if (isIn && Body.Velocity.Y * Object.Position.Y < 0)
+            Body.Velocity = Vector2.Zero;
         if (Body.Velocity is var way && way != Vector2.Zero && MathF.Abs(way.Length() - speed[level]) > Tolerance)
             Go(way);
     }
@@ -126,6 +129,9 @@ public sealed class Ball : Component
         var share = (Object.WorldPosition.Y - other.Object.WorldPosition.Y) / other.Bounds.Size.Y;
         switch (other.Object.Name)
         {
+            case var name when isIn || name == "Net":
+                Body.Velocity = Vector2.Zero;
+                break;
             case "RacketLeft" when share > 0:
                 Go(new Vector2(1, share));
                 other.Object.Get<Character>()!.anim.Play("rb", anew: true);
@@ -133,9 +139,6 @@ public sealed class Ball : Component
             case "RacketRight" when share < 0:
                 Go(new Vector2(-1, share));
                 other.Object.Get<AI>()!.anim.Play("tb", anew: true);
-                break;
-            case "Net":
-                Body.Velocity = Vector2.Zero;
                 break;
             default:
                 GoOn();
@@ -159,9 +162,10 @@ public sealed class Ball : Component
     private void Enter(Goal goal)
     {
         var game = GameManager.instance;
-        if (goal.Object.Tag is not ("goal1" or "goal2") || game.gameStage == GameStage.GAMEOVER) // a ball that flies on after the last second
+        if (isIn || goal.Object.Tag is not ("goal1" or "goal2") || game.gameStage == GameStage.GAMEOVER) // a ball that flies on after the last second
             return;
 
+        isIn = true;
         game.charScored = goal.Object.Tag == "goal2";
         game.UpdateScore(game.charScored ? 1 : 0);
         game.uiMan.Notice(game.isWin);
