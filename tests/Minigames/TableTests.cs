@@ -46,6 +46,7 @@ public sealed class TableTests
             game.Run.Do(() =>
             {
                 game.Ball.Cont();
+                game.Ball.Play();
                 game.Ball.Object.Position = new Vector3(-0.2f, height, 0);
                 game.Ball.Object.Get<Body>()!.Velocity = new Vector2(-6.8f, -1.7f);
             });
@@ -120,6 +121,22 @@ public sealed class TableTests
         Assert.Equal(way, game.Ball.Velocity);
         game.Go(GameStage.MENU);
         Assert.Equal((GameStage.MENU, Vector2.Zero), (game.Stage, game.Ball.Velocity));
+    }
+
+    /// <summary>The bats go back to their places. One that pushed the ball there had it fly about behind the menu, and score.</summary>
+    [Fact]
+    public void Nothing_moves_the_ball_while_nobody_plays()
+    {
+        using var game = Playing();
+        var place = game.Game.character.Object.Position;
+        game.Run.Do(() => (game.Game.character.Object.Position, game.Ball.Object.Position) = (place with { X = 1.5f }, place + new Vector3(0.2f, 0.1f, 0)));
+        game.Go(GameStage.PAUSE);
+        game.Go(GameStage.MENU);
+        game.Wait(2);
+        Assert.Equal(place + new Vector3(0.2f, 0.1f, 0), game.Ball.Object.Position);
+
+        game.Go(GameStage.PLAY);
+        Assert.Equal(7, game.Ball.Velocity.Length(), 0.01f);
     }
 
     /// <summary>A child who doesn't know what to do has time to look at the hand, and the hen waits with it.</summary>

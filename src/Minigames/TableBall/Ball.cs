@@ -51,11 +51,8 @@ public sealed class Ball : Component
     /// <summary>It is served.</summary>
     public void Play() => Go(new Vector2(2, GameManager.instance.charScored ? 3 : -3));
 
-    public void Stop()
-    {
-        Body.Velocity = Vector2.Zero;
-        anim.Enabled = false;
-    }
+    /// <summary>It rests, and nothing can push it: a bat that goes back to its place would.</summary>
+    public void Stop() => Body.Enabled = anim.Enabled = false;
 
     public void Pause()
     {
@@ -66,9 +63,9 @@ public sealed class Ball : Component
 
     public void Resume()
     {
+        Body.Enabled = anim.Enabled = true;
         if (check)
             (Body.Velocity, tempVelocity, check) = (tempVelocity, Vector2.Zero, false);
-        anim.Enabled = true;
     }
 
     protected override void OnCreated()
@@ -118,9 +115,9 @@ public sealed class Ball : Component
 
     private void Go(Vector2 way)
     {
+        Body.Enabled = anim.Enabled = true;
         Body.Velocity = Vector2.Normalize(way) * speed[level];
         anim.speed = speed[level] / speed[0];
-        anim.Enabled = true;
     }
 
     // From behind a bat it only bounces off: always sent to the same side, it would never come out of the corner.
