@@ -58,6 +58,18 @@ public sealed class BalloonTests
         Assert.Equal(!isWon, game.IsStuck);
     }
 
+    /// <summary>The hand knows one way. Whoever went another one and doesn't know how it goes on sees the button for a new try.</summary>
+    [Theory]
+    [InlineData(7, 1, false)]
+    [InlineData(3, 3, true)]
+    public void Nobody_is_left_without_help(int x, int y, bool isAstray)
+    {
+        using var game = new BalloonGame(4);
+        game.Tap(new Vector2(x, y));
+        game.Until(() => isAstray ? game.IsStuck : game.Run.Root.Find("Hand")!.IsActive, 25);
+        Assert.Equal(isAstray, game.IsStuck);
+    }
+
     [Fact]
     public void After_the_last_level_all_begins_anew()
     {

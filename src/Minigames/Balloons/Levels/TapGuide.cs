@@ -9,6 +9,7 @@ public sealed class TapGuide : Component
     // In game seconds.
     private const double LookTime = 0.5;
     private const double RestTime = 6;
+    private const double AstrayTime = 20;
 
     public required TapWays ways;
     public required HelpingHand hand;
@@ -18,6 +19,7 @@ public sealed class TapGuide : Component
 
     private readonly List<Vector2> tapped = [];
     private double tappedAt;
+    private bool isAstray; // from the known way: the hand can't help any more
     private bool hasMore; // to tap, since the last one
     private bool isBeckoning;
 
@@ -25,17 +27,19 @@ public sealed class TapGuide : Component
 
     private static GameObject Place => GameObjectsHolder.Instance.place;
 
+    private List<Vector2> Way => ways.ways[GameController_Baloon.Instance.GetCurrentLevel];
+
     /// <summary>This was tapped, and does something.</summary>
     internal void Note(GameObject thing)
     {
         tapped.Add(CellOf(thing));
         (tappedAt, hasMore) = (Run.Clock.GameTime, false);
+        isAstray = !tapped.SequenceEqual(Way.Take(tapped.Count));
     }
 
     protected override void OnFirstFrame()
     {
-        var level = GameController_Baloon.Instance.GetCurrentLevel;
-        hand.Watch(() => Next(ways.ways[level]) is { } thing ? (thing, null) : null, atOnce: level < NewLevels);
+        hand.Watch(() => Next() is { } thing ? (thing, null) : null, atOnce: GameController_Baloon.Instance.GetCurrentLevel < NewLevels);
         Start(Look());
     }
 
@@ -51,8 +55,7 @@ public sealed class TapGuide : Component
         select thing;
 
     // Only who has gone the known way so far can be shown how it goes on.
-    private GameObject? Next(List<Vector2> way) =>
-        tapped.Count < way.Count && tapped.SequenceEqual(way.Take(tapped.Count)) ? Answering().FirstOrDefault(thing => CellOf(thing) == way[tapped.Count]) : null;
+    private GameObject? Next() => isAstray || tapped.Count == Way.Count ? null : Answering().FirstOrDefault(thing => CellOf(thing) == Way[tapped.Count]);
 
     private IEnumerator<Wait> Look()
     {
@@ -62,7 +65,8 @@ public sealed class TapGuide : Component
             if (GameController_Baloon.Instance.p_LevelComplete || Run.Newest<Level>() is not { IsWon: false } level)
                 continue;
 
-            isBeckoning = level.IsLost || !hasMore && Run.Clock.GameTime > tappedAt + RestTime && !(hasMore = Answering().Any());
+            var rest = Run.Clock.GameTime - tappedAt;
+            isBeckoning = level.IsLost || isAstray && rest > AstrayTime || !hasMore && rest > RestTime && !(hasMore = Answering().Any());
         }
 
         hand.Rest();
