@@ -1,5 +1,6 @@
 using Lumenwise.Game.Media;
 using Lumenwise.Game.MinigameKit;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -188,6 +189,23 @@ public sealed class KitTests
         run.Advance(1.7);
 
         Assert.Equal(isThere, run.Root.Find("Hand")!.Shown);
+    }
+
+    /// <summary>It came between any two jumps of a child at the keyboard.</summary>
+    [Fact]
+    public void The_helping_hand_leaves_alone_who_plays_by_keys()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "HelpingHand": { "hand": "Hand" }, "children": [ { "name": "Hand", "hidden": true }, { "name": "Card" } ] }""");
+        run.Do(() => run.Get<HelpingHand>("Room").Watch(() => (run.Root.Find("Card")!, null), atOnce: true));
+        run.Advance(1);
+        run.Take(new KeyEvent(Keys.Up, IsDown: true));
+        run.Advance(0.1);
+        run.Take(new KeyEvent(Keys.Up, IsDown: false));
+        run.Advance(5);
+        Assert.False(run.Root.Find("Hand")!.Shown);
+
+        run.Advance(6);
+        Assert.True(run.Root.Find("Hand")!.Shown);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.Media;
 
-/// <summary>Shows the next move to a child who does nothing for a while. Any touch sends it away.</summary>
+/// <summary>Shows the next move to a child who does nothing for a while. Any touch or key sends it away.</summary>
 public sealed class HelpingHand : Component
 {
     // In game seconds.
@@ -41,10 +41,10 @@ public sealed class HelpingHand : Component
 
     protected override void OnFrame()
     {
-        if (Run.Input.Touches.Count > 0)
+        if (Run.Input.IsAnythingHeld)
         {
             quietSince = Run.Clock.GameTime;
-            if (Run.Input.Touches[^1].StartedTime > watchesSince) // the finger that has led here is not meant
+            if (HasBegun())
                 patience = Patience;
             Hide();
         }
@@ -52,6 +52,11 @@ public sealed class HelpingHand : Component
         if (!hand.Shown && Run.Clock.GameTime > quietSince + patience && nextWay?.Invoke() is { Count: > 0 } way)
             Start(Show(way));
     }
+
+    // The finger or the key that has led here is not meant.
+    private bool HasBegun() => Run.Input.Touches is [.., var touch]
+        ? touch.StartedTime > watchesSince
+        : Run.Clock.RealTime > watchesSince && Run.Input.Events.Exists(static happened => happened is KeyEvent { IsDown: true });
 
     private void Hide()
     {
