@@ -104,6 +104,38 @@ public sealed class ThrowTests
         Assert.Equal((false, 0), (game.Ball!.ballstarted, game.Dots.Count()));
     }
 
+    /// <summary>Whoever can't wait for the next ball has his finger there already, or comes to it from beside it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.8f)]
+    public void A_finger_that_is_down_already_gets_the_ball_too(float beside)
+    {
+        using var game = new ThrowGame();
+        var (at, camera) = (game.At, game.Run.Stage.MainCamera!);
+        game.Throw(astray);
+        game.Until(() => game.Ball is null);
+        game.Run.Take(new PressEvent(0, camera.ToView(at + new Vector2(0, beside))));
+        game.Until(() => game.Ball is not null);
+        game.Wait(0.1);
+        foreach (var to in new[] { at, at + game.GoodPull })
+        {
+            game.Run.Take(new MoveEvent(0, camera.ToView(to)));
+            game.Wait(0.1);
+        }
+
+        game.LetGo();
+        game.Until(() => game.IsOpen("Won"));
+    }
+
+    /// <summary>Who pulls it towards the basket sees it fly off behind him. The next one comes soon.</summary>
+    [Fact]
+    public void A_ball_that_has_flown_far_away_is_lost_at_once()
+    {
+        using var game = new ThrowGame();
+        game.Throw(new Vector2(10, -2.6f));
+        game.Until(() => game.Ball is null, 3);
+    }
+
     /// <summary>After the third one he can begin anew, with three.</summary>
     [Fact]
     public void There_are_three_balls()
@@ -306,6 +338,8 @@ public sealed class ThrowTests
         game.Wait(2);
         Assert.Equal(0, game.Run.Garbage());
 
+        game.Pull(game.GoodPull);
+        Assert.InRange(game.Run.Garbage(300), 0, 300);
         game.Throw(new Vector2(-0.8f, -2)); // high up
         Assert.InRange(Enumerable.Range(0, 5).Min(_ => Garbage()), 0, 300);
 

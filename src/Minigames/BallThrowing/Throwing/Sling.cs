@@ -1,6 +1,6 @@
 namespace Lumenwise.Minigames.BallThrowing.Throwing;
 
-/// <summary>Follows the finger with cradle, bands and the look of the ball, and swings out after a throw. It lies on the ball's click area.</summary>
+/// <summary>Follows the finger with cradle, bands and the look of the ball, and swings out after a throw. It lies on the ball's click area: a finger that comes there has the ball, also if it was down before.</summary>
 public sealed class Sling : Component
 {
     private const float LongestReach = 1; // the bands go no further, the finger may
@@ -18,6 +18,7 @@ public sealed class Sling : Component
 
     public required Line backBand;
 
+    private Touch? finger;
     private Vector3 rest;
 
     protected override void OnFirstFrame()
@@ -26,29 +27,40 @@ public sealed class Sling : Component
         Stretch(Vector2.Zero);
     }
 
-    protected override void OnPress(Touch touch)
-    {
-        if (ball.Exists() && !ball.ballstarted)
-            Audiomanager.instance.Grab();
-        OnDrag(touch);
-    }
-
-    protected override void OnDrag(Touch touch)
-    {
-        if (!ball.Exists() || ball.ballstarted || Run.Clock.IsHeld)
-            return;
-
-        var finger = Run.Stage.MainCamera!.ToWorld(touch.At);
-        ball.Pull(finger);
-        var pull = finger - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
-        Stretch(pull.Length() > LongestReach ? Vector2.Normalize(pull) * LongestReach : pull);
-    }
-
-    protected override void OnRelease(Touch touch)
+    protected override void OnFrame()
     {
         if (!ball.Exists() || ball.ballstarted)
             return;
 
+        if (finger is null && !Run.Clock.IsHeld)
+            FindFinger();
+        if (finger is { Phase: TouchPhase.Ended })
+            LetGo();
+        else if (finger is not null && !Run.Clock.IsHeld)
+            Pull(Run.Stage.MainCamera!.ToWorld(finger.At));
+    }
+
+    private void FindFinger()
+    {
+        foreach (var touch in Run.Input.Touches)
+            if (touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger) && Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
+            {
+                finger = touch;
+                Audiomanager.instance.Grab();
+                return;
+            }
+    }
+
+    private void Pull(Vector2 to)
+    {
+        ball.Pull(to);
+        var pull = to - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
+        Stretch(pull.Length() > LongestReach ? Vector2.Normalize(pull) * LongestReach : pull);
+    }
+
+    private void LetGo()
+    {
+        finger = null;
         if (Run.Clock.IsHeld) // a pause has come between
             ball.Rest();
         else if (ball.TryThrow())
