@@ -34,7 +34,8 @@ public sealed class CubesTests
         { [new(60, 60)], "1 at 1, 1" }, // slanted
         { [new(60, 30)], "1 at 2, 1" },
         { [new(40, 0), new(40, 0), new(40, 0)], "1 at 2, 1" },
-        { [new(60, 0), new(0, -60)], "1 at 2, 0" }, // round a corner in one stroke
+        { [new(60, 0), new(0, -30)], "1 at 2, 1" }, // quick, and with a hook at its end
+        { [new(60, 0), new(0, -30), new(0, -30), new(0, -30)], "1 at 2, 0" }, // round a corner in one stroke
     };
 
     [Theory]

@@ -38,6 +38,8 @@ public sealed class Swipes : Component
             : direction;
         if (way == direction) // a long stroke is one swipe
             return;
+        if (direction != Point.Zero && Merging.Instance.IsSliding) // the hook at the end of a quick one is none
+            return;
 
         direction = way;
         Merging.Instance.Swipe(way);
