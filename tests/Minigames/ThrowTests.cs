@@ -159,6 +159,13 @@ public sealed class ThrowTests
         game.Wait(1.5);
         Assert.Equal(("Level2", 3), (game.Scene, Balls(game)));
 
+        // Whoever begins anew while a ball is falling into the water has three as well.
+        game.Throw(astray);
+        game.Until(() => game.At.Y < -2);
+        game.Tap("Hud/Again");
+        game.Wait(1.5);
+        Assert.Equal(("Level2", 3), (game.Scene, Balls(game)));
+
         static int Balls(ThrowGame game) => new[] { "Ball1", "Ball2", "Ball3" }.Count(name => game.Run.Root.Find(name)!.IsActive);
     }
 

@@ -40,6 +40,7 @@ public sealed class InGameUi : Component
     [Callable]
     public void OnRetryButtonPress()
     {
+        isOver = true; // a ball that still flies counts no more
         Run.Preferences.Set(LostBalls, 0);
         Curtain.Instance.LeadTo(Run.Scenes.Current.Name);
     }
