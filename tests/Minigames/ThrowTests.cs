@@ -262,6 +262,17 @@ public sealed class ThrowTests
         int Crates() => run.Root.Branch().Count(thing => thing.Name == "Crate");
     }
 
+    /// <summary>Boxes fall into the water there, all the time.</summary>
+    [Fact]
+    public void A_level_that_waits_for_a_child_grows_no_larger()
+    {
+        using var game = new ThrowGame("Level37");
+        game.Wait(30);
+        var things = game.Run.Root.Branch().Count;
+        game.Wait(60);
+        Assert.InRange(game.Run.Root.Branch().Count, 0, things + 20);
+    }
+
     [Fact]
     public void A_plate_shows_what_lies_on_it_and_a_pot_breaks_once()
     {
