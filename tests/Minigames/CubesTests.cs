@@ -2,6 +2,7 @@ using Lumenwise.Game.MinigameKit;
 using Lumenwise.Minigames.Cubes.Levels;
 using Lumenwise.Minigames.Cubes.Screens;
 using Lumenwise.Minigames.Cubes.Sounds;
+using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -108,6 +109,25 @@ public sealed class CubesTests
             Assert.InRange(int.Parse(game.Run.Newest<BHSceneManager>()!.currentSceneName[6..]), 1, 29);
             game.Until(() => !game.Run.Newest<Curtain>()!.IsLeading);
         }
+    }
+
+    [Fact]
+    public void A_pause_in_the_moment_of_winning_never_lies_below_the_card()
+    {
+        var open = Enumerable.Range(42, 8).Select(frames =>
+        {
+            using var game = new CubesGame();
+            game.Stroke(new Vector2(60, 0));
+            game.Until(() => game.Board.IsWon);
+            game.Wait(frames / 60.0);
+            game.Run.Take(new KeyEvent(Keys.Escape, true));
+            game.Wait(0.1);
+            return (game.Run.Get<DropPanel>("Pause").IsOpen, game.Run.Get<DropPanel>("Won").IsOpen);
+        }).ToList();
+
+        Assert.Contains((true, false), open);
+        Assert.Contains((false, true), open); // too late for a pause
+        Assert.DoesNotContain((true, true), open);
     }
 
     /// <summary>The cube in the corner never gets out again.</summary>

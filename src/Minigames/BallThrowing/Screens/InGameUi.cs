@@ -100,9 +100,10 @@ public sealed class InGameUi : Component
             Audiomanager.instance.playsounds(Audiomanager.instance.respawn);
     }
 
-    private static IEnumerator<Wait> Show(DropPanel panel)
+    private IEnumerator<Wait> Show(DropPanel panel)
     {
         yield return Wait.Seconds(PanelTime);
+        yield return Wait.Until(() => !Run.Clock.IsHeld); // a pause that was asked for just now comes first
         panel.Open();
     }
 

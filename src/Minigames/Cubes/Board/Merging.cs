@@ -137,6 +137,7 @@ public sealed class Merging : Component
         yield return Wait.Seconds(BurstAfter);
         Particaleffect.instance.playpop(Cubes.First().Object.WorldPosition);
         yield return Wait.Seconds(WonAfter);
+        yield return Wait.Until(() => !Run.Clock.IsHeld); // a pause that was asked for just now comes first
         UI.instance.ShowWon();
     }
 }
