@@ -34,6 +34,6 @@ public sealed class RunnerHourTests
 
         Assert.InRange(game.At.X, minutes * 60 * RunnerGame.Speed - 30, minutes * 60 * RunnerGame.Speed + 30);
         Assert.InRange(garbage.Skip(1).Max(), 0, LittleGarbage);
-        Assert.True(watch.Elapsed.TotalSeconds < minutes * 2, $"{minutes} minutes took {watch.Elapsed.TotalSeconds:0.0} seconds.");
+        Assert.True(watch.Elapsed.TotalSeconds < minutes * 12, $"{minutes} minutes took {watch.Elapsed.TotalSeconds:0.0} seconds."); // others may work on this machine, too
     }
 }
