@@ -36,6 +36,12 @@ public sealed class AcornLevelTests
                 continue;
             }
 
+            if (game.Rules.checkpoint != flower)
+            {
+                flower = game.Rules.checkpoint;
+                Assert.Equal(player.Direction, flower.direction); // who comes back to it runs on, not back
+            }
+
             var time = game.Run.Clock.GameTime;
             var at = new Vector2(player.Object.Position.X, player.Object.Position.Y - 0.5f + height);
             last = at;
@@ -58,6 +64,7 @@ public sealed class AcornLevelTests
         Assert.Equal(3, game.Settings.currTreasure);
     }
 
+    private TQCheckpointData flower;
     private Vector2 last;
 
     // ["run", x, y, way], ["edge", x, y, way, steps after it], ["wall", x, y, way]

@@ -198,6 +198,22 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void Who_comes_back_looks_where_the_way_leads_on()
+    {
+        using var game = Running(Level("^^...C..@..#"));
+        foreach (var _ in "12")
+        {
+            game.Until(() => game.IsOpen("GameOver"));
+            game.Run.Do(() => Assert.True(game.Rules.Revive()));
+
+            Assert.Equal(TQDirection.Left, game.Player!.Direction);
+            game.Run.Call("GameOver.TQGameOver.OnResume");
+            game.Wait(0.5);
+            game.Tap();
+        }
+    }
+
+    [Fact]
     public void What_was_found_counts_when_the_flag_is_up()
     {
         using var game = Running(Level("@..oTo...F......"));

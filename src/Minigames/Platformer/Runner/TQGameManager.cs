@@ -63,7 +63,9 @@ public sealed class TQGameManager : Component
             return false;
 
         players.Get<TQLevelMap>()?.MendPlanks();
-        player.Copy(players, checkpoint.position).Get<TQPlayer>()!.Direction = checkpoint.direction;
+        var last = checkpoint; // whoever is new begins with one of his own
+        player.Copy(players, last.position).Get<TQPlayer>()!.Direction = last.direction;
+        checkpoint = last;
         return true;
     }
 
