@@ -12,6 +12,12 @@ public sealed partial class PersistentEngineManager
     private const string Autosave = "Autosave";
     private const string ProfilesKey = "ProfileData";
 
+    // To the makers, of a game that ended before they were sent.
+    private static readonly string[] reports = ["report_*.pdf", "screenshot_*.png"];
+
+    // What small games keep beside the preferences: how far each child has come, and pictures of what they have solved.
+    private static readonly string[] smallGames = ["*_settings.*", "screenshot/*.png"];
+
     private static readonly PerRun<(Vector3 Position, string Scene)> beforeMinigame = new();
 
     /// <summary>Saves the game.</summary>
@@ -48,6 +54,7 @@ public sealed partial class PersistentEngineManager
         var run = Run.Current;
         run.Cloud.Secrets.Clear();
         DeleteGames(static _ => true);
+        DeleteFiles(smallGames);
         run.Log.Write("Deleted all local data and save files");
     }
 
@@ -65,10 +72,16 @@ public sealed partial class PersistentEngineManager
         run.Preferences.Save(); // before the games go: if the power fails now, nobody is listed here whose game is missing, or is somebody else's
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
-        foreach (var report in (string[])["report_*.pdf", "screenshot_*.png"]) // to the makers, of a game that ended before they were sent
-            Array.ForEach(Directory.GetFiles(run.DataFolder, report), File.Delete);
+        DeleteFiles(reports);
         SaveSystem.Instance.BeginAnew(forNobody: true);
         (run.Story.ProfileName, run.Story.ProfileDataExists) = ("", false);
+    }
+
+    private static void DeleteFiles(string[] patterns)
+    {
+        foreach (var path in patterns.Select(pattern => Path.Combine(Run.Current.DataFolder, pattern)))
+            if (Path.GetDirectoryName(path) is { } folder && Directory.Exists(folder))
+                Array.ForEach(Directory.GetFiles(folder, Path.GetFileName(path)), File.Delete);
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
