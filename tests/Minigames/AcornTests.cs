@@ -90,6 +90,24 @@ public sealed class AcornTests
         Assert.Equal(up, Up(game));
     }
 
+    [Theory]
+    [InlineData(25)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_tap_just_before_a_wall_leaps_off_it(double framesASecond)
+    {
+        using var game = Running(Level("......#", "......#", "......#", "......#", "......#", "@.....#"), framesASecond);
+        game.Until(() => game.Player!.Object.Position.X > 3);
+        game.Tap();
+        game.Wait(0.15);
+        game.Tap();
+        game.Until(() => game.Player!.Object.Position.X > 6.36f); // a tenth of a second before it
+        game.Tap();
+        game.Wait(0.3);
+
+        Assert.Equal((-Speed, TQDirection.Left), (game.Player!.Object.Get<Body>()!.Velocity.X, game.Player.Direction));
+    }
+
     [Fact]
     public void On_the_ground_a_wall_turns_it_round()
     {
@@ -513,9 +531,9 @@ public sealed class AcornTests
     }
 
     /// <summary>It has just started.</summary>
-    private static AcornGame Running((string, string) level)
+    private static AcornGame Running((string, string) level, double framesASecond = 60)
     {
-        var game = new AcornGame("level_0_0", 60, level);
+        var game = new AcornGame("level_0_0", framesASecond, level);
         game.Tap();
         game.Wait(0.05);
         Assert.True(game.Player!.Started);

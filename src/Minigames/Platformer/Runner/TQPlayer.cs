@@ -17,7 +17,7 @@ public sealed class TQPlayer : TQCharacter
 
     private const double SquashTime = 0.28;
 
-    /// <summary>So many seconds before it lands a tap still counts: small fingers are early.</summary>
+    /// <summary>So many seconds before it lands, or comes to a wall, a tap still counts: small fingers are early.</summary>
     private const double Early = 0.12;
 
     // How wide and how high it is for a moment.
@@ -190,6 +190,8 @@ public sealed class TQPlayer : TQCharacter
         refused = double.NegativeInfinity;
         if (Started && onWall)
             WallJump();
+        else if (Started && CollSide.OnWall)
+            refused = Run.Clock.GameTime; // it has just come to a wall, and has to turn round before it leaps
         else if (Started)
             Jump();
         else if (CollSide.Down)
