@@ -296,8 +296,8 @@ public sealed class AcornTests
     /// <summary>Whatever they touch, a run can be begun and won afterwards.</summary>
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
     public void Two_hands_all_over_the_screen_break_nothing(int seed)
     {
         using var game = new AcornGame();
@@ -483,6 +483,21 @@ public sealed class AcornTests
         game.Wait(0.5);
 
         Assert.True(game.IsOpen("Pause") && game.Player.Object.Position == place);
+    }
+
+    /// <summary>The run had ended before the finger was lifted.</summary>
+    [Fact]
+    public void Whoever_wants_a_rest_while_he_falls_gets_one_panel()
+    {
+        using var game = Running(Level("@....^....."));
+        game.Until(() => !game.Player!.Started);
+        var pause = game.MiddleOf("PauseButton");
+        game.Run.Take(new PressEvent(0, pause));
+        game.Until(() => game.IsOpen("GameOver"));
+        game.Run.Take(new ReleaseEvent(0, pause));
+        game.Wait(0.5);
+
+        Assert.Equal((true, false), (game.IsOpen("GameOver"), game.IsOpen("Pause")));
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class TQPanelAction : Component, IPanelAction
     private bool isEnabled;
     private bool notResume;
 
+    /// <summary>The panel that is there, or on its way. None while the game goes on.</summary>
+    public static TQPanelAction? Current => Run.Current.Root.FindAll<TQPanelAction>().Find(static panel => panel.IsShown);
+
     /// <summary>Told of a tap beside its card.</summary>
     public Action? callbackPointerOutSide { get; set; }
 
@@ -28,6 +31,7 @@ public sealed class TQPanelAction : Component, IPanelAction
         if (IsShown)
             return;
 
+        Current?.DissappearWithoutResume(null); // somebody has asked for a rest in the moment in which the runner falls
         (IsShown, callbackAppear) = (true, callback);
         animator.Unfire("disappear");
         animator.Fire("appear");
@@ -93,7 +97,7 @@ public sealed class TQPanelAction : Component, IPanelAction
             return;
 
         isEnabled = interactable = canvasGroup.takesTouches = value;
-        if (!notResume)
+        if (value || !notResume && Current is null)
             TQGameManager.instance.pause = value;
     }
 }

@@ -6,8 +6,13 @@ public class TQPause : TQGameOver
     public Toggle? music;
     public Toggle? sound;
 
+    /// <summary>Does nothing if another panel has come since the finger was put on the button.</summary>
     [Callable]
-    public void OnPause() => Panel.Appear(null);
+    public void OnPause()
+    {
+        if (TQPanelAction.Current is null)
+            Panel.Appear(null);
+    }
 
     [Callable]
     public void OnSound(bool value)

@@ -57,6 +57,8 @@ public sealed class TQSceneManager : Component
             return;
 
         transiting = true;
+        if ((TQSceneState)value == TQSceneState.In)
+            TQGameManager.instance.pause = false; // a panel may have come in the last moment of the scene before
         TQGameManager.instance.touchEnabled = false;
     }
 
