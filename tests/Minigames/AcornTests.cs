@@ -377,6 +377,26 @@ public sealed class AcornTests
         Assert.Null(game.Run.Root.Find("Chapter3")!.Find("Lock")); // there is no fourth one to sell
     }
 
+    /// <summary>The next chapter costs all leaves: whoever has won everything goes back for those that he has missed.</summary>
+    [Theory]
+    [InlineData(5, 0, "Level6")]
+    [InlineData(8, 2, "Level3")]
+    [InlineData(8, 8, null)]
+    public void The_map_shows_where_it_goes_on(int won, int withAllLeaves, string? next)
+    {
+        using var game = new AcornGame();
+        game.Run.Do(() =>
+        {
+            for (var level = 0; level < won; level++)
+                game.Settings.data.levelData.LevelCompleted(new TQAddress(0, level), level < withAllLeaves ? 3 : 1);
+            game.Run.Newest<TQSceneManager>()!.LoadScene("GameLevel");
+        });
+        game.Until(() => game.Scene == "GameLevel" && game.IsReady);
+
+        var guide = game.Run.Root.Find("Guide1")!;
+        Assert.Equal(next, guide.IsActive ? game.Run.Root.Find("Chapter1/Levels")!.Children.Single(level => level.WorldPosition == guide.WorldPosition).Name : null);
+    }
+
     [Fact]
     public void Each_child_has_a_file_of_its_own()
     {

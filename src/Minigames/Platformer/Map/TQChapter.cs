@@ -69,17 +69,15 @@ public sealed class TQChapter : Component
             chapterLock.Get<TQLock>()!.Idle();
     }
 
-    // Those that are won have another face. The first that isn't is the way on.
+    // The first level that isn't won is the way on; after the last one, the first that still hides golden leaves: the next chapter costs all of them.
     private void ShowGuide()
     {
-        guide.Shown = false;
-        foreach (var button in Buttons)
-        {
-            var isDone = TQGameSettings.instance.IsCompleted(button.address);
-            var isNext = !isLocked && !isDone && !guide.Shown;
-            button.ShowProgress(isDone, isNext);
-            if (isNext)
-                (guide.Shown, guide.WorldPosition) = (true, button.Object.WorldPosition);
-        }
+        var buttons = Buttons.ToList();
+        var next = isLocked ? null : buttons.Find(static button => !button.IsCompleted) ?? buttons.Find(static button => button.treasure < TreasureInLevel);
+        foreach (var button in buttons)
+            button.ShowProgress(button == next);
+        guide.Shown = next is not null;
+        if (next is not null)
+            guide.WorldPosition = next.Object.WorldPosition;
     }
 }

@@ -19,6 +19,8 @@ public sealed class TQLevelButton : Component
 
     public TQAddress address { get; private set; }
 
+    public bool IsCompleted => TQGameSettings.instance.IsCompleted(address);
+
     public Button Button => Object.Get<Button>()!;
 
     public int number
@@ -47,10 +49,10 @@ public sealed class TQLevelButton : Component
     public void LevelTreasure() => treasure = TQGameSettings.instance.GetTreasureForLevel(address);
 
     /// <summary>Won, the next one to be won, or neither.</summary>
-    public void ShowProgress(bool isDone, bool isNow)
+    public void ShowProgress(bool isNow)
     {
-        Button.art = isDone ? done : isNow ? now : Button.off;
-        levelNumber.colour = isDone ? paper : Colours.Ink;
+        Button.art = IsCompleted ? done : isNow ? now : Button.off;
+        levelNumber.colour = IsCompleted ? paper : Colours.Ink;
     }
 
     [Callable]
