@@ -66,6 +66,23 @@ public sealed class LineTests
         game.Run.Do(() => Assert.Equal(won, GameDataManager.getLevelUsedInk(1)));
     }
 
+    /// <summary>Its picture is taken a moment later.</summary>
+    [Fact]
+    public void A_solved_sheet_shows_no_guides_any_more()
+    {
+        using var game = new LineGame(2);
+        game.Tap("Hint");
+        game.Run.Frame(0.02);
+        Assert.True(AreShown());
+        game.Begin(2);
+        Assert.True(game.Trace(new LineHand()));
+
+        game.Run.Do(() => game.Run.Newest<GameUIController>()!.getHintViaVideoAdsInGame());
+        Assert.False(AreShown());
+
+        bool AreShown() => game.Game.currentLevel!.tutorialSetting.allDashed.TrueForAll(guide => guide.Object.IsActive);
+    }
+
     [Fact]
     public void A_lost_drop_costs_nothing_but_a_new_try()
     {

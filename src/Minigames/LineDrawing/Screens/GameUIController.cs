@@ -48,10 +48,13 @@ public sealed class GameUIController : Component
     // With which it was just won.
     private static int Stars => InkHelper.usedInkToStars(GameController.instance.WonWith);
 
-    /// <summary>The guides of this level are shown.</summary>
+    /// <summary>The guides of this level are shown. On a solved sheet they would come into its picture.</summary>
     [Callable]
     public void getHintViaVideoAdsInGame()
     {
+        if (GameController.instance.isWin)
+            return;
+
         GameController.tutorialShowLevelIndex = Current;
         GameController.instance.showTutorial();
         dealAdsButtonWhenTutorialValid();
