@@ -17,6 +17,9 @@ public sealed class TQBat : Component
     [Callable]
     public void OnScaleUp()
     {
+        if (actived) // by a tap in this very moment
+            return;
+
         TQPlayer.TapToStart(true, "Tap to Continue!");
         message.text = "Tap to Jump";
         Spoken.Say(message.text);
