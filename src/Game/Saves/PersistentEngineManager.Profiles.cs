@@ -12,12 +12,6 @@ public sealed partial class PersistentEngineManager
     private const string Autosave = "Autosave";
     private const string ProfilesKey = "ProfileData";
 
-    // To the makers, of a game that ended before they were sent.
-    private static readonly string[] reports = ["report_*.pdf", "screenshot_*.png"];
-
-    // What small games keep beside the preferences: how far each child has come, and pictures of what they have solved.
-    private static readonly string[] smallGames = ["*_settings.*", "screenshot/*.png"];
-
     private static readonly PerRun<(Vector3 Position, string Scene)> beforeMinigame = new();
 
     /// <summary>Saves the game.</summary>
@@ -54,7 +48,7 @@ public sealed partial class PersistentEngineManager
         var run = Run.Current;
         run.Cloud.Secrets.Clear();
         DeleteGames(static _ => true);
-        DeleteFiles(smallGames);
+        DeleteFiles("*_settings.*", "screenshot/*.png"); // what small games keep: how far each child has come, and pictures of what was solved
         run.Log.Write("Deleted all local data and save files");
     }
 
@@ -72,12 +66,12 @@ public sealed partial class PersistentEngineManager
         run.Preferences.Save(); // before the games go: if the power fails now, nobody is listed here whose game is missing, or is somebody else's
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
-        DeleteFiles(reports);
+        DeleteFiles("report_*.pdf", "screenshot_*.png"); // to the makers, of a game that ended before they were sent
         SaveSystem.Instance.BeginAnew(forNobody: true);
         (run.Story.ProfileName, run.Story.ProfileDataExists) = ("", false);
     }
 
-    private static void DeleteFiles(string[] patterns)
+    private static void DeleteFiles(params string[] patterns)
     {
         foreach (var path in patterns.Select(pattern => Path.Combine(Run.Current.DataFolder, pattern)))
             if (Path.GetDirectoryName(path) is { } folder && Directory.Exists(folder))
