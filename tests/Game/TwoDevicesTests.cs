@@ -185,6 +185,42 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_has_changed_places_with_a_chosen_one_is_still_there_after_the_meeting()
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+        {
+            PlayTo(laptop, 5, slot: 2);
+            PlayTo(laptop, 6);
+        }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+            tablet.TakeOver();
+
+        // In the car she chooses the older game, and plays on in it.
+        using (var laptop = family.Start("laptop", connection => connection.IsOff = true))
+        {
+            laptop.Load(2);
+            PlayTo(laptop, 7);
+        }
+
+        using var run = family.Start("laptop", isOnTitle: true);
+        run.TakeOver();
+        run.Load(2);
+        Assert.Equal(6, run.Story.CurrentGoal);
+        run.Load(2);
+        Assert.Equal(7, run.Story.CurrentGoal);
+        Assert.DoesNotContain(SaveSystem.Instance.Slots, slot => slot.slot > 2);
+
+        static void PlayTo(Run run, int goal, int slot = 0)
+        {
+            run.Do(() => run.Story.CurrentGoal = goal);
+            run.Save(slot);
+            run.Rest();
+        }
+    }
+
+    [Fact]
     public void The_power_can_fail_at_any_moment_of_the_meeting()
     {
         BeginOnBoth();

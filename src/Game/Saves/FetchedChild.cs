@@ -26,20 +26,20 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// Takes in what the same child has played elsewhere. The game that has come further goes on. If both sides have played, the other one gets a slot of its own.
     /// What was learned and seen is there in each of them. False if there was nothing new.
     /// </summary>
-    /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is.</param>
+    /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is, and each of its games takes its old place.</param>
     public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels, bool hasStood)
     {
         var (isNew, words, places, chart) = (false, AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other), FullerOfEach(AllIn<ChartSums>(ChartList, other))); // before a game makes room
-        var (here, there) = (Slots.Values.Select(TextOf).ToHashSet(), other.Slots.Values.Select(TextOf).ToHashSet());
+        var (here, there) = (Slots.Values.Select(TextOf).ToList(), other.Slots.Values.Select(TextOf).ToHashSet());
         var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
         {
-            if (here.Contains(TextOf(game)) || slot == Backup && !goesOn)
+            var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
+            if (hasStood ? before is not null && AreSame(before, game) : here.Contains(TextOf(game)) || slot == Backup && !goesOn)
                 continue;
 
-            var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
             isNew = true;
-            if (before is not null && slot != Backup && !(slot == Autosave && goesOn))
+            if (slot == Autosave ? !goesOn : slot != Backup && before is not null && !hasStood)
             {
                 Keep(game, label, labels);
                 continue;
@@ -47,6 +47,8 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
 
             if (before is not null && slot == Autosave && !hasStood && !there.Contains(TextOf(before)))
                 Keep(before, LabelIn(labels, slot), labels);
+            if (before is not null)
+                here.Remove(TextOf(before)); // if the other side has it in another slot, it comes from there
             Slots[slot] = game;
             Call(slot, label, labels);
         }
