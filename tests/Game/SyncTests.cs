@@ -329,6 +329,31 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_place_that_was_left_just_before_the_network_came_back_reaches_the_cloud_with_the_next_save()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            var kettle = tablet.Root.Find("Kettle")!;
+            kettle.Add(new RememberShown());
+            tablet.Learn(Spells.The);
+
+            tablet.Cloud.Connection.IsOff = true;
+            tablet.Until(() => !NetworkStatusManager.IsInternetConnected);
+            tablet.Learn(Spells.I);
+            kettle.Shown = false;
+            tablet.Open("QEV_KnightsYard");
+            tablet.Cloud.Connection.IsOff = false;
+            tablet.Until(() => NetworkStatusManager.IsInternetConnected);
+            tablet.Rest();
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Contains(@"\""isOn\"":false", File.ReadAllText(family.Files("cloud/documents").Single(file => file.Contains("saveSlot_0") && file.Contains("sceneData_1"))).Replace(@"\\\", @"\"));
+    }
+
+    [Fact]
     public void The_game_can_end_at_any_moment()
     {
         using (var tablet = family.Start("tablet"))

@@ -10,6 +10,9 @@ public sealed partial class SaveFileManager : Component
 
     private const string SlotKey = "saveSlot_";
 
+    // Scenes that have changed since the last autosave. Its file doesn't have them yet, though the cloud may be sent that file meanwhile, and their notes are ticked off.
+    private static readonly PerRun<HashSet<int>> unsaved = new(() => []);
+
     /// <summary>The active child's slots that were saved since they were last sent. Their files hold what to send.</summary>
     public static List<int> UnsentSlots => Slots.All.ConvertAll(int.Parse);
 
@@ -29,9 +32,19 @@ public sealed partial class SaveFileManager : Component
         FirestoreManager.SetFirestoreDataState(FirestoreData.MainData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.PlayerData, true);
         FirestoreManager.SetFirestoreDataState(FirestoreData.LevelData, true);
+        if (slot != 0)
+            return;
+
+        foreach (var scene in unsaved.Value)
+            Scenes.Set($"{scene}", true);
+        unsaved.Value.Clear();
     }
 
-    public static void CheckAndAddChangedSceneIndex(int sceneIndex) => Scenes.Set($"{sceneIndex}", true);
+    public static void CheckAndAddChangedSceneIndex(int sceneIndex)
+    {
+        unsaved.Value.Add(sceneIndex);
+        Scenes.Set($"{sceneIndex}", true);
+    }
 
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>
     public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => NameOf(slot.slot))];
