@@ -41,7 +41,16 @@ public sealed class TribeDocumentTests : IDisposable
         ben.Do(() => ben.Cloud.Connection.Fail(1, "commit"));
         Wait(ben, () => FirestoreManager.AcceptInvite(answer), "not answered True");
         Assert.Empty(Fetch(ben));
-        Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
+        Wait(
+            ben,
+            () =>
+            {
+                FirestoreManager.AcceptInvite(answer);
+                FirestoreManager.RejectInvite(answer); // a quick finger: the first answer counts
+            },
+            "answered True");
+        ben.Advance(0.2);
+        Assert.Equal(["answered True"], heard.Where(word => word.Contains("answered")));
         Assert.Equal(("Wise Owls", 0), Fetch(ben, "members").Select(joined => (joined.tribeName, joined.isCreated)).Single());
         Assert.Equal(("ann@home.example", 2, 1), Member(ben));
         Fetch(ann, "members");

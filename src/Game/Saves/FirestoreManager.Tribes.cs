@@ -22,6 +22,9 @@ public sealed partial class FirestoreManager
     private static readonly PerRun<int> tribesFetch = new();
     private static readonly PerRun<int> invitesFetch = new();
 
+    // Invitations whose answer is on its way: whoever taps again meanwhile has answered already.
+    private static readonly PerRun<HashSet<string>> answered = new(() => []);
+
     private static readonly PerRun<Action?> tribeCreationSuccess = new();
     private static readonly PerRun<Action?> tribeCreationFail = new();
     private static readonly PerRun<Action?> tribeDeletionSuccess = new();
@@ -161,9 +164,22 @@ public sealed partial class FirestoreManager
     // Accounts are written in small letters, however somebody types them.
     private static string Mail(string typed) => typed.Trim().ToLowerInvariant();
 
-    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<List<Change>> changes) => Tell(
-        () => Documents.Commit([.. changes(), Change.Delete(InvitesOf(Own).Document(answer.tribeId))]),
-        () => OnSendInvitesResponseInfoSuccess?.Invoke(answer, isAccepted), () => OnSendInvitesResponseInfoFail?.Invoke(answer, isAccepted));
+    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<List<Change>> changes)
+    {
+        var underWay = answered.Value;
+        if (!underWay.Add(answer.tribeId))
+            return;
+
+        Tell(
+            () => Documents.Commit([.. changes(), Change.Delete(InvitesOf(Own).Document(answer.tribeId))]),
+            () => End(OnSendInvitesResponseInfoSuccess), () => End(OnSendInvitesResponseInfoFail));
+
+        void End(Action<InviteResponseInfo, bool>? told)
+        {
+            underWay.Remove(answer.tribeId);
+            told?.Invoke(answer, isAccepted);
+        }
+    }
 
     private static async void Tell(Func<Task> work, Action success, Action fail)
     {
