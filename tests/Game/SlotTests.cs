@@ -148,10 +148,10 @@ public sealed class SlotTests : IDisposable
         var save = new SaveData { mainData = { scene = "QEV_PlayerHome", variables = [], sceneCount = 1 }, playerData = [new PlayerData { x = 2 }] };
         File.WriteAllText(Path.Combine(folder, "Lumenwise_2_0.save"), $"Binary{Text(save)}||{Text(new List<SingleLevelData> { level })}");
         File.WriteAllText(Path.Combine(folder, "Lumenwise_3_0.save"), "Binary%%||torn");
-        using var run = Start();
-        run.Preferences.Set("AC_Lumenwise_0", $"Binary{Text(new OptionsData { label = "Ann", musicVolume = 0.5f })}");
+        using (var older = Start())
+            older.Preferences.Set("AC_Lumenwise_0", $"Binary{Text(new OptionsData { label = "Ann", musicVolume = 0.5f })}");
 
-        run.Do(SaveFileManager.Instance.ChangeSaveFilesFormat);
+        using var run = Start();
         run.Disk.Finish();
 
         Assert.Equal(["saveSlot_2"], SaveFileManager.Instance.GetCurrentProfileSaveSlots());
@@ -159,6 +159,15 @@ public sealed class SlotTests : IDisposable
         run.Load(2);
         var kettle = run.Get<ActivityReadiness>("Kettle");
         Assert.Equal((2, ActivityState.NotReady), (Player.Instance.Object.WorldPosition.X, kettle.CurrentActivityState));
+
+        // They stay as they are. Whoever begins after everything was wiped doesn't get them.
+        run.Do(() =>
+        {
+            PersistentEngineManager.ResetAndDeleteAllData();
+            Profiles.Instance.Create("Ben");
+            SaveFileManager.Instance.ChangeSaveFilesFormat();
+        });
+        Assert.Empty(SaveFileManager.Instance.GetCurrentProfileSaveSlots());
 
         static string Text(object record) => Convert.ToBase64String(BinaryRecords.Write(record));
     }

@@ -55,6 +55,7 @@ public sealed class ProfileSystemManager : Component
     {
         if (Run.Preferences.GetInt("IsFirstTime") != 0)
             PersistentEngineManager.LoadProfilesData();
+        SaveFileManager.Instance.WelcomeOldPlayers();
     }
 }
 

@@ -12,6 +12,13 @@ public sealed partial class SaveFileManager
     private const string OldMethod = "Binary";
     private const string Separator = "||";
 
+    /// <summary>Whoever has played an older version goes on where he was.</summary>
+    internal void WelcomeOldPlayers()
+    {
+        if (Profiles.Instance.All.Exists(IsOld))
+            ChangeSaveFilesFormat();
+    }
+
     /// <summary>Takes over all games of older versions that no newer save has replaced. One that can't be read is left out.</summary>
     public void ChangeSaveFilesFormat()
     {
@@ -19,7 +26,7 @@ public sealed partial class SaveFileManager
         foreach (var old in Directory.GetFiles(Run.DataFolder, $"{Saves.saveFileName}_*.save"))
         {
             var path = Path.ChangeExtension(old, ".savj");
-            if (File.Exists(path))
+            if (File.Exists(path) || !IsOld(int.TryParse(Path.GetFileNameWithoutExtension(old).Split('_')[^1], out var profile) ? profile : -1))
                 continue;
             if (ReadOld(File.ReadAllText(old)) is { } slot)
             {
@@ -35,6 +42,11 @@ public sealed partial class SaveFileManager
         Profiles.Instance.ReadAgain();
         KeptTexts.TakeInOld();
     }
+
+    // Children of this version have nothing to do with a game that somebody before them has left here.
+    private bool IsOld(int profile) => Run.Preferences.GetText(Profiles.Instance.KeyOf(profile)) is { Length: > 0 } options
+        ? options.StartsWith(OldMethod, StringComparison.Ordinal)
+        : ProfileSystemManager.ProfileElementsDataProperty.ElementAtOrDefault(profile) is not null;
 
     private void ConvertOptions(string key)
     {
