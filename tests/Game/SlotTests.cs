@@ -172,6 +172,18 @@ public sealed class SlotTests : IDisposable
         static string Text(object record) => Convert.ToBase64String(BinaryRecords.Write(record));
     }
 
+    [Fact]
+    public void A_saved_game_shows_the_place_where_it_goes_on_and_says_its_name()
+    {
+        using var run = Start();
+        run.Save(0);
+        run.Do(run.Root.Find("Slots")!.Get<Panel>()!.Open);
+        run.Advance(0.2);
+        var row = run.Root.Find("SlotRow")!;
+        var home = AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == "QEV_PlayerHome")!;
+        Assert.Equal((home.mapImage, home.mapName), (row.Get<Sign>()!.art, row.Find("SlotRowEar")!.Get<TextToSpeechButton>()!.text));
+    }
+
     private Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" }, "ActivityReadiness": { "activateBasedOfReadinessOnly": true }, "RememberActivityReadiness": {} }"""));
 
     /// <summary>A word is learned, and the next goal announced: that saves the game.</summary>
