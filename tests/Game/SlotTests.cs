@@ -151,11 +151,15 @@ public sealed class SlotTests : IDisposable
         using (var older = Start())
             older.Preferences.Set("AC_Lumenwise_0", $"Binary{Text(new OptionsData { label = "Ann", musicVolume = 0.5f })}");
 
-        using var run = Start();
-        run.Disk.Finish();
+        // At first there is no room for it.
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "Lumenwise_2_0.new"));
+        using (Start())
+            obstacle.Delete();
 
+        using var run = Start();
         Assert.Equal(["saveSlot_2"], SaveFileManager.Instance.GetCurrentProfileSaveSlots());
         Assert.Equal(("Ann", 0.5f), (Profiles.Instance.Options.label, run.Sound.MusicVolume));
+        Assert.True(FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.ProfileInfo]); // an account gets all of it
         run.Load(2);
         var kettle = run.Get<ActivityReadiness>("Kettle");
         Assert.Equal((2, ActivityState.NotReady), (Player.Instance.Object.WorldPosition.X, kettle.CurrentActivityState));

@@ -156,7 +156,7 @@ public sealed partial class FirestoreManager
     private static void TellOfChild() => Chronicle.Tell("CloudSyncSave", "CloudSyncSave", $"{EventCloudSyncSave.SaveInProgress}");
 
     /// <summary>The cloud may lack anything of this child.</summary>
-    private static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
+    internal static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
 
     private static Dictionary<string, object> Data(string text) => new() { ["data"] = text };
 

@@ -23,18 +23,27 @@ public sealed partial class SaveFileManager
     public void ChangeSaveFilesFormat()
     {
         Run.Log.Write("Changing save file format...");
+        var writing = new List<Task>();
         foreach (var old in Directory.GetFiles(Run.DataFolder, $"{Saves.saveFileName}_*.save"))
         {
             var path = Path.ChangeExtension(old, ".savj");
             if (File.Exists(path) || !IsOld(int.TryParse(Path.GetFileNameWithoutExtension(old).Split('_')[^1], out var profile) ? profile : -1))
                 continue;
-            if (ReadOld(File.ReadAllText(old)) is { } slot)
+            if (Disk.TryRead(old, ReadOld) is { } slot)
             {
                 ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
-                Saves.Put(path, slot.saveData, slot.levelData);
+                writing.Add(Saves.Put(path, slot.saveData, slot.levelData));
+                FirestoreManager.NoteAll(profile);
             }
             else
                 Run.Log.Write($"Cannot convert the save file format to .savj : {Path.GetFileName(old)}", LogType.Warning);
+        }
+
+        Run.Disk.Finish();
+        if (writing.Find(static task => task.IsFaulted) is { } failed)
+        {
+            Run.Log.Write($"Cannot convert the save file format to .savj : {failed.Exception!.InnerException!.Message}", LogType.Warning);
+            return; // as long as the options are old, it is tried again at each start
         }
 
         foreach (var profile in Profiles.Instance.All)
