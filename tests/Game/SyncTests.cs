@@ -350,7 +350,8 @@ public sealed class SyncTests : IDisposable
             tablet.Learn(Spells.A);
         }
 
-        Assert.Contains(@"\""isOn\"":false", File.ReadAllText(family.Files("cloud/documents").Single(file => file.Contains("saveSlot_0") && file.Contains("sceneData_1"))).Replace(@"\\\", @"\"));
+        var home = family.Files("cloud/documents").Single(file => file.Contains("saveSlot_0") && file.Contains("sceneData_1"));
+        Assert.Matches(@"isOn\W+false", File.ReadAllText(home));
     }
 
     [Fact]
