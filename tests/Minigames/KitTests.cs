@@ -39,6 +39,37 @@ public sealed class KitTests
         Assert.Equal(0, Vector2.Distance(run.Screen.Size, shade.Canvas!.ToView(shade.WorldPlace.Outward(new Vector2(shade.Frame!.Box.Max.X, shade.Frame.Box.Min.Y)))), 0.1);
     }
 
+    /// <summary>Its buttons pass under a finger that is still busy with the game.</summary>
+    [Fact]
+    public void Nobody_presses_a_panel_that_is_on_its_way()
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Canvas", "Canvas": {}, "children": [ {
+                "name": "Panel", "Frame": { "hold": "All", "size": [0, 0] }, "DropPanel": { "card": "Card", "shade": "Shade" }, "children": [
+                  { "name": "Shade", "Frame": { "hold": "All", "size": [0, 0], "isSolid": true }, "Shade": {} },
+                  { "name": "Card", "Frame": { "size": [600, 4000] }, "children": [ { "name": "Again", "Frame": { "hold": "All", "size": [0, 0] }, "Button": {} } ] }
+                ] } ]
+            }
+            """);
+        var (panel, presses) = (run.Get<DropPanel>("Panel"), 0);
+        run.Get<Button>("Again").Clicked += () => presses++;
+
+        run.Do(panel.Open);
+        Assert.Equal(0, PressesIn(0.4));
+        run.Advance(0.3);
+        Assert.Equal(1, PressesIn(0.1));
+        run.Do(panel.Close);
+        Assert.Equal(1, PressesIn(0.4));
+
+        int PressesIn(double seconds)
+        {
+            run.Advance(seconds);
+            run.Tap(run.Screen.Size.X / 2, run.Screen.Size.Y / 2);
+            return presses;
+        }
+    }
+
     [Fact]
     public void A_level_is_built_from_its_letters()
     {
