@@ -205,15 +205,29 @@ public sealed class CardTests
         Assert.Equal(GameState.WIN, other.State);
     }
 
+    [Fact]
+    public void A_battle_that_is_decided_while_it_rests_shows_only_how_it_ended()
+    {
+        using var game = Against(hp: 1, turn: 9).Begin(1);
+        game.Match(CardType.SWORD_1); // his strike is on its way
+        game.Tap("Pause");
+
+        game.Until(() => game.State == GameState.WIN);
+        game.Wait(1);
+
+        Assert.Equal((false, true, true), (game.Battle.pausePopup.Shown, game.Battle.winPopup.Shown, game.Run.Clock.IsHeld));
+    }
+
     [Theory]
     [InlineData("""{ "1mon1": 77 }""", "there is no monster 77")]
     [InlineData("""{ "2mon1": 1 }""", "Khong ton tai 1mon1")]
     public void A_level_that_cannot_be_played_leads_back_to_the_map(string levels, string told)
     {
         using var game = new CardGame(files: ("data/datalevels", levels));
-        game.Run.Do(() => DeckvaleGameManager.currentLevel = 1);
-        game.Run.Open(LoadSceneFading.Battle);
+        game.Run.Open(LoadSceneFading.Levels);
+        game.Tap("Level1");
 
+        game.Until(() => game.Run.Scenes.Current.Name == LoadSceneFading.Battle);
         game.Until(() => game.Run.Scenes.Current.Name == LoadSceneFading.Levels);
 
         Assert.Contains(game.Run.Log.Lines, line => line.Contains(told));

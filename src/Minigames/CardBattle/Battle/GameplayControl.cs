@@ -182,8 +182,7 @@ public sealed partial class GameplayControl : Component
         round++;
         if (!levelDict.ContainsKey($"{currentLevel}mon{round}"))
         {
-            gameState = GameState.WIN;
-            winPopup.Shown = true;
+            End(GameState.WIN, winPopup);
             return;
         }
 
@@ -241,15 +240,25 @@ public sealed partial class GameplayControl : Component
 
     private void Lose()
     {
-        if (IsOver)
-            return;
-
-        gameState = GameState.LOSE;
-        losePopup.Shown = true;
+        if (!IsOver)
+            End(GameState.LOSE, losePopup);
     }
 
-    // The level can't be played.
-    private void GiveUp() => LoadSceneFading.LoadScene(LoadSceneFading.Levels);
+    // What was on its way decides it also while the game rests.
+    private void End(GameState how, GameObject popup)
+    {
+        gameState = how;
+        pausePopup.Get<PausePopupControl>()!.Continue();
+        popup.Shown = true;
+    }
+
+    // The level can't be played. The way into it may not have ended yet.
+    private void GiveUp() => Start(GoBack());
+
+    private static IEnumerator<Wait> GoBack()
+    {
+        yield return Wait.Until(static () => LoadSceneFading.LoadScene(LoadSceneFading.Levels));
+    }
 
     // Several turns can come in one moment. A candle is out once, until there is a new one. A monster that falls asleep needs none: the next one brings its own.
     private void RunOut()
