@@ -74,6 +74,18 @@ internal sealed class CardGame : PlayedGame
         Turn(free[0], free.Find(card => card.type != free[0].type)!);
     }
 
+    /// <summary>What holds in each battle, whatever has happened.</summary>
+    public void Check()
+    {
+        var (battle, lying) = (Battle, Battle.listCardActive);
+        Assert.Equal((25, 25), (lying.Count + battle.listCardInactive.Count, lying.Union(battle.listCardInactive).Count()));
+        Assert.All(lying.GroupBy(card => card.type), same => Assert.Equal(same.Key == CardType.X2 ? 1 : 2, same.Count()));
+        Assert.All(lying, card => Assert.Equal((true, card.iceCardLevel > 0), (card.Object.Shown, battle.listIceCard.Contains(card))));
+        Assert.All(lying, card => Assert.True(!battle.canFlipCard || card.faceType == CardFaceType.FACE_DOWN || card == battle.choosingCard));
+        Assert.True(battle is { hp: >= 0, monsterHp: >= 0, playerShieldLevel: >= 0 } && battle.monsterHp <= battle.monster!.hp && battle.turnCount <= battle.monster.turn);
+        Assert.Equal((State == GameState.WIN, State == GameState.LOSE), (battle.winPopup.Shown, battle.losePopup.Shown));
+    }
+
     private T Ask<T>(Func<T> question)
     {
         var answer = default(T)!;

@@ -22,6 +22,24 @@ public sealed class CardLevelTests
         Assert.True(good >= Battles - 1 && small > 0, $"Of {Battles} battles he who remembers much has won {good}, the other one {small}.");
     }
 
+    /// <summary>Strikes land while the game rests, cards lie open, and ice and shield wait.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whoever_rests_again_and_again_finds_each_battle_as_it_was(int seed)
+    {
+        using var game = new CardGame(framesASecond: FramesASecond);
+        var won = 0;
+        for (var level = 1; level <= 15; level++)
+        {
+            game.Save = new() { levelMax = level, atkAdd = Strength(level - 1) };
+            won += new CardPlayer(game.Begin(level, seed), look: 0.5, keep: 0.9, lose: 0.03, seed, rest: 0.2).Play() ? 1 : 0;
+        }
+
+        Assert.InRange(won, 13, 15);
+    }
+
     /// <summary>Two hands on the screen, all over it, for a quarter of an hour: whatever they have done, the next battle can be won.</summary>
     [Theory]
     [InlineData(1)]

@@ -6,7 +6,8 @@ namespace Lumenwise.Tests.Minigames;
 /// <param name="look">Share of the cards that he keeps in mind from the first look.</param>
 /// <param name="keep">Share of those that he remembers when he has turned them himself.</param>
 /// <param name="lose">Share of those that he knows, and forgets with each turn.</param>
-internal sealed class CardPlayer(CardGame game, double look, double keep, double lose, int seed)
+/// <param name="rest">How often he lets the game rest after a touch, whatever is going on.</param>
+internal sealed class CardPlayer(CardGame game, double look, double keep, double lose, int seed, double rest = 0)
 {
     private const double Thinking = 0.6; // seconds
     private const double LongestBattle = 600;
@@ -24,6 +25,7 @@ internal sealed class CardPlayer(CardGame game, double look, double keep, double
         {
             Assert.True(game.Run.Clock.RealTime < end, "The battle never ends.");
             game.Wait(Thinking);
+            game.Check();
             if (!game.IsOver)
                 Turn();
         }
@@ -61,6 +63,22 @@ internal sealed class CardPlayer(CardGame game, double look, double keep, double
         game.Touch(card);
         See(card, keep);
         game.Wait(Thinking / 2);
+        if (rest > 0 && chance.NextDouble() < rest && !game.IsOver)
+            Rest();
+    }
+
+    private void Rest()
+    {
+        game.Tap("Pause");
+        game.Wait(Thinking + chance.NextDouble() * 3);
+        if (game.IsOver)
+            return;
+
+        game.Tap("Home");
+        game.Wait(chance.NextDouble());
+        game.Tap("Stay");
+        game.Tap("GoOn");
+        game.Wait(chance.NextDouble());
     }
 
     private Card Pick(List<Card> some, List<Card> otherwise) => some.Count > 0 ? some[chance.Next(some.Count)] : otherwise[chance.Next(otherwise.Count)];
