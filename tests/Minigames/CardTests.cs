@@ -200,6 +200,8 @@ public sealed class CardTests
 
         using var other = Against(hp: 1, turn: 9).Begin(1);
         other.Match(CardType.SWORD_1);
+        other.Until(() => other.Battle.monsterHp == 0);
+        other.Run.Do(() => other.Battle.hp = -1); // its last blow
         other.Until(() => other.State == GameState.WIN);
         other.Run.Do(() => other.Battle.hp = -1);
         Assert.Equal(GameState.WIN, other.State);

@@ -180,7 +180,7 @@ public sealed partial class GameplayControl : Component
         var before = gameState; // it may rest
         gameState = GameState.CHANGING_ENEMY;
         round++;
-        if (!levelDict.ContainsKey($"{currentLevel}mon{round}"))
+        if (!HasMonster(round))
         {
             End(GameState.WIN, winPopup);
             return;
@@ -230,6 +230,8 @@ public sealed partial class GameplayControl : Component
             Lose();
     }
 
+    private static bool HasMonster(int round) => levelDict.ContainsKey($"{currentLevel}mon{round}");
+
     private static void Show(Label number, Slider bar, int value, int most)
     {
         number.text = $"{value}";
@@ -238,9 +240,10 @@ public sealed partial class GameplayControl : Component
         bar.TweenNumber(bar.Value, Math.Min(value, most), 0.3, now => bar.Value = now).InRealTime();
     }
 
+    // A last blow that is still on its way takes nothing from a child who has brought everybody to sleep.
     private void Lose()
     {
-        if (!IsOver)
+        if (!IsOver && (monsterHp > 0 || HasMonster(round + 1)))
             End(GameState.LOSE, losePopup);
     }
 
