@@ -12,8 +12,10 @@ public sealed class MazeLevelTests
     private const double ShutTime = 2.1;
     private const double Step = 0.2;
 
-    public static TheoryData<string> Stages =>
-        [.. Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)];
+    public static TheoryData<string> Stages => [.. StageNames];
+
+    private static IEnumerable<string> StageNames =>
+        Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!);
 
     /// <summary>Goes the way that is known. Only where a stage is new, or has changed so that it leads nowhere, another one is searched and noted.</summary>
     [Theory]
@@ -27,6 +29,19 @@ public sealed class MazeLevelTests
         var found = FindWay(stage);
         Assert.True(IsWon(stage, found));
         ways.Note(stage, found);
+    }
+
+    /// <summary>No stage can be begun anew, so nobody may ever have to.</summary>
+    [Fact]
+    public void Nobody_gets_stuck()
+    {
+        using MazeGame maze = new("level_1_0");
+
+        var traps = from stage in StageNames
+                    from trap in new MazeMap(maze.Run.Content.Template(stage)!.Get<TileMap>()!.rows).FindTraps()
+                    select $"{stage}: {trap}";
+
+        Assert.Empty(traps);
     }
 
     /// <summary>Swipes as they are noted, such as "0.7R 1.1U": after so many seconds, that way.</summary>

@@ -73,6 +73,34 @@ internal sealed class MazeMap
         return null;
     }
 
+    /// <summary>Cells that can be left bare for ever, each with a place to stand from which no slides lead there any more. A fair stage has none.</summary>
+    public IEnumerable<(Cell Bare, Cell At)> FindTraps()
+    {
+        Dictionary<(Cell, string), List<State>> slides = [];
+        var first = new State(Start, Bit(Start), "");
+        var ends = Reached(first, 0).ToDictionary(place => (place.At, place.Shut), place => Reached(place, 0).SelectMany(SlidesFrom).Aggregate(Bit(place.At), (all, slide) => all | slide.Painted));
+        foreach (var bare in numbers.Keys)
+            if (Reached(first, Bit(bare)).Find(place => (ends[(place.At, place.Shut)] & Bit(bare)) == 0) is { } trap)
+                yield return (bare, trap.At);
+
+        // Wherever he can come without painting these cells.
+        List<State> Reached(State from, UInt128 bare)
+        {
+            List<State> found = [from];
+            HashSet<(Cell, string)> known = [(from.At, from.Shut)];
+            for (var i = 0; i < found.Count; i++)
+                found.AddRange(SlidesFrom(found[i]).Where(slide => (slide.Painted & bare) == 0 && known.Add((slide.At, slide.Shut))));
+            return found;
+        }
+
+        List<State> SlidesFrom(State place)
+        {
+            if (!slides.TryGetValue((place.At, place.Shut), out var known))
+                slides[(place.At, place.Shut)] = known = [.. from shut in new[] { "", place.Shut }.Distinct() from way in ways.Keys select Slide(place.At, way, shut) into slide where slide is not null select slide];
+            return known;
+        }
+    }
+
     // Timer walls that the last slide has left are shut for a while: he can swipe at once, or wait.
     private IEnumerable<(Move, State)> MovesFrom(State state)
     {
