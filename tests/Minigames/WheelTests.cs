@@ -228,6 +228,28 @@ public sealed class WheelTests
         Assert.Equal(["c", "a", "t"], seen);
     }
 
+    /// <summary>The stars of this device may be those of an older child.</summary>
+    [Theory]
+    [InlineData(25, "HintButton")]
+    [InlineData(24, null)]
+    public void Whoever_is_stuck_sees_what_helps(int coins, string? helps)
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 50, ["Coins"] = coins }).Begin(world: 1);
+        var (hand, words) = (game.Run.Root.Find("Hand")!, game.Board.targetWords);
+
+        // Nobody has spelled anything yet: it is shown how.
+        game.Until(() => hand.Shown, patience: 10.5);
+        Assert.True(IsAt(game.Board.WayOf(words[^1])[0]));
+
+        game.Spell(words[^1]);
+        game.Wait(28);
+        Assert.False(hand.Shown);
+        game.Until(() => hand.Shown, patience: 4);
+        Assert.True(IsAt(helps is null ? game.Board.WayOf(words[^2])[0] : game.Run.Root.Find(helps)!));
+
+        bool IsAt(GameObject thing) => Vector3.Distance(thing.WorldPosition, hand.WorldPosition) < 0.05f;
+    }
+
     /// <summary>Only one rating counts, and only who likes it much sees the store.</summary>
     [Theory]
     [InlineData(2, 0)]

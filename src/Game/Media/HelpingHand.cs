@@ -4,7 +4,7 @@ namespace Lumenwise.Game.Media;
 public sealed class HelpingHand : Component
 {
     // In game seconds.
-    private const double Patience = 10;
+    private const double UsualPatience = 10;
     private const double FirstPatience = 1.5;
     private const double MoveTime = 0.9;
     private const double PauseTime = 0.6;
@@ -15,6 +15,7 @@ public sealed class HelpingHand : Component
     private Func<List<GameObject>?>? nextWay;
     private double quietSince;
     private double patience;
+    private double laterPatience;
     private double watchesSince; // in real seconds, as touches are counted
 
     /// <summary>From now on it knows what to show.</summary>
@@ -24,10 +25,12 @@ public sealed class HelpingHand : Component
         Watch(() => move() is not var (from, to) ? null : to is null ? [from] : [from, to], atOnce);
 
     /// <summary>The same for a stroke over several things.</summary>
-    public void Watch(Func<List<GameObject>?> way, bool atOnce)
+    /// <param name="patience">How long it lets a child think, in game seconds.</param>
+    public void Watch(Func<List<GameObject>?> way, bool atOnce, double patience = UsualPatience)
     {
         Rest();
-        (nextWay, quietSince, patience, watchesSince) = (way, Run.Clock.GameTime, atOnce ? FirstPatience : Patience, Run.Clock.RealTime);
+        (nextWay, quietSince, watchesSince) = (way, Run.Clock.GameTime, Run.Clock.RealTime);
+        (this.patience, laterPatience) = (atOnce ? FirstPatience : patience, patience);
     }
 
     /// <summary>There is nothing to show any more.</summary>
@@ -45,7 +48,7 @@ public sealed class HelpingHand : Component
         {
             quietSince = Run.Clock.GameTime;
             if (HasBegun())
-                patience = Patience;
+                patience = laterPatience;
             Hide();
         }
 

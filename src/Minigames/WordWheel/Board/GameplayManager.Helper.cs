@@ -1,15 +1,27 @@
 namespace Lumenwise.Minigames.WordWheel.Board;
 
-// Who can't read yet sees how it goes.
+// Who can't read yet sees how it goes, and whoever finds no more words sees what helps.
 public sealed partial class GameplayManager
 {
-    public required HelpingHand helper;
+    /// <summary>Longer words take longer to find. In game seconds.</summary>
+    private const double ThinkingTime = 30;
 
-    /// <summary>In the first dish a hand spells a word that is still hidden: at once for whoever has never played.</summary>
-    internal void ShowFirstWay()
+    // In this visit: the stars may be those of another child.
+    private static readonly PerVisit<bool> hasSpelled = new();
+
+    public required HelpingHand helper;
+    public required GameObject hintButton;
+
+    /// <summary>The child has found a word.</summary>
+    internal static void KnowsHow() => hasSpelled.Value = true;
+
+    /// <summary>In the first dish a hand spells a word that is still hidden, later only until the child has found one: at once for whoever has never played. Then it points to the lamp.</summary>
+    internal void ShowWay()
     {
-        if ((LevelsParser.selectedPack, LevelsParser.selectedWorld) == (0, 0))
-            helper.Watch(() => gameFinished || rows.Find(row => !row.wordSolved) is not { } row ? [] : WayOf(row.word), atOnce: GlobalVariables.stars == 0);
+        if (!hasSpelled.Value || (LevelsParser.selectedPack, LevelsParser.selectedWorld) == (0, 0))
+            helper.Watch(FindWord, atOnce: GlobalVariables.stars == 0);
+        else
+            helper.Watch(() => !gameFinished && GlobalVariables.coins >= GlobalVariables.hintCost && FindHidden().Count > 0 ? [hintButton] : FindWord(), atOnce: false, ThinkingTime);
     }
 
     /// <summary>The letters of a word on the wheel, one after the other.</summary>
@@ -21,4 +33,7 @@ public sealed partial class GameplayManager
                 way.Add(next.Object);
         return way;
     }
+
+    // The shortest that is left.
+    private List<GameObject>? FindWord() => !gameFinished && rows.Where(row => !row.wordSolved).MinBy(row => row.word.Length) is { } row ? WayOf(row.word) : null;
 }

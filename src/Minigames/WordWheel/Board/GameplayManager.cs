@@ -74,7 +74,7 @@ public sealed partial class GameplayManager : Component
             return;
         }
 
-        var hidden = rows.Where(row => !row.wordSolved && row.word != "").SelectMany(row => row.Cells).Where(cell => cell.State == "Empty").ToList();
+        var hidden = FindHidden();
         if (hidden.Count == 0)
             return;
 
@@ -157,10 +157,13 @@ public sealed partial class GameplayManager : Component
         CreateOfferedLetters();
         if (isBonus)
             Start(BringBonusLetters());
-        ShowFirstWay();
+        ShowWay();
     }
 
     internal static void Play(Func<SoundManager, Source> sound) => SoundManager.Instance.Play_Sound(sound(SoundManager.Instance));
+
+    /// <summary>The cells that a hint can show.</summary>
+    private List<Animator> FindHidden() => [.. rows.Where(row => !row.wordSolved && row.word != "").SelectMany(row => row.Cells).Where(cell => cell.State == "Empty")];
 
     private void Open(GameObject popup)
     {

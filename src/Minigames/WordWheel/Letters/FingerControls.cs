@@ -81,7 +81,7 @@ public sealed class FingerControls : Component
         else
             Reject();
         LetGo();
-        Game.ShowFirstWay();
+        Game.ShowWay();
     }
 
     public void ExtraWordFound() => Game.TakeIntoJar();
@@ -169,9 +169,13 @@ public sealed class FingerControls : Component
 
     private void Release()
     {
-        if (!IsBlocked && listOfSelectedLetters.Count > 0 && Nearest(At, Reach) is { IsPicked: false } last)
-            Take(last); // it was all but there
-        CheckIfSelectedLettersAreValid();
+        if (!IsBlocked) // a second finger may just have opened a panel
+        {
+            if (listOfSelectedLetters.Count > 0 && Nearest(At, Reach) is { IsPicked: false } last)
+                Take(last); // it was all but there
+            CheckIfSelectedLettersAreValid();
+        }
+
         petals.StopStream();
         finger = null;
     }
@@ -259,6 +263,7 @@ public sealed class FingerControls : Component
     private void Praise(string word)
     {
         SpokenWord.Say(word);
+        GameplayManager.KnowsHow();
         if (++consecutiveWordsFound % PraiseAfter != 0)
             return;
 
