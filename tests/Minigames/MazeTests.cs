@@ -1,3 +1,4 @@
+using Microsoft.Xna.Framework.Input;
 using Mirewold;
 using Mirewold.CryptPaint;
 using Mirewold.CryptPaint.Players;
@@ -307,6 +308,31 @@ public sealed class MazeTests
         maze.Wait(0.6);
         maze.Slide("R");
         Assert.Equal(4, maze.Hero.X);
+    }
+
+    /// <summary>Not even while it still comes down.</summary>
+    [Fact]
+    public void Under_a_page_of_help_nothing_can_be_touched()
+    {
+        using var maze = new MazeGame(files: Level("level_1_0", "#####", "#@..#", "#####"));
+        maze.Run.Take(new KeyEvent(Keys.Escape, IsDown: true)); // before the game is set up
+        maze.Wait(0.1);
+        maze.Tap("Stay");
+        maze.Begin();
+        maze.Tap("Gear");
+        maze.Wait(0.6);
+
+        maze.Tap("HelpButton");
+        maze.Tap("SettingsClose");
+        maze.Wait(1);
+        Assert.True(maze.Run.Root.Find("SettingsClose")!.IsActive);
+
+        maze.Tap("PaintNext");
+        maze.Wait(0.5);
+        maze.Tap("SettingsClose");
+        maze.Wait(0.6);
+        maze.Slide("R");
+        Assert.Equal(3, maze.Hero.X);
     }
 
     /// <summary>However the child before him has left the game.</summary>

@@ -17,6 +17,13 @@ public sealed class GUIHelp : BaseBehaviour
     /// <summary>Levels whose news he has seen since he came into the game.</summary>
     public static ISet<int> Known => known.Value;
 
+    /// <summary>A page is there, or on its way: whatever lies below can't be touched any more.</summary>
+    public bool IsOpen
+    {
+        get => Object.Frame!.isSolid;
+        private set => Object.Frame!.isSolid = value;
+    }
+
     /// <summary>Shows what is new in this level, if anything is. The hero waits so long.</summary>
     public void Introduce(int level)
     {
@@ -25,7 +32,7 @@ public sealed class GUIHelp : BaseBehaviour
 
         GameManager.Instance.EnablePlay(false);
         m_Pages.onScreenHide += GoOn;
-        m_Pages.AddPopup(news.page, ScreenManager.PopupAction.NORMAL, keepDuplicate: false);
+        Add(news);
         if (SoundManager.Instance.IsSoundOn()
             && m_Pages.GetScreenByName(news.page) is GUIBasePopup page
             && Run.Content.Find<Clip>(SpokenLine.NameOf(SpokenLine.Teller, page.popupContent.Object.Get<Label>()?.text ?? "")) is { } line)
@@ -36,7 +43,15 @@ public sealed class GUIHelp : BaseBehaviour
     {
         foreach (var topic in m_Topics)
             if (topic.types.Exists(type => GameManager.Instance.levelLoader.GetWorldTileByType(type).Count > 0))
-                m_Pages.AddPopup(topic.page, ScreenManager.PopupAction.NORMAL, keepDuplicate: false);
+                Add(topic);
+    }
+
+    protected override void OnCreated() => m_Pages.onScreenHide += _ => IsOpen = m_Pages.ScreenQueueCount > 1;
+
+    private void Add(HelpTopic topic)
+    {
+        IsOpen = true;
+        m_Pages.AddPopup(topic.page, ScreenManager.PopupAction.NORMAL, keepDuplicate: false);
     }
 
     private void GoOn(BaseScreen page)

@@ -61,6 +61,9 @@ public sealed class GUISettings : GUIPopup
     [Callable]
     public void OpenHelp()
     {
+        if (!IsOpen)
+            return; // it is just going
+
         Sound.PlayClick();
         Run.Newest<GUIHelp>()!.Explain();
     }

@@ -63,8 +63,8 @@ public sealed class GameDisplay : BaseBehaviour
 
     private static void Open(GUIPopup popup)
     {
-        if (GameManager.Instance.IsOver)
-            return; // the finger came down before the end, and is lifted after it
+        if (GameManager.Instance.IsOver || popup.Run.Newest<GUIHelp>() is { IsOpen: true })
+            return; // the finger came down before, and is lifted now
 
         SoundManager.Instance.PlayClick();
         GameManager.Instance.EnablePlay(false);
