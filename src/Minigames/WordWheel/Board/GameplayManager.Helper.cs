@@ -6,6 +6,9 @@ public sealed partial class GameplayManager
     /// <summary>Longer words take longer to find. In game seconds.</summary>
     private const double ThinkingTime = 30;
 
+    /// <summary>The lamp is so low that the hand has to come from the side. In degrees.</summary>
+    private const float FromSide = 110;
+
     // In this visit: the stars may be those of another child.
     private static readonly PerVisit<bool> hasSpelled = new();
 
@@ -21,7 +24,7 @@ public sealed partial class GameplayManager
         if (!hasSpelled.Value || (LevelsParser.selectedPack, LevelsParser.selectedWorld) == (0, 0))
             helper.Watch(FindWord, atOnce: GlobalVariables.stars == 0);
         else
-            helper.Watch(() => !gameFinished && GlobalVariables.coins >= GlobalVariables.hintCost && FindHidden().Count > 0 ? [hintButton] : FindWord(), atOnce: false, ThinkingTime);
+            helper.Watch(FindHelp, atOnce: false, ThinkingTime);
     }
 
     /// <summary>The letters of a word on the wheel, one after the other.</summary>
@@ -32,6 +35,14 @@ public sealed partial class GameplayManager
             if (wheel.Find(offered => offered.letter == $"{letter}" && !way.Contains(offered.Object)) is { } next)
                 way.Add(next.Object);
         return way;
+    }
+
+    // The lamp, or a word for whoever can't pay for its light.
+    private List<GameObject>? FindHelp()
+    {
+        var isLit = !gameFinished && GlobalVariables.coins >= GlobalVariables.hintCost && FindHidden().Count > 0;
+        helper.hand.Turn = isLit ? FromSide : 0;
+        return isLit ? [hintButton] : FindWord();
     }
 
     // The shortest that is left.
