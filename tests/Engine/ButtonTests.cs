@@ -18,19 +18,15 @@ public sealed class ButtonTests
         using var run = TestRun.Scene("""
             { "name": "Screen", "Canvas": {}, "children": [ { "name": "Lower", "Frame": { "size": [200, 50] }, "Button": {} }, { "name": "Upper", "Frame": { "size": [200, 50] }, "Button": {} } ] }
             """);
-        run.Take(new MoveEvent(0, new Vector2(640, 360)));
-        run.Advance(0.1);
+        Take(run, new MoveEvent(0, new Vector2(640, 360)));
         Assert.Equal(WidgetState.Hover, run.Get<Button>("Upper").State);
 
         run.Get<Button>("Upper").Clicked = () => run.Root.Find("Upper")!.Shown = false;
-        run.Take(new PressEvent(0, new Vector2(640, 360)));
-        run.Advance(0.1);
-        run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
-        run.Advance(0.1);
+        Take(run, new PressEvent(0, new Vector2(640, 360)));
+        Take(run, new ReleaseEvent(0, new Vector2(640, 360)));
         Assert.Equal(WidgetState.Rest, run.Get<Button>("Lower").State);
 
-        run.Take(new MoveEvent(0, new Vector2(641, 360)));
-        run.Advance(0.1);
+        Take(run, new MoveEvent(0, new Vector2(641, 360)));
         Assert.Equal(WidgetState.Hover, run.Get<Button>("Lower").State);
     }
 
@@ -38,14 +34,11 @@ public sealed class ButtonTests
     public void No_button_stays_lit_where_a_finger_was_lifted()
     {
         using var run = TestRun.Scene(Screen);
-        run.Take(new PressEvent(0, new Vector2(640, 360)));
-        run.Advance(0.1);
-        run.Take(new MoveEvent(0, new Vector2(642, 361)));
-        run.Advance(0.1);
+        Take(run, new PressEvent(0, new Vector2(640, 360)));
+        Take(run, new MoveEvent(0, new Vector2(642, 361)));
         Assert.Equal(WidgetState.Pressed, run.Get<Button>("Go").State);
 
-        run.Take(new ReleaseEvent(0, new Vector2(642, 361)));
-        run.Advance(0.1);
+        Take(run, new ReleaseEvent(0, new Vector2(642, 361)));
         Assert.Equal(WidgetState.Rest, run.Get<Button>("Go").State);
     }
 
@@ -53,11 +46,9 @@ public sealed class ButtonTests
     public void What_went_out_of_reach_under_a_finger_does_not_act()
     {
         using var run = TestRun.Scene(Screen);
-        run.Take(new PressEvent(0, new Vector2(640, 450)));
-        run.Advance(0.1);
+        Take(run, new PressEvent(0, new Vector2(640, 450)));
         run.Get<Group>("Panel").takesTouches = false;
-        run.Take(new ReleaseEvent(0, new Vector2(640, 450)));
-        run.Advance(0.1);
+        Take(run, new ReleaseEvent(0, new Vector2(640, 450)));
 
         Assert.Equal("", run.Get<Gong>("Go").heard);
     }
@@ -141,6 +132,13 @@ public sealed class ButtonTests
 
         run.Do(run.Get<Button>("Go").Click);
         Assert.Equal("click click click click ", gong.heard);
+    }
+
+    /// <summary>A frame or more goes by before the next one.</summary>
+    private static void Take(Run run, InputEvent happened)
+    {
+        run.Take(happened);
+        run.Advance(0.1);
     }
 
     public sealed class Gong : Component
