@@ -6,7 +6,8 @@ public sealed partial class Metrics : Component
     /// <summary>Stands for the number of spells while there are none.</summary>
     private const float FactorWithoutSpells = 0.1f;
 
-    private const string Undefined = "undefined"; // what was never measured says so
+    /// <summary>What was never measured says so. Stored.</summary>
+    internal const string Undefined = "undefined";
 
     /// <summary>Game seconds from one report of words and of reading aloud to the next.</summary>
     public double fireEventDataTime = 60;

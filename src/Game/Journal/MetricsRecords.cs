@@ -15,9 +15,9 @@ public enum MetricsProperties { SpeedOfResponse, RateOfAccuracy, Mastery, Qualit
 /// <summary>One attempt at a lesson, lock, tale or chat.</summary>
 public sealed class MetricsInfo
 {
-    public string activityName = "undefined";
-    public string activityID = "undefined";
-    public string sceneName = "undefined";
+    public string activityName = Metrics.Undefined;
+    public string activityID = Metrics.Undefined;
+    public string sceneName = Metrics.Undefined;
     public List<TestObjectProperties> testObjProps = [];
     public float averageSpeedOfResponse;
     public float averageRateOfAccuracy;
@@ -33,7 +33,7 @@ public sealed class MetricsInfo
 /// <summary>One question of an attempt.</summary>
 public sealed class TestObjectProperties
 {
-    public string testName = "undefined";
+    public string testName = Metrics.Undefined;
     public float speedOfResponse;
     public int numberOfRepeats;
     public float rateOfAccuracy;
@@ -44,14 +44,14 @@ public sealed class TestObjectProperties
 
 public sealed class SumOfAverageTestObjectProperties
 {
-    public string activityName = "undefined";
+    public string activityName = Metrics.Undefined;
     public List<AverageInfo> averageInfo = [];
     public int numberOfTimesActivityDone;
 }
 
 public sealed class AverageInfo
 {
-    public string propertyName = "undefined";
+    public string propertyName = Metrics.Undefined;
     public float averageValue;
 }
 
@@ -73,7 +73,7 @@ public sealed class KnightChartsInfo
 /// <summary>What all attempts at one activity come to, as long as the child has played. However many there were, it is as short.</summary>
 public sealed record ChartSums
 {
-    public string activityName = "undefined";
+    public string activityName = Metrics.Undefined;
     public int numberOfTimesActivityDone;
     public int answers;
     public double speedOfResponse;
@@ -95,8 +95,8 @@ public sealed record AbstractWordsTrained
     public int startTime;
     public int endTime;
     public int totalTimeTaken;
-    public string spellsCollected = "undefined";
-    public string dateAndTimeCollected = "undefined";
+    public string spellsCollected = Metrics.Undefined;
+    public string dateAndTimeCollected = Metrics.Undefined;
 }
 
 public sealed record NumberOfWordsExposedTo
@@ -105,7 +105,7 @@ public sealed record NumberOfWordsExposedTo
     public List<string> activityName = [];
 
     public int wordsExposedCount;
-    public string dateCollected = "undefined";
+    public string dateCollected = Metrics.Undefined;
 }
 
 public sealed record GlossaryUsage
@@ -115,13 +115,13 @@ public sealed record GlossaryUsage
     public int totalTimeTaken;
     public List<string> wordsLookedUp = [];
     public int numberOfWordsLookedUp;
-    public string dateAndTimeCollected = "undefined";
+    public string dateAndTimeCollected = Metrics.Undefined;
 }
 
 public sealed class TimeSpentInTheGame
 {
-    public string timeSpentInTheDay = "undefined";
-    public string dateCollected = "undefined";
+    public string timeSpentInTheDay = Metrics.Undefined;
+    public string dateCollected = Metrics.Undefined;
 }
 
 public sealed record ButtonUsageTemplate
@@ -133,7 +133,7 @@ public sealed record ButtonUsageTemplate
     public int opportunitiesToClickButton;
     public int timesButtonIsClicked;
     public float rateOfButtonUsage;
-    public string dateCollected = "undefined";
+    public string dateCollected = Metrics.Undefined;
 }
 
 public sealed record WordSkillsPraticeSessions
@@ -141,7 +141,7 @@ public sealed record WordSkillsPraticeSessions
     public int numberOfFlipperLocksCompleted;
     public int numberOfDyslexicLocksCompleted;
     public int numberOfClickerLocksCompleted;
-    public string dateCollected = "undefined";
+    public string dateCollected = Metrics.Undefined;
 }
 
 public sealed record BasicMetricsTemplate
@@ -151,7 +151,7 @@ public sealed record BasicMetricsTemplate
     public int numberOfRepeats;
     public float rateOfAccuracy;
     public float mastery;
-    public string dateCollected = "undefined";
+    public string dateCollected = Metrics.Undefined;
 }
 
 public sealed class ReadingComprehensionV2
