@@ -140,6 +140,26 @@ public sealed class LineTests
         Assert.Equal(4, list.Page);
     }
 
+    [Fact]
+    public void Whoever_taps_on_needs_no_longer_be_told_what_a_chapter_wants()
+    {
+        using var game = new LineGame(1);
+        game.Run.Open("Start");
+        game.Wait(0.3);
+        game.Tap("Play");
+        game.Wait(0.3);
+        game.Tap("Chapter2");
+        game.Wait(0.6);
+        game.Tap("ToastEar");
+        game.Wait(0.3);
+        Assert.True(game.Run.Root.Find("Toast")!.IsActive);
+
+        game.Tap("Chapter1");
+        game.Wait(0.3);
+
+        Assert.Equal((true, false), (game.Run.Root.Find("LevelPage")!.IsActive, game.Run.Root.Find("Toast")!.IsActive));
+    }
+
     /// <summary>Also where no file can be written the child has won.</summary>
     [Theory]
     [InlineData(true)]

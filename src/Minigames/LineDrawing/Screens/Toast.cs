@@ -2,10 +2,11 @@ using Lumenwise.Game.Media;
 
 namespace om.driftwing.minigames.inkreachphysics.Screens;
 
-/// <summary>Says for a moment how many stars a locked chapter wants.</summary>
+/// <summary>Says how many stars a locked chapter wants: for a moment, or until somebody taps something else.</summary>
 public sealed class Toast : Component
 {
-    // In game seconds.
+    // In game seconds. The tap that has called it doesn't send it away.
+    private const double LeastTime = 0.1;
     private const double StayTime = 3.5;
 
     public required Label infoText;
@@ -25,7 +26,9 @@ public sealed class Toast : Component
 
     private IEnumerator<Wait> Leave()
     {
-        yield return Wait.Seconds(StayTime);
+        yield return Wait.Seconds(LeastTime);
+        var end = Run.Clock.GameTime + StayTime - LeastTime;
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Input.IsPressed && Run.Pointing.Find(Run.Input.Pointer) != ear.Object);
         Object.Shown = false;
     }
 }
