@@ -145,6 +145,25 @@ public sealed class LineStrokeTests
         void Listen() => heard.UnionWith(game.Run.Sound.Voices.ToArray().Where(voice => voice.Kind == SoundKind.Effect).Select(voice => voice.Clip));
     }
 
+    /// <summary>A bowl of its own picture: open above, and round.</summary>
+    [Fact]
+    public void What_has_the_form_of_its_picture_is_solid_where_it_is_painted()
+    {
+        const string bowl = """{ "shape": "Custom", "obstacleType": "Yellow", "at": [0, 0], "pin": [0, -0.2], "customObstacleImg": "minigames/line-drawing/pieces#bowl" }""";
+        using var game = new LineGame(1, files: [("sheets/line-drawing", Sheet.Replace("""{ "shape": "Square", "at": [0, 0], "size": [0.4, 2] }""", bowl).Replace("[[-1, 1], [1, 1]]", ""))]);
+
+        Assert.True(CanBeAt(0, 0.25f));
+        Assert.False(CanBeAt(0, -0.2f));
+        Assert.True(CanBeAt(0.42f, -0.3f));
+        Assert.Equal(100, game.Ink.limitInk); // as wherever no guide tells more
+
+        bool CanBeAt(float x, float y)
+        {
+            var at = game.Game.sheet.WorldPlace.Outward(new Vector2(x, y));
+            return game.Pen.canPassWhenDraw(at, at);
+        }
+    }
+
     private static LineGame Start(double framesASecond = 60) => new(1, framesASecond, files: [("sheets/line-drawing", Sheet)]);
 
     /// <summary>So many frames from each point to the next.</summary>

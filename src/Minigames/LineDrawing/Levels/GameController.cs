@@ -110,7 +110,8 @@ public sealed class GameController : Component
         Put(effectTargetShow, currentLevel.target.Object);
         Start(After(PotTime, () => ShowPot(currentLevel)));
         var guides = currentLevel.tutorialSetting;
-        inkController.limitInk = InkHelper.LimitFor(guides.allDashed.Select(static dashed => dashed.Dashes.Count));
+        if (guides.allDashed.Count > 0)
+            inkController.limitInk = InkHelper.LimitFor(guides.allDashed.Select(static dashed => dashed.Dashes.Count));
         guides.Show(false);
         if (currentLevelIndex == tutorialShowLevelIndex || guides.tutorialType == TutorialType.Auto)
         {

@@ -65,7 +65,7 @@ public sealed class LevelBook : Asset, IChecked
         foreach (var obstacle in plan.obstacles)
         {
             var look = new GameObject("Obstacle", holder) { Position = new Vector3(obstacle.at, 0), Turn = obstacle.turn };
-            look.Add(new ColliderToMesh { outline = obstacle.Outline(), color = (obstacle.obstacleType == ObstacleType.Yellow ? yellow : green).Get<Obstacle>()!.obstacleTypeColor });
+            obstacle.Show(look, (obstacle.obstacleType == ObstacleType.Yellow ? yellow : green).Get<Obstacle>()!.obstacleTypeColor);
             if (obstacle.pin is { } at)
                 new GameObject("Pin", holder) { Position = new Vector3(look.Place.Outward(at), 0), Scale = pin.Scale }.Add(new Picture { art = pin.Get<Picture>()!.art });
         }

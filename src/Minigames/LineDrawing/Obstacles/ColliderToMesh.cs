@@ -3,7 +3,7 @@ namespace om.driftwing.minigames.inkreachphysics.Obstacles;
 /// <summary>Shows a form as if it were cut out of thick paper: its face, its lower edge, and a light on its longest upper one.</summary>
 public sealed class ColliderToMesh : Component
 {
-    private const int Order = 20;
+    internal const int Order = 20;
 
     // In units.
     private const float Thickness = 0.05f;

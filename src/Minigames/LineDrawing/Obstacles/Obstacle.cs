@@ -9,12 +9,12 @@ public abstract class Obstacle : Component
     /// <summary>Gives it its form and its look.</summary>
     internal void Build(ObstaclePlan plan)
     {
-        Object.Add(new ColliderToMesh { outline = plan.Outline(), color = obstacleTypeColor });
+        plan.Show(Object, obstacleTypeColor);
         Collider collider = plan.shape switch
         {
             ObstacleShape.Square => new BoxCollider { size = plan.size },
             ObstacleShape.Circle => new CircleCollider { radius = plan.radius },
-            _ => new PolygonCollider { paths = [plan.points] },
+            _ => new PolygonCollider { paths = [plan.Outline()] },
         };
         collider.surface = physicsMaterial2D;
         Object.Add(collider);

@@ -1,3 +1,3 @@
 namespace om.driftwing.minigames.inkreachphysics.Obstacles;
 
-public enum ObstacleShape { None, Square, Circle, Polygon }
+public enum ObstacleShape { None, Square, Circle, Polygon, Custom }
