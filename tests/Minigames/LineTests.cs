@@ -162,9 +162,10 @@ public sealed class LineTests
 
     /// <summary>Also where no file can be written the child has won.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_solved_sheet_is_kept_as_a_picture(bool hasRoom)
+    [InlineData(true, 720, 320)]
+    [InlineData(true, 1920, 480)]
+    [InlineData(false, 720, null)]
+    public void A_solved_sheet_is_kept_as_a_picture(bool hasRoom, int window, int? height)
     {
         var folder = Directory.CreateTempSubdirectory("lines-").FullName;
         var picture = Path.Combine(folder, "screenshot", "Level_1.png");
@@ -172,13 +173,14 @@ public sealed class LineTests
             File.WriteAllText(Path.Combine(folder, "screenshot"), "no folder");
         using (var game = new LineGame(1, dataFolder: folder))
         {
+            game.Run.Screen.Window = new Point(window * 9 / 16, window);
             Assert.True(game.Trace(new LineHand()));
             game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
             game.Run.Advance(1);
             game.Run.Until(() => hasRoom ? File.Exists(picture) : game.Run.Log.Lines.Any(line => line.Contains("could not be kept")));
         }
 
-        Assert.Equal(hasRoom ? 320 : null, Png.TryRead(picture)?.Height);
+        Assert.Equal(height, Png.TryRead(picture)?.Height);
         Directory.Delete(folder, recursive: true);
     }
 

@@ -25,8 +25,8 @@ public sealed class ScreenShotCapture : Component
 
     private IEnumerator<Wait> Take(int level)
     {
-        var size = Run.Screen.Size;
-        camera.Into = new Pixels((int)Math.Min(size.X, size.Y * 9 / 16), (int)size.Y);
+        var height = Math.Max((int)Run.Screen.Size.Y, Run.Screen.Window.Y); // a large window shows more of it in the list, too
+        camera.Into = new Pixels(height * 9 / 16, height);
         camera.Object.Shown = true;
         yield return Wait.Frame;
         yield return Wait.Frame;
