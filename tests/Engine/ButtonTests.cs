@@ -42,6 +42,20 @@ public sealed class ButtonTests
         Assert.Equal(WidgetState.Rest, run.Get<Button>("Go").State);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void Two_fingers_on_a_button_press_it_once(int first, int second)
+    {
+        using var run = TestRun.Scene(Screen);
+        Take(run, new PressEvent(0, new Vector2(640, 360)));
+        Take(run, new PressEvent(1, new Vector2(640, 400)));
+        Take(run, new ReleaseEvent(first, new Vector2(640, 360)));
+        Take(run, new ReleaseEvent(second, new Vector2(640, 360)));
+
+        Assert.Equal("gong", run.Get<Gong>("Go").heard);
+    }
+
     [Fact]
     public void What_went_out_of_reach_under_a_finger_does_not_act()
     {

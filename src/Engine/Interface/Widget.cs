@@ -106,9 +106,10 @@ public abstract class Widget : Image
         Run.Focus.MoveTo(CanBeUsed ? this : null, byKey: false);
     }
 
+    // Of several fingers the last one counts: a hand that lies on it is no second tap.
     protected internal override void OnRelease(Touch touch)
     {
-        if (CanBeUsed && TakesTouches && IsUnder(touch))
+        if (touch == this.touch && CanBeUsed && TakesTouches && IsUnder(touch))
             Tap();
     }
 
