@@ -18,5 +18,11 @@ public sealed class Level : Component
         target = targetTemplate.Copy(Object, new Vector3(targetPosition, 0)).Get<Target>()!;
     }
 
-    protected override void OnFirstFrame() => character.Object.Get<Body>()!.Mass = Adjustment.instance.characterMass;
+    protected override void OnFirstFrame()
+    {
+        var adjustment = Adjustment.instance;
+        character.Object.Get<Body>()!.Mass = adjustment.characterMass;
+        character.Object.Scale = new Vector3(adjustment.characterScale);
+        target.Object.Scale = new Vector3(adjustment.targetScale);
+    }
 }
