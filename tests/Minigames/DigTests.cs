@@ -78,7 +78,8 @@ public sealed class DigTests
     {
         using var game = Level(60, mole: true, "=", Row, Row, Row, "..............#.................", Row, Row, Row, "#");
         game.Until(() => game.Digger is null, patience: 30);
-        Assert.True(game.IsShown("Caught")); // and heard
+        Assert.True(game.IsShown("Caught"));
+        game.Frame(); // and heard
         Assert.Contains(game.Run.Content.Find<Clip>("again"), game.Run.Sound.Voices.ToArray().Select(voice => voice.Clip));
         game.Until(() => game.IsShown("GameOverScreen"), patience: 2);
         Assert.Contains("Game Over", game.Run.Log.Lines);
@@ -173,6 +174,31 @@ public sealed class DigTests
         Assert.Equal(written.Select(word => game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word!))), said);
         Assert.Equal(1, coins[0]);
         Assert.Contains(2, coins); // an octave
+    }
+
+    /// <summary>The mole giggles when she comes, a level ends with a tune, and so does a lost one.</summary>
+    [Fact]
+    public void Whoever_has_switched_the_sounds_off_hears_only_music()
+    {
+        using var game = new DigGame(level: 12);
+        game.Play();
+        game.Run.Do(() => AudioProperties.mute = true);
+        HashSet<SoundKind> heard = [];
+
+        ListenUntil(() => game.Mole is { Object.IsActive: true });
+        game.Run.Do(() => game.Digger!.Object.WorldPosition = new Vector3(game.Level.End + 0.5f, 0, 0));
+        ListenUntil(() => game.Scene == "Dig13" && !game.Shell.isLoading);
+        game.Run.Do(game.Digger!.Kill);
+        ListenUntil(() => game.IsShown("GameOverScreen"));
+
+        Assert.Equal([SoundKind.Music], heard);
+
+        void ListenUntil(Func<bool> isSo) => game.Until(() =>
+        {
+            foreach (var voice in game.Run.Sound.Voices)
+                heard.Add(voice.Kind);
+            return isSo();
+        });
     }
 
     [Theory]

@@ -81,7 +81,8 @@ public sealed class DiggerLook : Component
 
     private void Cheer()
     {
-        Run.Sound.Play(arrival);
+        if (!AudioProperties.mute)
+            Run.Sound.Play(arrival);
         foreach (var effect in cheer)
             effect.Copy(Run.Scenes.Current, new Vector3(Run.Stage.MainCamera!.WorldBounds.Middle, 0));
     }
