@@ -52,6 +52,16 @@ public sealed class ToolkitFlightTests
         Assert.Equal(shots, Shots(run).Count);
     }
 
+    [Fact]
+    public void A_slow_frame_brings_the_shots_that_were_due()
+    {
+        using var run = Shoot("'mode': 'Random', 'interval': 0.06", 0);
+
+        run.Frame(0.2);
+
+        Assert.Equal(4, Shots(run).Count);
+    }
+
     [Theory]
     [InlineData("'speed': '2'", 2, 0)]
     [InlineData("'mode': 'Direction', 'speed': '2'", 0, 2)]

@@ -33,7 +33,8 @@ public class BulletSpawner : BulletSpawnerBase
         if (template is null || count == 0)
             return;
 
-        timer -= (float)Run.Clock.FrameTime;
+        var left = (float)Run.Clock.FrameTime;
+        timer -= left;
         while (timer <= 0)
         {
             var hasShot = OnSpawn() is not null;
@@ -43,7 +44,8 @@ public class BulletSpawner : BulletSpawnerBase
             if (count > 0 && --count == 0)
                 return;
 
-            timer -= (float)Run.Clock.FrameTime;
+            timer -= left;
+            left = MathF.Max(0, left - interval); // a slow frame brings what it has missed, and no more
         }
     }
 
