@@ -40,6 +40,7 @@ public sealed class ToolkitEffectTests
     [InlineData("AnimateLoop", "\"startRandom\": false, \"speed\": 10", 0.25, "a")]
     [InlineData("AnimateLoop", "\"startRandom\": false, \"speed\": -10", 0.05, "c")]
     [InlineData("AnimateOnce", "\"speed\": 10, \"destroy\": false", 5, "c")]
+    [InlineData("AnimateOnce", "\"speed\": 200, \"destroy\": false", 5, "c")]
     [InlineData("AnimateOnce", "\"speed\": 10", 0.3, null)]
     public void Pictures_follow_each_other(string animation, string fields, double seconds, string? shown)
     {

@@ -17,5 +17,7 @@ public sealed class AnimateOnce : SpriteAnimation
         frame = Math.Clamp(frame, 0, Math.Max(0, Last));
         if (isDone && destroy)
             Object.Destroy();
+        else if (isDone)
+            Show(); // a slow frame passes over some of them, but not over the last one
     }
 }

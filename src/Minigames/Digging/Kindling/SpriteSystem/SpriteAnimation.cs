@@ -29,7 +29,7 @@ public abstract class SpriteAnimation : Component
         frame += speed * (float)Run.Clock.FrameTime;
     }
 
-    private void Show()
+    protected void Show()
     {
         if (sprites.Count > 0)
             spriteRenderer?.art = sprites[(int)MathF.Round(frame)];
