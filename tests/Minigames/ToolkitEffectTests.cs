@@ -195,6 +195,18 @@ public sealed class ToolkitEffectTests
     }
 
     [Fact]
+    public void A_tap_on_a_line_with_an_address_opens_that_page()
+    {
+        using var run = Page("text=Hello&example.org/cave");
+        List<Uri> pages = [];
+        run.PageAsked += pages.Add;
+
+        run.Tap(640, 180);
+
+        Assert.Equal("https://example.org/cave", Assert.Single(pages).AbsoluteUri);
+    }
+
+    [Fact]
     public void A_long_text_flows_and_pictures_stand_side_by_side()
     {
         using var run = Page("text=The mole plays tag with all of us\nimageRow=a,b\nimageRow=a,none\nimage=none\ntext=Never");
