@@ -17,6 +17,7 @@ public sealed class ToolkitEffectTests
     [Theory]
     [InlineData("{}", 0.5, 0.5)]
     [InlineData("{}", 1, 0.5)]
+    [InlineData("""{ "pingPongSettings": { "max": 0.2 } }""", 1, 0.22)] // less than the usual lowest
     [InlineData("""{ "mode": "FadeIn" }""", 0.25, 0.25)]
     [InlineData("""{ "mode": "FadeIn" }""", 2, 1.0)]
     [InlineData("""{ "mode": "FadeOut", "fadeOutSettings": { "speed": 2 } }""", 0.25, 0.5)]

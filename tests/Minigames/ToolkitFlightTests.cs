@@ -28,6 +28,7 @@ public sealed class ToolkitFlightTests
     [InlineData("""{ "mode": "Magnet", "magnetSettings": { "polarity": -1 } }""", false)]
     [InlineData("""{ "mode": "HomingMissile", "homingMissileSettings": { "speed": 1, "rotationSpeed": 90 } }""", true)]
     [InlineData("""{ "mode": "Cruiser" }""", true)]
+    [InlineData("""{ "mode": "Cruiser", "cruiserSettings": { "minSpeed": 5 } }""", true)] // more than the usual highest
     public void It_comes_nearer_or_flees(string ai, bool comes)
     {
         using var run = TestRun.Scene($$"""{ "name": "Cave", "children": [ {{Hero}}, { "name": "Foe", "turn": 180, "EnemyAI": {{ai}} } ] }""");

@@ -71,7 +71,7 @@ public sealed class AlphaEffects : Component
                 return alpha;
 
             speed = alpha < min ? MathF.Abs(speed) : -MathF.Abs(speed);
-            return Math.Clamp(alpha, min, max);
+            return alpha < min ? min : max;
         }
     }
 }

@@ -59,7 +59,7 @@ public sealed class EnemyAI : Component
             else
             {
                 timer = minReflex + enemy.Run.Random.NextSingle() * (maxReflex - minReflex);
-                _speed += Math2DHelpers.Way(Math2DHelpers.GetAngle(target, enemy, otherwiseRandom: true)) * enemy.Run.Random.Next(minSpeed, maxSpeed);
+                _speed += Math2DHelpers.Way(Math2DHelpers.GetAngle(target, enemy, otherwiseRandom: true)) * enemy.Run.Random.Next(minSpeed, Math.Max(minSpeed, maxSpeed));
             }
 
             enemy.WorldPosition += _speed * passed;
