@@ -2,6 +2,7 @@ using Corvane.Flying;
 using Corvane.Kindling.Framework;
 using Corvane.Kindling.SpriteSystem;
 using Corvane.Kindling.VisualEffects;
+using Corvane.SimpleGameUI;
 
 namespace Lumenwise.Tests.Minigames;
 
@@ -185,7 +186,7 @@ public sealed class FlyingLevelTests
         game.Run.Do(() => Assert.Equal((0, 0, 0), (PlayerData.progress, SpawnerBase.count, SpriteColliderBase.Group.list.Count)));
     }
 
-    /// <summary>Nobody steers: the flight is lost and begins anew, again and again.</summary>
+    /// <summary>Nobody steers: the flight is lost and begins anew, again and again. If luck wins one, it is flown again, too.</summary>
     [Fact]
     public void Nothing_grows_from_flight_to_flight()
     {
@@ -197,8 +198,14 @@ public sealed class FlyingLevelTests
 
         while (objects.Count < flights)
         {
-            Assert.True(game.Run.Clock.RealTime < 3600, $"Only {objects.Count} flights were lost.");
+            Assert.True(game.Run.Clock.RealTime < 3600, $"There were only {objects.Count} flights.");
             game.Frame();
+            if (game.Scene != "DigFly" && !game.Shell.isLoading)
+                game.Run.Do(() =>
+                {
+                    game.Run.Preferences.Set(SimpleGameUI.LevelKey, Flight - 1);
+                    game.Shell.ReplayButton();
+                });
             if (game.Run.Newest<Craft>() is not { } next || next == craft || game.Shell.isLoading)
                 continue;
 
