@@ -142,6 +142,14 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Do(() => ann.Story.CurrentAdventure = 4);
         Assert.Equal([$"{Ann} 5 2", $"{Ben} 4 1"], Members(ann));
 
+        // He calls himself something else in her tribe. She doesn't read it, and can still take him out.
+        const string rude = "You are stupid";
+        var profile = neighbours.Files("cloud/documents/players/ben@home.example/profiles").Single(file => file.EndsWith($"{Ben}.json"));
+        File.Copy(profile, profile.Replace(Ben, rude));
+        var row = neighbours.Files("cloud/documents/players/ann@home.example/profiles").Single(file => file.EndsWith("ben@home.example.json"));
+        File.WriteAllText(row, File.ReadAllText(row).Replace(Ben, rude));
+        Assert.Equal([$"{Ann} 5 2", " 4 1"], Members(ann));
+
         // He is taken out again, and the tribe goes.
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());

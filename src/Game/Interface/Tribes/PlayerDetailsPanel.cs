@@ -1,4 +1,5 @@
 using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
@@ -51,7 +52,8 @@ public sealed class PlayerDetailsPanel : Component
     public void Show(PlayerDetailedInfo who, bool isStation, bool isHere = false)
     {
         var isOwn = !isStation && who.emailId == FirebaseManager.UserName;
-        (player, starProfileName.text, starImage.Shown) = (who, who.starProfileName, isOwn || isHere);
+        var name = isOwn || isStation || KnightNames.CanMake(who.starProfileName) ? who.starProfileName : ""; // a member writes it himself: only what the game could have written is shown
+        (player, starProfileName.text, starImage.Shown) = (who, name, isOwn || isHere);
         if (isOwn || isHere)
             background.art = ownBackground;
         foreach (var button in new[] { addButton, removeButton })
@@ -61,7 +63,7 @@ public sealed class PlayerDetailsPanel : Component
         var counts = isHere ? LeaderboardManager.GetPlayerLeaderboardMetricsInfo() : who.metricsInfo;
         var categories = LeaderboardManager.Instance.metricCategories;
         contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(counts, category.name)}");
-        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(counts, category.name), category)).Prepend(who.starProfileName));
+        Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(counts, category.name), category)).Prepend(name));
     }
 
     protected override void OnCreated()
