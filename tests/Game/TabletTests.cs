@@ -63,6 +63,16 @@ public sealed class TabletTests
     }
 
     [Fact]
+    public void A_stone_whose_word_came_from_another_device_can_be_touched_when_the_story_wakes_it()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone", "SpellLearningTemplate": { "spellName": "The" } }"""));
+        run.Do(() => ActivityManager.AddSpellToList(Spells.The));
+        run.Play(new ActionCall { target = run.Root.Find("Stone"), method = "ActivateSpell" }); // as on arrival
+        run.Advance(2);
+        Assert.Equal(("done", true), (run.Get<Guise>("Stone").Now, run.Get<Hotspot>("Stone").Enabled));
+    }
+
+    [Fact]
     public void Learned_again_a_word_leaves_the_crystal_of_its_tale_awake()
     {
         using var run = Story.Start(("QEV_PlayerHome", """{ "template": "crystal", "name": "CrystalRun", "id": 9002 }"""));

@@ -48,12 +48,16 @@ public sealed class SpellLearningTemplate : SleepingStone
 
     public override void TellThatItWaits() => AnnouncementManager.AnnounceSpellAvailable(true);
 
-    /// <summary>It wakes, and can teach in a moment.</summary>
+    /// <summary>It wakes, and can teach in a moment. If its word is known already, it can be touched at once: the story may still wait for its seal.</summary>
     [Callable]
     public void ActivateSpell()
     {
+        LookWhatIsKnown();
         if (isSpellComplete)
+        {
+            Object.Get<Hotspot>()?.Enabled = true;
             return;
+        }
 
         if (!isSpellActivated)
         {
@@ -129,17 +133,22 @@ public sealed class SpellLearningTemplate : SleepingStone
 
     protected override void OnFrame()
     {
-        if (!isSpellComplete && ActivityManager.CompletedSpells.Contains(spellName))
-        {
-            isSpellComplete = true; // learned at another stone
-            Look("done");
-        }
-
+        LookWhatIsKnown();
         if (isSpellActivated || isSpellComplete || !IsItsTime)
             return;
 
         Run.Log.Write("Activating Spell");
         ActivateSpell();
+    }
+
+    // Its word may have been learned at another stone, or on another device.
+    private void LookWhatIsKnown()
+    {
+        if (isSpellComplete || !ActivityManager.CompletedSpells.Contains(spellName))
+            return;
+
+        isSpellComplete = true;
+        Look("done");
     }
 
     private void SpellLearningTemplateUI_OnSpellCompleted(int value)
