@@ -136,6 +136,25 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_more_is_logged_under_the_address_of_an_account_that_was_deleted_elsewhere()
+    {
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            Assert.True(laptop.DeleteAccount());
+        }
+
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.WaitForSignIn();
+        tablet.Open("QEV_PlayerHome");
+        tablet.Do(() => FirebaseManager.SetFirebaseData("Spell", "A", "SpellAwakened", "None", "None", EventTypes.Activity));
+        tablet.Rest();
+        Assert.Equal("", $"{family.Events()[^1]["emailID"]}");
+        Assert.DoesNotContain(family.Events(), told => $"{told["emailID"]}" == Household.Mail);
+    }
+
+    [Fact]
     public void A_new_key_is_known_at_the_next_start_too()
     {
         Begin();

@@ -246,7 +246,7 @@ public sealed partial class FirebaseManager
             preferences.Set(key, 1);
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);
-        preferences.Set("EmailAddress", UserName); // under it stands what the event log has of this account
+        preferences.Set(AddressKey, UserName); // under it stands what the event log has of this account
         story.EmailAddress = UserName;
         story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
@@ -281,6 +281,8 @@ public sealed partial class FirebaseManager
             Leave();
         if (isAtStart)
         {
+            if (refusal is CloudException { Error: AuthError.UserNotFound })
+                ForgetAddress();
             isRefused = refusal is CloudException { Error: not AuthError.Failure };
             if (isRefused)
                 IsGrownUpWanted = true;
@@ -293,6 +295,16 @@ public sealed partial class FirebaseManager
             UserAuthenticationUI.TellOfFailedFetch();
         else
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);
+    }
+
+    // Whoever has deleted the account wants nothing more to be logged under its address, on none of its devices.
+    private void ForgetAddress()
+    {
+        if (Run.Preferences.GetText(AddressKey) != Owner)
+            return;
+
+        Run.Preferences.Set(AddressKey, "");
+        (Run.Story.EmailAddress, Run.Story.IsEmailConfirmed) = ("", false);
     }
 
     private void ThrowErrorMessage(AuthError errorCode)

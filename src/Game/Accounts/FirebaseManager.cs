@@ -11,6 +11,7 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = Chronicle.Prefix;
 
+    private const string AddressKey = "EmailAddress";
     private const string CredentialKey = "CredentialInfo";
     private const string FirstTimeKey = "IsFirstTime";
     private const string RegisteredKey = "IsUserRegistered";
