@@ -147,6 +147,25 @@ public sealed class MinigameTripTests
         Assert.Equal(before, trip.Remains());
     }
 
+    /// <summary>Its loader doesn't ask where the player stands: he may be nowhere yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_can_begin_by_itself_and_leads_home(bool isBehindPicture)
+    {
+        using var trip = new Trip();
+        var (run, pack) = (trip.Run, trip.Upload("Bell"));
+        run.Do(() => run.Scenes.Current.Add(isBehindPicture
+            ? new AssetBundleSceneLoader { url = pack.url, hash = pack.hash, loadingScreen = run.Root.Find("BellTower")! }
+            : (Component)new LoadingAssets { url = pack.url, hash = pack.hash, sceneName = "Bell" }));
+
+        trip.Until(() => trip.Scene == "Bell");
+        run.Advance(1);
+        run.Call("GoHome.Button.Click");
+
+        trip.Until(() => trip.Scene == "QEV_PlayerHome");
+    }
+
     [Theory]
     [InlineData("Splash", "00")]
     [InlineData("Elsewhere", null)]

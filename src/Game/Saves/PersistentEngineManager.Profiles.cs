@@ -11,8 +11,9 @@ public sealed partial class PersistentEngineManager
 {
     private const string Autosave = "Autosave";
     private const string ProfilesKey = "ProfileData";
+    private const string Home = "QEV_PlayerHome";
 
-    private static readonly PerRun<(Vector3 Position, string Scene)> beforeMinigame = new();
+    private static readonly PerRun<(Vector3 Position, string? Scene)> beforeMinigame = new();
 
     /// <summary>Saves the game.</summary>
     public required ActionList saveGame;
@@ -115,13 +116,15 @@ public sealed partial class PersistentEngineManager
         run.Story.IsInPortraitGame = switchOrientation;
     }
 
-    /// <summary>Leads back there.</summary>
+    /// <summary>Leads back there, or home if he was nowhere before.</summary>
     public static void SetPlayerDataAfterMinigame()
     {
-        var run = Run.Current;
+        var (run, (place, scene)) = (Run.Current, beforeMinigame.Value);
         run.Story.IsInPortraitGame = false;
-        run.Scenes.Open(beforeMinigame.Value.Scene);
-        var place = beforeMinigame.Value.Position;
+        run.Scenes.Open(scene ?? Home);
+        if (scene is null)
+            return;
+
         Player.Instance.Object.WorldPosition = place;
         run.Newest<Arrival>()?.ComeInAt(new Vector2(place.X, place.Y));
     }
