@@ -72,7 +72,11 @@ public sealed class TableTests
         game.Wait(0.2);
         game.Run.Do(() => game.Run.Newest<InputManager>()!.ButtonOption(7));
         game.Go(GameStage.PLAY);
-        game.Wait(3.1);
+        game.Wait(2.1);
+        Assert.Equal(90, game.Game.matchTime); // the first ball waits for the child, and so does the clock
+        game.Hold(Keys.Right, true);
+        game.Wait(3);
+        game.Hold(Keys.Right, false);
         game.Go(GameStage.PAUSE); // neither a pause nor a new match lets the clock run faster
         game.Wait(5);
         Assert.Equal(87, game.Game.matchTime);

@@ -44,11 +44,13 @@ public sealed class BatHint : Component
         var end = game.Run.Clock.GameTime + FirstPatience;
         game.ball.Pause();
         game.ai.Pause();
+        game.isPause = true; // the clock waits, too
         yield return Wait.Until(() => game.gameStage != GameStage.PLAY || game.character.direction != 0 || game.character2.direction != 0 || game.Run.Clock.GameTime > end);
 
         if (game.gameStage != GameStage.PLAY) // who goes on after a pause has it then
             yield break;
 
+        game.isPause = false;
         game.ball.Resume();
         game.ai.Resume();
     }
