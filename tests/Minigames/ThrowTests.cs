@@ -94,6 +94,20 @@ public sealed class ThrowTests
         game.Until(() => game.IsOpen("Won"));
     }
 
+    /// <summary>On a slow device all of it comes between two pictures.</summary>
+    [Fact]
+    public void A_very_quick_pull_throws_too()
+    {
+        using var game = new ThrowGame();
+        var (ball, end) = (game.Run.Stage.MainCamera!.ToView(game.At), game.Run.Stage.MainCamera!.ToView(game.At + game.GoodPull));
+
+        game.Run.Take(new PressEvent(0, ball));
+        game.Run.Take(new MoveEvent(0, end));
+        game.Run.Take(new ReleaseEvent(0, end));
+
+        game.Until(() => game.IsOpen("Won"));
+    }
+
     [Fact]
     public void A_pause_in_the_middle_of_a_pull_throws_nothing()
     {

@@ -34,10 +34,10 @@ public sealed class Sling : Component
 
         if (finger is null && !Run.Clock.IsHeld)
             FindFinger();
+        if (finger is not null && !Run.Clock.IsHeld)
+            Pull(Run.Stage.MainCamera!.ToWorld(finger.At));
         if (finger is { Phase: TouchPhase.Ended })
             LetGo();
-        else if (finger is not null && !Run.Clock.IsHeld)
-            Pull(Run.Stage.MainCamera!.ToWorld(finger.At));
     }
 
     private void FindFinger()
