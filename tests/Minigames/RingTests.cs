@@ -78,6 +78,24 @@ public sealed class RingTests
         Assert.Equal([12.5f, 19.5f, 22.5f], jumps, (one, other) => MathF.Abs(one - other) < 1);
     }
 
+    /// <summary>Blue ground throws it far above the map.</summary>
+    [Fact]
+    public void However_high_it_flies_it_is_seen()
+    {
+        using var game = new RingGame(WithBlue);
+        var (blue, highest) = (game.Run.Root.FindTagged("Blue")[1].WorldPosition, 0f);
+        game.Put(blue.X, blue.Y + 0.4f);
+        game.Jump();
+        for (var i = 0; i < 120; i++)
+        {
+            game.Wait(0.05);
+            highest = MathF.Max(highest, game.Y);
+            Assert.True(game.Run.Stage.MainCamera!.WorldBounds.Max.Y > game.Y + 0.5f, $"It is out of sight at {game.Y}.");
+        }
+
+        Assert.True(highest > 2);
+    }
+
     [Fact]
     public void Water_carries_a_big_ball_and_not_a_small_one()
     {

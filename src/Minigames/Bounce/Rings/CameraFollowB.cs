@@ -6,6 +6,9 @@ public sealed class CameraFollowB : Component
     /// <summary>More of what is above the ball than below.</summary>
     private const float Above = 0.5f;
 
+    /// <summary>So much is always free above the middle of the ball, in units: blue ground throws it far beyond the map, and nobody can steer what he doesn't see.</summary>
+    private const float FreeAbove = 1;
+
     /// <summary>Seconds that it is behind.</summary>
     public float moveSpeed = 0.2f;
 
@@ -16,6 +19,11 @@ public sealed class CameraFollowB : Component
 
     /// <summary>Lies there.</summary>
     public GameObject? depth;
+
+    /// <summary>The walls on both sides, as they go on above the map.</summary>
+    public GameObject? leftWall;
+
+    public GameObject? rightWall;
 
     /// <summary>What its middle can reach.</summary>
     public float minX { get; private set; }
@@ -32,9 +40,11 @@ public sealed class CameraFollowB : Component
         (minX, maxX, minY, maxY) = (left + half.X, right - half.X, bottom + half.Y, top - half.Y);
 
         var camera = Follower;
-        (camera.time, camera.ahead, camera.Hero) = (moveSpeed, new Vector2(0, Above), target);
+        (camera.time, camera.ahead, camera.Hero, camera.Above) = (moveSpeed, new Vector2(0, Above), target, FreeAbove);
         camera.Level = new Box(new Vector2(left, bottom - roomBelow), new Vector2(right, top));
         camera.Jump();
         depth?.WorldPosition = new Vector3(left, bottom, 0);
+        leftWall?.WorldPosition = new Vector3(left, top, 0);
+        rightWall?.WorldPosition = new Vector3(right, top, 0);
     }
 }
