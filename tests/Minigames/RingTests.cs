@@ -321,6 +321,18 @@ public sealed class RingTests
         Assert.Equal(video || !facebook, game.Menu.buttonVideo!.Shown);
     }
 
+    /// <summary>Whoever sets the address may mistype it.</summary>
+    [Theory]
+    [InlineData("no address")]
+    [InlineData("http://cloud.invalid/web/switches")]
+    public void An_address_that_nobody_can_be_asked_at_harms_nothing(string link)
+    {
+        var menu = File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "bundles/bounce/scenes/Main_Menu.json"));
+        using var game = new RingGame(files: ("scenes/Main_Menu.json", menu.Replace("\"UIHome\": {", $"\"UIHome\": {{ \"link\": \"{link}\",")));
+        game.Until(() => game.Run.Log.Lines.Any(line => line.Contains("No switches")));
+        Assert.Equal((true, true), (Context.isEnableOnline, Context.isFacebook));
+    }
+
     private static float HeightOfJump(RingGame game)
     {
         var (ground, top) = (game.Y, game.Y);

@@ -53,10 +53,10 @@ public sealed class Web
     }
 
     /// <summary>Something small of which nobody knows beforehand what it is, such as a picture.</summary>
-    public Task<byte[]> GetBytes(string address, int longest, CancellationToken cancel = default)
+    public async Task<byte[]> GetBytes(string address, int longest, CancellationToken cancel = default)
     {
         Calls.RefuseOpenLine(new Uri(address));
-        return calls.Send(HttpMethod.Get, address, null, null, async (reply, patience) =>
+        return await calls.Send(HttpMethod.Get, address, null, null, async (reply, patience) =>
         {
             await using var source = await Found(reply).Content.ReadAsStreamAsync(patience.End);
             var bytes = new byte[longest + 1];
