@@ -163,6 +163,22 @@ public sealed class RunnerTests
         Assert.True(game.Run.Root.Find("Road")!.Children.Any(piece => piece.Position.X < 0)); // the road begins anew, too
     }
 
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(0.2)] // the device stands still for a moment, and the ball is beyond sixty metres at once
+    public void Whoever_comes_far_enough_gets_the_gift(double frame)
+    {
+        using var game = Rolling([new string(',', 90)]);
+        game.Run.Preferences.Set("Ann MiniGameReward", "60,150");
+        game.Run.Preferences.Set("Ann CurrentRewardID", "4,88");
+        game.Until(() => game.At.X > 59.2f, 20);
+        Assert.False(game.Run.Root.Find("RewardScreen")!.IsActive);
+
+        game.Run.Frame(frame);
+        game.Wait(0.2);
+        Assert.True(game.Run.Root.Find("RewardScreen")!.IsActive);
+    }
+
     [Fact]
     public void The_course_grows_harder_and_has_a_giant_in_every_sixth_block()
     {
