@@ -58,6 +58,18 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void What_drag_alone_has_held_in_the_air_falls_when_it_is_gone()
+    {
+        using var run = Space("""{ "name": "Ball", "Body": { "drag": 100 }, "CircleCollider": {} }""");
+        run.Advance(2);
+
+        run.Get<Body>("Ball").drag = 0;
+        run.Advance(1);
+
+        Assert.InRange(run.Root.Find("Ball")!.Position.Y, -6, -4);
+    }
+
+    [Fact]
     public void What_its_object_moves_flies_on_by_its_own_speed_through_everything()
     {
         using var run = Space("""

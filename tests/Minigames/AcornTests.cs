@@ -330,6 +330,23 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void Whoever_jumps_into_the_bat_comes_down_again_and_runs_on()
+    {
+        using var game = Running(Level("@.....B............F"));
+        game.Until(() => game.Player!.Object.Position.X > 5);
+        game.Tap();
+        game.Until(() => !game.Player!.Started);
+        game.Wait(1);
+
+        game.Tap();
+        game.Wait(1);
+        game.Tap();
+        game.Wait(0.1);
+
+        Assert.True(game.Player!.Started);
+    }
+
+    [Fact]
     public void A_key_is_as_good_as_a_finger()
     {
         using var game = Running(Level("@.............F"));
