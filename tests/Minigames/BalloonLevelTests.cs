@@ -17,6 +17,27 @@ public sealed class BalloonLevelTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>The camera comes near to small levels, but never so near that a cell would be beyond the picture or behind the signs.</summary>
+    [Fact]
+    public void Every_level_is_seen_whole()
+    {
+        const float signs = 90; // view points at the upper edge
+
+        using var game = new BalloonGame(1);
+        for (var level = 1; level <= Levels; level++)
+        {
+            game.Begin(level);
+            var (holder, camera) = (GameObjectsHolder.Instance, game.Run.Stage.MainCamera!);
+            var map = holder.gameLevel.levels[level - 1].map;
+            for (var y = 0; y < map.Count; y++)
+                for (var x = 0; x < map[y].Length; x++)
+                {
+                    var (from, to) = (camera.ToView(holder.place.WorldPlace.Outward(new Vector2(x, -y))), camera.ToView(holder.place.WorldPlace.Outward(new Vector2(x + 1, -y - 1))));
+                    Assert.True(map[y][x] == '.' || from.X >= 0 && from.Y >= signs && to.X <= camera.Size.X && to.Y <= camera.Size.Y, $"level {level}: {x}, {y} lies from {from} to {to}");
+                }
+        }
+    }
+
     private static string? FindFault(int level, double framesASecond)
     {
         using var game = new BalloonGame(level, framesASecond);

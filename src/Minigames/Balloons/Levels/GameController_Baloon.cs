@@ -63,6 +63,7 @@ public sealed class GameController_Baloon : Component
         var holder = GameObjectsHolder.Instance;
         holder.place.Shown = false;
         holder.gameLevel.Build(m_CurrentLevel, holder.place).Get<Level>()!.TakeBalloons();
+        Run.Newest<NearCamera>()?.Show(holder.gameLevel.levels[m_CurrentLevel], holder.place);
         holder.place.Shown = true;
     }
 

@@ -5,12 +5,16 @@ public sealed class InGameUiBaloon : Component
 {
     private const int Levels = 50;
     private const double OpenTime = 1;
+    private const float Dimness = 0.7f;
 
     /// <summary>Level and score. A panel would cover half of it.</summary>
     public required GameObject m_Hud;
 
     public required GameObject m_LevelComplete;
     public required GameObject m_ThanksForPlayingGame;
+
+    /// <summary>Lies over the game behind a panel.</summary>
+    public required Drawn dim;
 
     /// <summary>Falls over the panels at a win.</summary>
     public required GameObject feast;
@@ -72,7 +76,9 @@ public sealed class InGameUiBaloon : Component
 
     private void Open(GameObject panel)
     {
-        (m_Hud.Shown, panel.Shown, feast.Shown) = (false, true, true);
+        (m_Hud.Shown, panel.Shown, feast.Shown, dim.Object.Shown) = (false, true, true, true);
+        dim.colour = dim.colour.Fade(0);
+        dim.TweenOpacity(Dimness, OpenTime);
         panel.TweenScale(new Vector3(0, 0, 1), OpenTime).Eased(Ease.OutBack).Inward();
     }
 }
