@@ -5,6 +5,8 @@ public sealed class Merging : Component
 {
     private const double StepsASecond = 56; // of a quarter of a cell each
 
+    private const float Nearness = 1.4f;
+
     // In game seconds.
     private const double BurstAfter = 0.25;
     private const double WonAfter = 0.5;
@@ -14,6 +16,9 @@ public sealed class Merging : Component
 
     /// <summary>The look of a 1, of a 2 and so on.</summary>
     public List<Art> NumberColor = [];
+
+    /// <summary>For a board with walls all around: it comes nearer, and needs none of them.</summary>
+    public required GameObject nearFloor;
 
     private readonly List<Sliding> things = [];
     private double due;
@@ -88,6 +93,8 @@ public sealed class Merging : Component
         rows = maps.levels[Math.Max(level, 0)].map;
         slide = new Slide(IsWall) { Joined = Join };
         var board = maps.Build(Math.Max(level, 0), Object);
+        if (rows.All(static row => row[0] == '#' && row[^1] == '#') && rows[0].Trim('#') == "" && rows[^1].Trim('#') == "")
+            ComeNearer(board);
         foreach (var thing in board.Children)
             thing.Position = Layer(new Vector2(thing.Position.X, thing.Position.Y));
         things.AddRange(board.FindAll<Sliding>());
@@ -118,6 +125,16 @@ public sealed class Merging : Component
     }
 
     private bool IsWall(int x, int y) => rows[y][x] == '#';
+
+    // The middle of the table is that of the world.
+    private void ComeNearer(GameObject board)
+    {
+        nearFloor.Shown = true;
+        Object.Position *= Nearness;
+        Object.Scale *= Nearness;
+        foreach (var thing in board.Children)
+            thing.Shown = thing.Position is { X: > 1 and < Slide.Size - 1, Y: < -1 and > 1 - Slide.Size };
+    }
 
     private void WobbleAll()
     {
