@@ -187,11 +187,11 @@ public sealed class TableTests
         Assert.True(game.Ball.Velocity.Y > 0);
     }
 
-    /// <summary>The cup is for whoever has won, and his bat stands above it. Who plays alone has the ball asleep when the hen has won.</summary>
+    /// <summary>The cup is for whoever has won, and his bat lies below it. Who plays alone sees himself with it, or the ball asleep when the hen has won.</summary>
     [Theory]
     [InlineData("PlayTogether", false, "win", "racket-right")]
     [InlineData("PlayTogether", true, "win", "racket-left")]
-    [InlineData("PlayAlone", true, "win", "")]
+    [InlineData("PlayAlone", true, "win", "portrait")]
     [InlineData("PlayAlone", false, "lose", "")]
     public void The_last_goal_is_a_feast_for_who_has_won(string button, bool isForChild, string result, string bat)
     {

@@ -15,6 +15,9 @@ public sealed class UIManager : Component
     private const float Rocking = 22;
     private const double RockTime = 1.2;
 
+    // Points by which the picture of a match comes down into the free room where nobody has won.
+    private const float Lonely = 60;
+
     public required GameObject mainMenuButton;
     public required GameObject optionPanel;
     public required GameObject pausePanel;
@@ -43,11 +46,13 @@ public sealed class UIManager : Component
     /// <summary>Falls over the card of a match that is won.</summary>
     public required GameObject feast;
 
-    /// <summary>Of two children: whose bat has won.</summary>
+    /// <summary>Below the cup: of two children the bat that has won, else the face of the one who has.</summary>
     public required Image winnerBat;
 
     public required Art ownBat;
     public required Art friendBat;
+
+    private Vector2 resultAt;
 
     public void Menu()
     {
@@ -72,11 +77,14 @@ public sealed class UIManager : Component
     {
         var isWon = result || isFriends;
         GameOverResult.art = isWon ? win : lose;
-        winnerBat.art = result ? ownBat : friendBat;
-        winnerBat.Object.Shown = isWon && friendFace.Shown;
+        winnerBat.art = !friendFace.Shown ? ownFace.Get<Image>()!.art : result ? ownBat : friendBat;
+        winnerBat.Object.Shown = isWon;
+        GameOverResult.Object.Frame!.At = resultAt - new Vector2(0, isWon ? 0 : Lonely);
         gameOverPanel.Shown = true;
         feast.Shown = isWon;
     }
+
+    protected override void OnCreated() => resultAt = GameOverResult.Object.Frame!.At;
 
     public void ShowRival(bool isHen) => (henFace.Shown, friendFace.Shown) = (isHen, !isHen);
 
