@@ -5,10 +5,16 @@ namespace Brightfold.Lumenwise.Minigames.Deckvale.Screens;
 /// <summary>Shows the stars, and opens the next level.</summary>
 public sealed class WinPopupControl : Component
 {
-    private const double CoinTime = 2; // real seconds
+    // In real seconds: when the first star has come, how long after it the next one, when the coin has fallen, and when it is counted.
+    private const double StarAfter = 0.7;
+    private const double StarTime = 0.3;
+    private const double FallTime = 1.55;
+    private const double CoinTime = 2;
 
     public List<GameObject> listStars = [];
     public required DropPanel panel;
+    public required Clip starSound;
+    public required Clip coinSound;
 
     /// <summary>Whoever wins a level for the first time finds a coin.</summary>
     public required GameObject coin;
@@ -46,7 +52,24 @@ public sealed class WinPopupControl : Component
         next.Shown = currentLevel < dataSave.levelMax;
         end.Shown = !next.Shown;
         InitStar();
+        Start(SoundStars());
         panel.Open();
+    }
+
+    private IEnumerator<Wait> SoundStars()
+    {
+        yield return Wait.RealSeconds(StarAfter);
+        var effects = AudioManager.instance.AS_SOUND;
+        for (var i = 0; i < listStars.Count; i++)
+        {
+            if (listStars[i].Shown)
+                effects.PlayOneShot(starSound)?.Pitch = starSound.PitchAfter(i);
+            yield return Wait.RealSeconds(StarTime);
+        }
+
+        yield return Wait.RealSeconds(FallTime - StarAfter - listStars.Count * StarTime);
+        if (coin.Shown)
+            effects.PlayOneShot(coinSound);
     }
 
     private IEnumerator<Wait> CountCoins()
