@@ -5,7 +5,11 @@ public sealed class Logopage : Component
 {
     private const double Seconds = 4;
 
-    protected override void OnFirstFrame() => Start(GoOn());
+    protected override void OnFirstFrame()
+    {
+        GameSounds.Instance.PlayMusic(0);
+        Start(GoOn());
+    }
 
     private IEnumerator<Wait> GoOn()
     {

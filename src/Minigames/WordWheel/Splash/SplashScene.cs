@@ -16,6 +16,7 @@ public sealed class SplashScene : Component
         appStartedNumber = Run.Preferences.GetInt("appStartedNumber") + 1;
         Run.Preferences.Set("appStartedNumber", appStartedNumber);
         this.TweenNumber(0, 1, Length, now => progressBar.fill = now);
+        Run.Newest<SoundManager>()!.Play_MenuMusic();
         Start(GoOnLater());
     }
 
