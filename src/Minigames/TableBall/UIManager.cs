@@ -43,6 +43,11 @@ public sealed class UIManager : Component
 
     public required GameObject friendFace;
 
+    /// <summary>Seen beside the table where the window is wide.</summary>
+    public required Animator ownFan;
+
+    public required Animator henFan;
+
     /// <summary>Falls over the card of a match that is won.</summary>
     public required GameObject feast;
 
@@ -101,6 +106,7 @@ public sealed class UIManager : Component
             label.Object.Scale = new Vector3(HopSize);
             label.Object.TweenScale(1, HopTime).Eased(Ease.OutBack);
             (index == 0 ? ownFace : henFace.Shown ? henFace : friendFace).ShakeTurn(Rocking, RockTime, swings: 4);
+            (index == 0 ? ownFan : henFan).Play("dance", anew: true);
         }
     }
 
