@@ -9,6 +9,10 @@ public sealed class LevelLoader : BaseBehaviour
 
     private const int FewestCoins = 3;
 
+    // Before a door a coin lies small at its foot, or nobody would see the door. In cells, and as a share of its size.
+    private const float SmallCoin = 0.6f;
+    private static readonly Vector3 atTheFoot = new(0.24f, -0.24f, 0);
+
     public required TilePrefabPairConfigures m_TilePrefabPairConfigures;
     public required GameObject m_CoinPrefab;
 
@@ -145,7 +149,10 @@ public sealed class LevelLoader : BaseBehaviour
         for (var i = 0; i < Stage + FewestCoins; i++)
         {
             Logger.d($"Count : {m_FillableTilePositionList.Count}");
-            Place(m_CoinPrefab, free[Run.Random.Next(free.Length)]);
+            var cell = free[Run.Random.Next(free.Length)];
+            var coin = Place(m_CoinPrefab, cell);
+            if (m_Tiles[cell].Type is >= WorldTileType.TELEPORT_VERTICLE_1 and <= WorldTileType.TELEPORT_HORIZONTAL_7)
+                (coin.Position, coin.Scale) = (coin.Position + atTheFoot, coin.Scale * SmallCoin);
         }
     }
 }

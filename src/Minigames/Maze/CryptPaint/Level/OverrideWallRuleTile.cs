@@ -3,10 +3,10 @@ namespace Mirewold.CryptPaint.Level;
 /// <summary>Walls grow together, also with the nothing around the maze. Where they are thick something is carved into them now and then.</summary>
 public sealed class OverrideWallRuleTile : JoinedLook
 {
-    private const int OneInCalm = 5;
+    private const int OneInCalm = 3;
     private const int OneInLoud = 37;
 
-    /// <summary>Carved in groups.</summary>
+    /// <summary>Carved in groups of two, aslant: in rows it would look like a pattern.</summary>
     public Art? calm;
 
     /// <summary>Carved once or twice in a maze.</summary>
@@ -22,7 +22,7 @@ public sealed class OverrideWallRuleTile : JoinedLook
 
         if (loud is not null && TileMap.Chance(cell, OneInLoud) == 0)
             looks.Add(loud);
-        else if (calm is not null && TileMap.Chance(new Point(cell.X >> 1, cell.Y >> 1), OneInCalm) == 0)
+        else if (calm is not null && (cell.X + cell.Y) % 2 == 0 && TileMap.Chance(new Point(cell.X >> 1, cell.Y >> 1), OneInCalm) == 0)
             looks.Add(calm);
     }
 
