@@ -58,7 +58,17 @@ public sealed class Level : Component
             return;
 
         IsWon = true;
+        if (!HasLeft(balloon))
+            Cheer(balloon.WorldPosition);
         Start(Win());
+    }
+
+    // Who flies away gets his stars anyway. After a bang they come out of the smoke.
+    private static void Cheer(Vector3 at)
+    {
+        SoundController.Instacne.PlaySound("Free");
+        var holder = GameObjectsHolder.Instance;
+        holder.Put(holder.farewell, at, FarewellTime);
     }
 
     private static IEnumerator<Wait> Win()
