@@ -12,6 +12,9 @@ public sealed class ItemMapRing : ItemMapInterface
     /// <summary>Turn grey when it is passed.</summary>
     public List<Picture> AllSpriteRender = [];
 
+    /// <summary>Takes their place then.</summary>
+    public GameObject? passedLook;
+
     /// <summary>Flies up then.</summary>
     public GameObject? sparks;
 
@@ -37,7 +40,8 @@ public sealed class ItemMapRing : ItemMapInterface
 
         isPassed = true;
         foreach (var picture in AllSpriteRender)
-            picture.colour = grey;
+            (picture.colour, picture.Object.Shown) = (grey, passedLook is null);
+        passedLook?.Shown = true;
         look?.TweenTurn(-side * Swing, SwingTime).Yoyo(4);
         sparks?.Copy(Run.Scenes.Current, player.Object.WorldPosition);
         PlayMySound();
