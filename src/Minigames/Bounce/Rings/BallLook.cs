@@ -37,6 +37,9 @@ public sealed class BallLook : Component
     /// <summary>Flies up where it jumps and lands.</summary>
     public required GameObject puff;
 
+    /// <summary>Is heard where it lands.</summary>
+    public Clip? thud;
+
     private float growth = 1;
     private float height = 1;
     private float radius;
@@ -80,8 +83,11 @@ public sealed class BallLook : Component
     private void Land(float speed)
     {
         Stretch(float.Lerp(1, Squashed, MathF.Min(1, speed / HardestFall)));
-        if (speed > PuffFall)
-            RaiseDust();
+        if (speed <= PuffFall)
+            return;
+
+        RaiseDust();
+        MusicManager.Instance.PlayOneShot(thud);
     }
 
     private void RaiseDust()
