@@ -139,7 +139,7 @@ public sealed class Effects : Component
         public Fader(Drawn? image)
         {
             this.image = image;
-            Paint(Color.Black);
+            Paint(Colours.Ink);
             Hide();
         }
 
