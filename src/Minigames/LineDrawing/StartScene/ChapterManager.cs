@@ -47,7 +47,11 @@ public sealed class ChapterManager : Component
         Start(Centre(comesFromLastLevel ? end : next!));
     }
 
-    protected override void OnDisabled() => wasLeft = true;
+    protected override void OnDisabled()
+    {
+        wasLeft = true;
+        toast.Object.Shown = false; // it would lie over the levels
+    }
 
     // As soon as all cards have their places.
     private IEnumerator<Wait> Centre(GameObject chapter)
