@@ -45,6 +45,7 @@ public sealed class TQPlayer : TQCharacter
     private List<TQTreasureLabel> treasureLabel = [];
     private Collider collider = null!;
     private bool isFollowed;
+    private bool isLetGo;
     private int jumpCount;
     private bool onWall;
     private double refused = double.NegativeInfinity;
@@ -130,9 +131,10 @@ public sealed class TQPlayer : TQCharacter
         TQGameManager.instance.touchEnabled = false;
     }
 
-    /// <summary>The next tap lets it run again.</summary>
+    /// <summary>Hears taps again. The one that has let it go counts: it runs on.</summary>
     public void Action()
     {
+        isLetGo = true;
         Rb.drag = 0;
         TQGameManager.instance.touchEnabled = true;
     }
@@ -184,7 +186,7 @@ public sealed class TQPlayer : TQCharacter
     protected override void OnFrame()
     {
         var hasWaited = Started && jumpCount == 0 && !wallJump && Run.Clock.GameTime - refused < Early;
-        if (!TQGameManager.instance.IsTap && !hasWaited)
+        if (!TQGameManager.instance.IsTap && !hasWaited && !isLetGo)
             return;
 
         refused = double.NegativeInfinity;
@@ -196,8 +198,9 @@ public sealed class TQPlayer : TQCharacter
             Jump();
         else if (CollSide.Down)
         {
-            Started = true;
+            (Started, isLetGo) = (true, false);
             TapToStart(false, "Tap to Start!");
+            TQSoundManager.instance.Tap();
         }
     }
 
