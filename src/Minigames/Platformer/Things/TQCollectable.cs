@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Lumenwise.Platformer.Things;
 
 /// <summary>Lies in the air until the runner touches it.</summary>
@@ -40,12 +42,16 @@ public sealed class TQCoin : TQCollectable
     /// <summary>Flies up and tells what it was worth.</summary>
     public required GameObject rewardCanvas;
 
+    // Each column has another one, so that a row of coins glitters.
+    private static readonly ImmutableArray<string> turns = ["turn", "turn-2", "turn-3"];
+
     private Vector3 startPosition;
 
     protected override void Loaded()
     {
         base.Loaded();
         startPosition = Object.WorldPosition;
+        Object.Get<Animator>()!.startsWith = turns[(int)MathF.Abs(startPosition.X) % turns.Length];
     }
 
     protected override void ItemCollidedWithPlayer(TQPlayer player)
