@@ -18,6 +18,7 @@ public sealed class TQGameCompleted : TQGameOver
         settings.SetTreasureForSelectedLevel(found);
         settings.coins += settings.currCoins;
         settings.totalLevelCompletedTimes++; // the last: it always saves, also a level that was won with empty hands
+        Run.Newest<TQTreasurePanel>()?.Object.Shown = false; // the large leaves take the place of the small ones
         Panel.Appear(null);
         treasureAnimator.Set("count", found);
     }
