@@ -17,6 +17,9 @@ internal sealed class PlanePilot(Random chance, double glance, float slip, float
     /// <summary>A small child: late, inexact, and fond of coins.</summary>
     public static PlanePilot Clumsy(int seed) => new(new Random(seed), glance: 0.7, slip: 40, foresight: 0, care: 7);
 
+    /// <summary>Has fun with the stick, and doesn't look at the sky.</summary>
+    public static PlanePilot Playful(int seed) => new(new Random(seed), glance: 0.7, slip: 180, foresight: 0, care: 0);
+
     /// <summary>One who has flown for a while.</summary>
     public static PlanePilot Practised(int seed) => new(new Random(seed), glance: 0.5, slip: 25, foresight: 1, care: 7);
 

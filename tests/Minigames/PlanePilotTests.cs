@@ -16,11 +16,13 @@ public sealed class PlanePilotTests(ITestOutputHelper output)
         var good = Fly("good", PlanePilot.Good);
 
         var asleep = Fly("asleep", PlanePilot.Asleep);
+        var playful = Fly("playful", PlanePilot.Playful);
 
         Assert.True(Middle(clumsy) >= 30);
         Assert.True(Middle(good) >= 60);
         Assert.True(Middle(practised) > Middle(clumsy));
         Assert.True(Middle(asleep) < Middle(clumsy));
+        Assert.InRange(playful.Count(static time => time < 10), 0, Flights / 6);
         foreach (var pilots in (double[][])[clumsy, practised, good])
             Assert.InRange(pilots.Count(static time => time < 10), 0, Flights / 10);
     }
