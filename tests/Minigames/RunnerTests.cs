@@ -180,6 +180,22 @@ public sealed class RunnerTests
     }
 
     [Fact]
+    public void A_tap_brings_the_next_run_once_the_pieces_have_flown()
+    {
+        using var game = Rolling([",,,,,,Thorns"]);
+        game.Until(() => !game.Course.gameStarted);
+
+        game.Wait(0.4);
+        game.Tap();
+        game.Wait(0.6);
+        Assert.False(game.Course.UI_PanelTut.IsActive);
+
+        game.Tap();
+        game.Wait(0.1);
+        Assert.Equal((true, true, 0), (game.Course.UI_PanelTut.IsActive, game.Ball.Object.IsActive, game.At.X));
+    }
+
+    [Fact]
     public void The_course_grows_harder_and_has_a_giant_in_every_sixth_block()
     {
         using var game = new RunnerGame(files: ("Skipstone/Blocks/11.txt", RunnerGame.Written("")));

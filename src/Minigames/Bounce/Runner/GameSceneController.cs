@@ -1,9 +1,12 @@
+using Microsoft.Xna.Framework.Input;
+
 namespace Lumenwise.Minigames.Bounce.Runner;
 
 /// <summary>The ball that runs: its menu, its runs, and the next one by itself after a fall.</summary>
 public sealed class GameSceneController : BaseGameScene
 {
     private const double FallTime = 2;
+    private const double BurstTime = 0.8; // of it: so long everybody sees the pieces fly
     private const double NextRunTime = 1;
 
     public required BaseCharacterController characterController;
@@ -30,6 +33,7 @@ public sealed class GameSceneController : BaseGameScene
     public bool isEndGame;
 
     private float _recycleX;
+    private bool isInHurry;
 
     protected override string BackSceneName => "Main_Menu";
 
@@ -228,13 +232,26 @@ public sealed class GameSceneController : BaseGameScene
 
     private IEnumerator<Wait> EndSoon()
     {
-        yield return Yielders.Get(FallTime);
+        isInHurry = false;
+        yield return Yielders.Get(BurstTime);
+        yield return Rest(FallTime - BurstTime);
         OnEndGame(false);
+    }
+
+    // Nobody has to look at an empty road: a tap leads on.
+    private Wait Rest(double seconds)
+    {
+        var end = Run.Clock.GameTime + seconds - Clock.Tolerance;
+        return Wait.Until(() =>
+        {
+            isInHurry |= !Run.Clock.IsHeld && (Run.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began) || Run.Input.IsKeyPressed(Keys.Space));
+            return isInHurry || Run.Clock.GameTime >= end;
+        });
     }
 
     private IEnumerator<Wait> BeginSoon()
     {
-        yield return Yielders.Get(NextRunTime);
+        yield return Rest(NextRunTime);
         Run.Log.Write("START NEW GAME");
         OnclickResume();
     }
