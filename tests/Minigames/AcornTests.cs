@@ -60,6 +60,21 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void One_tap_is_enough_for_the_bat()
+    {
+        using var game = new AcornGame("level_0_1");
+        game.Tap();
+        game.Until(() => game.Run.Newest<TQBat>() is { learnStatus: TQBat.Learn.Learning });
+        game.Wait(1);
+        var at = game.Player!.Object.Position.X;
+
+        game.Tap();
+        game.Wait(0.5);
+
+        Assert.InRange(game.Player.Object.Position.X - at, 0.4f * Speed, 0.6f * Speed);
+    }
+
+    [Fact]
     public void Off_an_edge_it_still_has_both_jumps()
     {
         using var game = Running(Level("@....", "#####....", ".........", ".........", "........."));
