@@ -123,6 +123,26 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public void Where_all_places_are_taken_a_game_from_another_device_gives_way()
+    {
+        using var run = Start();
+        run.Preferences.Set("_0_IsAnyProfileDataExist", 1);
+        for (var slot = 2; slot < 10; slot++)
+            run.Save(slot);
+        run.Disk.Finish();
+        var file = Directory.GetFiles(folder, "Lumenwise_5_*.savj").Single();
+        File.WriteAllText(file, File.ReadAllText(file).Replace("""hasComeAlong\":false""", """hasComeAlong\":true"""));
+        Learn(run, Spells.The, goal: 1);
+        Learn(run, Spells.A, goal: 2);
+
+        run.Load(1); // a finger's mistake, as above
+        Learn(run, Spells.I, goal: 3);
+        Learn(run, Spells.Of, goal: 4);
+        run.Load(5);
+        Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
+    }
+
+    [Fact]
     public void What_has_changed_is_still_known_after_a_new_start()
     {
         using (var run = Start())

@@ -135,6 +135,47 @@ public sealed class TwoDevicesTests : IDisposable
         Assert.Equal((5, false), (run.Story.CurrentGoal, run.Is(ActivityManager.CurrentSceneFeedbackState)));
     }
 
+    /// <summary>Each day both are played without a network, and meet in the evening: then one of two games goes on, on one device or on both.</summary>
+    [Theory]
+    [InlineData("tablet laptop")]
+    [InlineData("tablet laptop tablet")]
+    public void A_game_of_a_third_device_and_one_that_a_child_has_saved_are_still_there_after_weeks(string evening)
+    {
+        BeginOnBoth();
+        using (var phone = family.Start("phone"))
+            phone.SignIn(family.Key());
+        PlayOn("phone", goal: 1);
+        PlayOn("laptop", goal: 2, slot: 5);
+        PlayOn("laptop", goal: 3);
+        Meet("phone laptop");
+        for (var day = 2; day < 12; day++)
+        {
+            PlayOn("tablet", 2 * day);
+            PlayOn("laptop", 2 * day + 1);
+            Meet(evening);
+        }
+
+        using var run = family.Start("laptop", isOnTitle: true);
+        var goals = new SortedDictionary<int, string?>();
+        run.Do(() => SaveSystem.Instance.Slots.ForEach(slot => goals[slot.slot] = SaveFileManager.Instance.GetACSaveSlotData(slot.slot)!.saveData.mainData.variables[12]));
+        Assert.Equal((true, "2"), (goals.ContainsValue("1"), goals[5]));
+
+        void PlayOn(string device, int goal, int slot = 0)
+        {
+            using var run = family.Start(device, connection => connection.IsOff = true);
+            run.Do(() => run.Story.CurrentGoal = goal);
+            run.Save(slot);
+            run.Rest();
+        }
+
+        void Meet(string devices)
+        {
+            foreach (var device in devices.Split(' '))
+                using (var run = family.Start(device, isOnTitle: true))
+                    run.TakeOver();
+        }
+    }
+
     [Fact]
     public void The_chart_keeps_the_fuller_row_of_each_activity()
     {

@@ -37,20 +37,25 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
             if (hasStood ? before is not null && AreSame(before, game) : here.Contains(TextOf(game)) || slot == Backup && !goesOn)
                 continue;
+            if (slot == Autosave && !goesOn && GamePast.Of(game).LeadsTo(GamePast.Of(before!)))
+                continue;
 
             isNew = true;
             if (slot == Autosave ? !goesOn : slot != Backup && before is not null && !hasStood)
             {
-                Keep(game, label, labels);
+                Keep(game, label, labels, hasComeAlong: slot == Autosave);
                 continue;
             }
 
-            if (before is not null && slot == Autosave && !hasStood && !there.Contains(TextOf(before)))
-                Keep(before, LabelIn(labels, slot), labels);
-            if (before is not null)
-                here.Remove(TextOf(before)); // if the other side has it in another slot, it comes from there
+            var labelBefore = LabelIn(labels, slot);
             Slots[slot] = game;
             Call(slot, label, labels);
+            if (before is null)
+                continue;
+
+            here.Remove(TextOf(before)); // if the other side has it in another slot, it comes from there
+            if (slot == Autosave && !hasStood && !there.Contains(TextOf(before)) && !GamePast.Of(before).LeadsTo(GamePast.Of(game)))
+                Keep(before, labelBefore, labels, hasComeAlong: true);
         }
 
         return Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart) | isNew;
@@ -71,7 +76,12 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
 
     private static List<T> ListIn<T>(string list, ACSaveSlotData game) => KeptList.ListOf<T>(game.saveData.progress?.GetValueOrDefault(list) ?? "");
 
-    private static bool IsFurther(ACSaveSlotData game, ACSaveSlotData than) => Reached(game).CompareTo(Reached(than)) > 0;
+    // Words can have come to the older state from elsewhere.
+    private static bool IsFurther(ACSaveSlotData game, ACSaveSlotData than)
+    {
+        var (past, other) = (GamePast.Of(game), GamePast.Of(than));
+        return other.LeadsTo(past) || !past.LeadsTo(other) && Reached(game).CompareTo(Reached(than)) > 0;
+    }
 
     private static (int Goal, int Words, double Time) Reached(ACSaveSlotData game)
     {
@@ -79,13 +89,28 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         return (goal, ListIn<Spells>(WordList, game).Count, game.saveData.mainData.gameTime);
     }
 
-    // In the first free slot of the player's own. If there is none, the game that has come least far gives way.
-    private void Keep(ACSaveSlotData game, string label, List<SlotLabel> labels)
+    // Where one more game can lie among the player's own. What has come along from other devices gives way: at first an older state of any game that is here; if all places are
+    // taken, an older game of the same device; then the one that has come least far. None if the child has put all of them there himself.
+    private int? FindPlace(ACSaveSlotData game)
     {
+        var (past, pasts) = (GamePast.Of(game), Slots.ToDictionary(slot => slot.Key, slot => GamePast.Of(slot.Value)));
         var own = Enumerable.Range(Backup + 1, SaveSystem.Instance.SlotsEnd - Backup - 1).ToList();
-        var slot = own.Find(number => !Slots.ContainsKey(number));
-        if (slot == 0)
-            slot = own.MinBy(number => Reached(Slots[number]));
+        var giving = own.Where(slot => pasts.GetValueOrDefault(slot) is { MayGiveWay: true }).OrderBy(slot => Reached(Slots[slot])).ToList();
+        return giving.Where(slot => pasts.Values.Append(past).Any(pasts[slot].LeadsTo))
+            .Concat(own.Where(slot => !Slots.ContainsKey(slot)))
+            .Concat(giving.Where(slot => giving.Where(other => other != slot).Select(other => pasts[other]).Append(past).Any(pasts[slot].IsAkinTo)))
+            .Concat(giving)
+            .Select(slot => (int?)slot)
+            .FirstOrDefault();
+    }
+
+    private void Keep(ACSaveSlotData game, string label, List<SlotLabel> labels, bool hasComeAlong)
+    {
+        if (FindPlace(game) is not { } slot)
+            return;
+
+        if (hasComeAlong)
+            GamePast.NoteComing(game);
         Slots[slot] = game;
         Call(slot, PersistentEngineManager.GetKeptLabel(game, label), labels);
     }

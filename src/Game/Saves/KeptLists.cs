@@ -37,6 +37,7 @@ internal static class KeptLists
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
         KeptList.Of("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),
         KeptList.Of("MapsData", null, () => AnnouncementManager.ShownMaps, maps => AnnouncementManager.ShownMaps = maps),
+        KeptList.One(GamePast.Name, null, GamePast.OfNextSave, GamePast.GoOnFrom),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture),
             text => AdventuresManager.Instance.Restore(DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default)),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),

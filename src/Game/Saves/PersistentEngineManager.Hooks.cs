@@ -128,14 +128,21 @@ public sealed partial class PersistentEngineManager
         PutAway(slot, label);
     }
 
-    // The backup has no place for long: each save writes it anew. So a free slot takes the game, unless one has it already.
+    // The backup has no place for long: each save writes it anew. So a free slot takes the game, unless one has it already. If there is none, what has come along from another device gives way.
     private static void KeepBesideBackup(ACSaveSlotData game, string label)
     {
         var (saves, files) = (SaveSystem.Instance, SaveFileManager.Instance);
-        if (saves.FreeSlot is not { } free || saves.Slots.Exists(known => known.slot > 1 && files.GetACSaveSlotData(known.slot) is { } kept && FetchedChild.AreSame(kept, game)))
+        var kept = saves.Slots.Where(known => known.slot > 1).Select(known => (known.slot, Game: files.GetACSaveSlotData(known.slot))).Where(known => known.Game is not null).ToList();
+        if (kept.Exists(known => FetchedChild.AreSame(known.Game!, game)))
             return;
 
-        PutAway(free, label);
+        var place = saves.FreeSlot ?? kept.Where(known => GamePast.Of(known.Game!).hasComeAlong).OrderBy(known => known.Game!.saveData.mainData.gameTime).FirstOrDefault().slot;
+        if (place == 0)
+            return;
+
+        if (saves.HasSave(place))
+            saves.Delete(place);
+        PutAway(place, label);
     }
 
     // Into this slot. If the power fails meanwhile, the cloud still gets to know of it: so the notes are on the disk first.
