@@ -25,8 +25,8 @@ public sealed class KilledGamesTests : IDisposable
         { "line-drawing", "game line-drawing; until scene == Start; real 0.5; tap Play; real 0.3; tap Chapter1; real 0.5; tap Level1; until scene == game; until Pen.active; wait 0.5; "
             + "press -1.35 -1.03; move -1 -1.22 in 0.2; move 0.85 -1.86 in 0.7; release; until WonCard.active", "pref LevelUsedInk-1" },
         { "plane", "set pref Coin__0 = 12; game plane; real 0.5; tap Upgrades; until scene == Upgrade; real 0.6; tap BuyShield", "pref STLevel__0" },
-        { "balloons", "game balloons; until scene == Menu; real 3; tap ConsentYes; tap Play; until scene == Game; until Hand.active; tap Glass; until LevelComplete.active", "pref Level" },
-        { "digging", "game digging; until HomeScreen.active; real 1.2; tap Play; until scene == Dig1; until RowHand.active; press at 92 462; release; wait 0.1; press at 92 622; release; until Messenger.active; until scene == Dig2",
+        { "balloons", "game balloons; until scene == Menu; real 3; tap ConsentYes; tap Play; until scene == Game; until Hand.active; tap Glass; until Level.Level.IsWon", "pref Level" },
+        { "digging", "game digging; until HomeScreen.active; real 1.2; tap Play; until scene == Dig1; until RowHand.active; press at 92 462; release; wait 0.1; press at 92 622; release; until Messenger.active",
             "pref levelIndex_Delvework" },
         { "bounce", "game bounce; real 0.6; tap PlayButton; real 1.2; tap Level1; until scene == Play; until RingCount.Label.text == X3; wait 0.8; "
             + "press at 231 620; until Ball.x > 10.5; touch 1 press at 1196 620; wait 0.1; touch 1 release; until WonCard.active; release", "pref _CurrentBubbleLevelStar_1" },

@@ -60,6 +60,7 @@ public sealed class Level : Component
         IsWon = true;
         if (!HasLeft(balloon))
             Cheer(balloon.WorldPosition);
+        InGameUiBaloon.Instance.KeepWin();
         Start(Win());
     }
 

@@ -39,12 +39,17 @@ public sealed class InGameUiBaloon : Component
         m_HUDScoreText.text = $"{score}";
     }
 
+    /// <summary>At once, and not when the card comes: whoever is cut off in between has won all the same.</summary>
+    public void KeepWin()
+    {
+        Run.Preferences.Set(GameController_Baloon.LevelKey, GameController_Baloon.Instance.GetCurrentLevel + 1);
+        Run.Preferences.Save();
+    }
+
     public void LevelComplete()
     {
         var game = GameController_Baloon.Instance;
         game.p_LevelComplete = true;
-        Run.Preferences.Set(GameController_Baloon.LevelKey, Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1);
-        Run.Preferences.Save();
         Open(m_LevelComplete);
         SoundController.Instacne.PlaySound("Win");
         m_WinScoreText.text = $"Score: \n{game.m_Score}";

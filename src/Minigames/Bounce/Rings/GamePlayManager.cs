@@ -114,6 +114,7 @@ public sealed class GamePlayManager : Component
         data.UpdateLevelUnlock(level + 1);
         data.SetLevelStar(level, StarNum);
         data.SetLevelScore(level, Score);
+        Run.Preferences.Save();
         StopBuffPlayer();
         mainChar.setStatus(PlayerStatus.WIN);
         mainChar.Kill();

@@ -192,6 +192,7 @@ public sealed class Player : DelveworkTile
         if (Shell is not { } shell)
             return;
 
+        shell.KeepWin();
         shell.screenSettings.effects?.Message(MessageSize, Color.White, completed, MessageTime, 0);
         shell.Delay(shell.LevelUp, EndPause);
     }

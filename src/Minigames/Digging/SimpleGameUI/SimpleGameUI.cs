@@ -46,6 +46,7 @@ public sealed partial class SimpleGameUI : Component
     private bool hadFocus = true;
     private Step? load;
     private bool wasResting;
+    private int? won; // it is still on screen, but the device knows the next one already
 
     public static SimpleGameUI? instance => newest.Value;
 
@@ -66,15 +67,20 @@ public sealed partial class SimpleGameUI : Component
     public bool isMouseOverPauseButton =>
         IsShown(screenSettings.inGame) && screenSettings.inGame!.pauseButton is { Frame: { } frame, Canvas: { } canvas } && frame.Covers(canvas.FromView(Run.Input.Pointer));
 
+    // Of the level that is played, or comes next.
     private int LevelIndex
     {
-        get => Run.Preferences.GetInt(LevelKey);
+        get => won ?? Run.Preferences.GetInt(LevelKey);
         set
         {
+            won = null;
             Run.Preferences.Set(LevelKey, value);
             Run.Preferences.Save();
         }
     }
+
+    // After the last one comes the first.
+    private int NextIndex => (IsLevelKnown ? LevelIndex : 0) + 1 is var next && next < Count() ? next : 0;
 
     private bool IsLevelKnown => LevelIndex >= 0 && LevelIndex < Count();
 
@@ -100,6 +106,14 @@ public sealed partial class SimpleGameUI : Component
         screenSettings.effects?.HideMessage();
         (var action, _onTimerDone) = (_onTimerDone, null);
         action?.Invoke();
+    }
+
+    /// <summary>The level is won: whoever is cut off from here on goes on with the next one.</summary>
+    public void KeepWin()
+    {
+        var played = LevelIndex;
+        LevelIndex = NextIndex;
+        won = played;
     }
 
     public void GameOver(double delay) => Delay(GameOver, delay);
@@ -303,11 +317,9 @@ public sealed partial class SimpleGameUI : Component
         return LevelPick();
     }
 
-    /// <summary>After the last one comes the first.</summary>
     private string _GetNextLevel()
     {
-        var next = (IsLevelKnown ? LevelIndex : 0) + 1;
-        LevelIndex = next < Count() ? next : 0;
+        LevelIndex = NextIndex;
         return LevelPick();
     }
 

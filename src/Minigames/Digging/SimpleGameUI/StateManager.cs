@@ -34,13 +34,13 @@ public class StateManager : Component
 
     private static SimpleGameUI? Shell => SimpleGameUI.instance;
 
-    protected virtual void OnGameCompleted() => Begin(gameCompletedSettings, static () => Shell?.LevelUp());
+    protected virtual void OnGameCompleted() => Win(gameCompletedSettings);
 
     protected virtual void OnGameOver() => Shell?.GameOver(gameOverSettings.delay);
 
     protected virtual void OnOneDown() => Begin(replaySettings, static () => Shell?.Reload());
 
-    protected virtual void OnLevelCompleted() => Begin(levelCompletedSettings, static () => Shell?.LevelUp());
+    protected virtual void OnLevelCompleted() => Win(levelCompletedSettings);
 
     protected override void OnFirstFrame()
     {
@@ -66,6 +66,12 @@ public class StateManager : Component
     {
         Shell?.screenSettings.effects?.HideMessage();
         (_mode, _timer, _sequence, _index, _onMessageDone, isLastTextShown) = (mode, delay, message.Split(','), 0, onDone, false);
+    }
+
+    private void Win(Sequence sequence)
+    {
+        Shell?.KeepWin();
+        Begin(sequence, static () => Shell?.LevelUp());
     }
 
     private void Begin(Sequence sequence, Action? then)

@@ -160,10 +160,10 @@ public sealed class GameController : Component
     {
         var screens = GameUIController.instance;
         screens.dealRateBg();
-        yield return Wait.Seconds(WonAfter);
-
         if (GameDataManager.getLevelUsedInk(currentLevelIndex) is var before && (before < 0 || before > WonWith))
             GameDataManager.finishLevel(currentLevelIndex, WonWith);
+        yield return Wait.Seconds(WonAfter);
+
         screens.showWinDialog();
         drawingManager.Object.Shown = false;
         yield return Wait.Seconds(RateAfter - WonAfter);

@@ -219,19 +219,20 @@ public sealed partial class GameplayManager : Component
     private IEnumerator<Wait> Finish()
     {
         gameFinished = true;
-        yield return Wait.Seconds(BeforeWon);
         var (before, isNew) = (GlobalVariables.stars, LevelsParser.Selected == LevelsParser.levelParser.Frontier);
-        coinsWon.text = $"+{targetWords.Count}";
-        menuManager.ShowPopUpMenu(levelFinishedPopup);
         GlobalVariables.globalVariables.AddCoins(targetWords.Count);
-        Play(sounds => sounds.levelFinished);
-        levelFinishedPopup.Find("AnimationHolder/StarNumberHolder")!.Shown = isNew;
-        if (isNew)
-            countUp = Start(CountUp(before));
         Run.Preferences.Set("BonusWordsCollected", GlobalVariables.bonusWordsCollected);
         bonusWordsCollecedOnThisLevel = 0; // they are kept now
         LevelsParser.levelParser.CheckIfLastLevelWasFinished();
         Run.Preferences.Save();
+        yield return Wait.Seconds(BeforeWon);
+
+        coinsWon.text = $"+{targetWords.Count}";
+        menuManager.ShowPopUpMenu(levelFinishedPopup);
+        Play(sounds => sounds.levelFinished);
+        levelFinishedPopup.Find("AnimationHolder/StarNumberHolder")!.Shown = isNew;
+        if (isNew)
+            countUp = Start(CountUp(before));
     }
 
     private IEnumerator<Wait> CountUp(int before)
