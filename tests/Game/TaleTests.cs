@@ -125,6 +125,9 @@ public sealed class TaleTests
         child.Open(2);
         child.Read(until: () => child.Deeds.Count(deed => deed == "NextQuestion") == 2);
         run.Advance(7);
+        run.Take(new FocusEvent(false));
+        run.Advance(60); // somebody calls him to lunch
+        run.Take(new FocusEvent(true));
         child.Mistakes = 1;
         child.Read(until: () => run.Root.Find("TaleAgain")!.IsActive);
         run.Advance(30); // nobody is timed while he thinks about what to do

@@ -7,7 +7,7 @@ namespace Lumenwise.Game.SpellLearning;
 public sealed partial class SpellLearningTemplateUI
 {
     /// <summary>Of the game's time, as the journal notes it.</summary>
-    internal int WholeSeconds => (int)Run.Clock.GameTime;
+    internal int WholeSeconds => (int)Metrics.Instance.Now;
 
     // A word learned once more must not take the story back.
     private bool BringsGoal => Spell.announceGoal == 1 && Spell.goalIndexToAnnounce > Run.Story.CurrentGoal;

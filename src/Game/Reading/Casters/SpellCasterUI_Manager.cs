@@ -201,7 +201,7 @@ public sealed class SpellCasterUI_Manager : Component
 
         HideCountDown();
         OnSpellCasterCountDownEnds?.Invoke();
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
     // Whoever reads slowly hears no ticking.

@@ -34,7 +34,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
 
     private IEnumerator<Wait> Judge()
     {
-        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.EndTime = Metrics.Instance.Now;
         (Manager.AnswerPicked, Manager.EnableTimer) = (true, false);
         Play(buttonPress);
         yield return Wait.Seconds(TimeToJudge);

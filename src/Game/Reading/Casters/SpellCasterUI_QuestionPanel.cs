@@ -201,7 +201,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
 
         yield return Wait.Seconds(TimeToRead);
         if (isNewlyPopulated)
-            Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+            Metrics.Instance.StartTime = Metrics.Instance.Now;
         isNewlyPopulated = false;
         Manager.EnableTimer = true;
         confirmButton.Offer();
@@ -221,7 +221,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     private void TimeOut()
     {
         var metrics = Metrics.Instance;
-        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.EndTime = metrics.Now;
         metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
         metrics.isTimeInterrupt = true;
         (selectedAnswer, questionText.text, ear.text) = ("", timeOutText, timeOutText);

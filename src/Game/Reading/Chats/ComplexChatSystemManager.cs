@@ -60,7 +60,7 @@ public sealed class ComplexChatSystemManager : Component
     /// <summary>The child means that the page is right.</summary>
     internal void CountTry()
     {
-        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.EndTime = Metrics.Instance.Now;
         if (test is not null)
             test.numberOfRepeats++;
     }
@@ -141,7 +141,7 @@ public sealed class ComplexChatSystemManager : Component
             return;
 
         attempt.testObjProps.Add(test = new TestObjectProperties());
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
     private void OpenPage(int index)

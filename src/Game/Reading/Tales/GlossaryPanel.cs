@@ -23,7 +23,7 @@ public sealed class GlossaryPanel : Component
     private static WizardsTaleManager Tale => WizardsTaleManager.Instance;
 
     // As the journal notes it.
-    private int Milliseconds => (int)Run.Clock.GameTime * 1000;
+    private int Milliseconds => (int)Metrics.Instance.Now * 1000;
 
     protected override void OnEnabled()
     {

@@ -74,13 +74,13 @@ public sealed class WizardsQuizPanel : Component
             copy.TweenScale(new Vector3(0.6f, 0.6f, 1), DealTime).Eased(Ease.OutBack).Inward().After(TimeBetween * copy.Index);
         });
         if (isNewlyPopulated)
-            Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+            Metrics.Instance.StartTime = Metrics.Instance.Now;
         isNewlyPopulated = false;
     }
 
     public void CheckForCorrectAnswers(OptionsObjectData option)
     {
-        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.EndTime = Metrics.Instance.Now;
         Run.Log.Write($"Option is {option.Response}");
         option.Judge();
         if (option.Response == ResponseType.Correct)

@@ -57,7 +57,7 @@ public sealed class WizardsTaleVariation_V2 : Component
             Questions.ForEach(question => question.button.isInteractive = false);
         okButton.Object.Shown = true;
         LookWhetherAllAreConnected();
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
     /// <summary>The next answer belongs to it. One that was connected is free again.</summary>
@@ -224,7 +224,7 @@ public sealed class WizardsTaleVariation_V2 : Component
     private void MeasureTest(bool isRight)
     {
         var test = Tale.Test!;
-        Metrics.Instance.EndTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.EndTime = Metrics.Instance.Now;
         test.numberOfRepeats++;
         if (isRight)
             WizardsTaleManager.Measure(test, Questions.Count);

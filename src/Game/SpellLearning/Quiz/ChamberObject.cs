@@ -56,7 +56,7 @@ public sealed class ChamberObject : Component
     // From now on the child thinks about it.
     private void Knock()
     {
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
         Run.Log.Write("Options displayed and time started");
         objectButton.isInteractive = false;
         objectButton.off = objectButton.art;

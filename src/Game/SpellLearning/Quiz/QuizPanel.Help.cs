@@ -43,7 +43,7 @@ public sealed partial class QuizPanel
         Lesson.wayOut.Shown = true;
         if (currentChamberButton is { } door && door.Exists())
             EnableOptionsPanel(door);
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
     private void EnableHelp()
@@ -115,7 +115,7 @@ public sealed partial class QuizPanel
     private void Park()
     {
         var metrics = Metrics.Instance;
-        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.EndTime = metrics.Now;
         metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
         metrics.isTimeInterrupt = true;
     }

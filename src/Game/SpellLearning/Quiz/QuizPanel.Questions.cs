@@ -245,7 +245,7 @@ public sealed partial class QuizPanel
     private void Score()
     {
         var metrics = Metrics.Instance;
-        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.EndTime = metrics.Now;
         if (Lesson.Test is { } test)
         {
             var seconds = metrics.EndTime - metrics.StartTime + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0);

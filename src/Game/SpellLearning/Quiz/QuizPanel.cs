@@ -137,7 +137,7 @@ public sealed partial class QuizPanel : Component
         HideAnswer();
         if (Lesson.Attempt is { } attempt)
             (attempt.activityName, attempt.activityID, attempt.sceneName) = ($"{MetricsActivities.SpellLearning}", Spell.spellName, Run.Scenes.Current.Name);
-        Metrics.Instance.StartTime = (float)Run.Clock.GameTime;
+        Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
     protected override void OnDisabled()

@@ -114,7 +114,7 @@ public sealed class LockManager : Component
     protected override void OnDisabled() => SetLockPanel(false, false, false, false);
 
     // In thousandths, as all measures of locks.
-    private float WholeSeconds => (float)Math.Floor(Run.Clock.GameTime) * 1000;
+    private float WholeSeconds => MathF.Floor(Metrics.Instance.Now) * 1000;
 
     private void SetLockPanel(bool bolt, bool chaser, bool flipper, bool spinner) =>
         (boltLockPanel.Shown, chaserLockPanel.Shown, flipperLockPanel.Shown, spinnerLockPanel.Shown) = (bolt, chaser, flipper, spinner);

@@ -34,7 +34,7 @@ public sealed partial class FlippedPuzzleLock
         attempt = metrics.Current;
         (attempt.activityName, attempt.activityID, attempt.sceneName) = ($"{MetricsActivities.Lock}", $"{LockType.DyslexicLock}", Run.Scenes.Current.Name);
         attempt.testObjProps.Add(new TestObjectProperties());
-        (metrics.StartTime, metrics.isTimeInterrupt) = ((float)Run.Clock.GameTime, false);
+        (metrics.StartTime, metrics.isTimeInterrupt) = (metrics.Now, false);
     }
 
     /// <summary>A lock that was left counts nothing.</summary>
@@ -58,7 +58,7 @@ public sealed partial class FlippedPuzzleLock
             return;
 
         var metrics = Metrics.Instance;
-        metrics.EndTime = (float)Run.Clock.GameTime;
+        metrics.EndTime = metrics.Now;
         if (Test is { } test)
             test.speedOfResponse = Math.Min((metrics.EndTime - metrics.StartTime) / 10 + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0), LongestResponse);
         if (flippedPuzzleLockButtonList.TrueForAll(option => option.IsSelected == option.IsCorrectAnswer))
@@ -124,7 +124,7 @@ public sealed partial class FlippedPuzzleLock
     private void TimeOut()
     {
         var metrics = Metrics.Instance;
-        (metrics.isTimeInterrupt, metrics.EndTime) = (true, (float)Run.Clock.GameTime);
+        (metrics.isTimeInterrupt, metrics.EndTime) = (true, metrics.Now);
         metrics.BeforeInterruptTime = (metrics.EndTime - metrics.StartTime) / 10;
         okButton.Withdraw();
         tryAgainButton.Offer();
