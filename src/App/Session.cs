@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Saves;
 
 namespace Lumenwise.App;
@@ -71,7 +72,23 @@ internal sealed class Session : IDisposable
 
             lastFault = run.Clock.RealTime;
             run.Visit.End();
-            run.Scenes.Open(FirstScene);
+            ClearScreen(run);
+            run.Do(() => run.Scenes.OpenNow(FirstScene));
         }
+    }
+
+    // A talk or a lock that was open would lie over the title. What can't even be closed stays: it may be the very thing that has failed.
+    private static void ClearScreen(Run run)
+    {
+        var panels = run.Root.FindAll<Panel>().Where(static panel => panel.Object.IsActive).Select(static panel => (Action)(() => panel.Object.Shown = false));
+        foreach (var end in panels.Append(() => run.Newest<ActionRunner>()?.StopAll()))
+            try
+            {
+                run.Do(end);
+            }
+            catch (Exception e)
+            {
+                run.Log.Write(e.ToString(), LogType.Exception);
+            }
     }
 }
