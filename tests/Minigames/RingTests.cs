@@ -280,6 +280,21 @@ public sealed class RingTests
         Assert.Equal(-1306, game.Run.Root.Find("PanelMain")!.Frame!.At.X);
     }
 
+    /// <summary>They pass under his finger.</summary>
+    [Fact]
+    public void Whoever_taps_while_the_levels_are_on_their_way_begins_none()
+    {
+        using var game = new RingGame();
+        game.Wait(0.5);
+        game.Tap("PlayButton");
+        game.Wait(0.4);
+        game.Tap("Level1");
+        game.Wait(0.8);
+        Assert.Equal("Main_Menu", game.Scene);
+        game.Tap("Level1");
+        game.Until(() => game.Scene == "Play");
+    }
+
     [Fact]
     public void The_arrow_to_the_next_level_moves()
     {

@@ -127,6 +127,19 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void A_panel_takes_no_touch_before_it_is_there()
+    {
+        using var game = new WheelGame(levels: cat + stop).Begin();
+        game.Spell("cat");
+        game.Until(() => game.Run.Root.Find("Won")!.IsActive);
+        game.Tap("Next");
+        game.Wait(1);
+        Assert.True(game.Run.Root.Find("Won")!.IsActive);
+        game.Tap("Next");
+        game.Until(() => game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish - 2");
+    }
+
+    [Fact]
     public void Nobody_has_to_wait_for_the_soup()
     {
         using var game = new WheelGame();

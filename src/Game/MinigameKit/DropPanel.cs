@@ -19,9 +19,6 @@ public sealed class DropPanel : Component
     /// <summary>Game time stands still while it is open.</summary>
     public bool holdsTime;
 
-    // Whoever taps while it moves doesn't mean the button that comes under his finger.
-    private Group touches = null!;
-
     /// <summary>Told when an answer was given, before it goes.</summary>
     public Action? Closing { get; set; }
 
@@ -38,7 +35,7 @@ public sealed class DropPanel : Component
         StopMoving();
         shade.TweenOpacity(Dimness, DimTime).InRealTime();
         card.At = new Vector2(0, Above);
-        card.TweenAt(Vector2.Zero, MoveTime).Eased(Ease.OutBack).InRealTime().Then(() => touches.takesTouches = true);
+        card.TweenAt(Vector2.Zero, MoveTime).Eased(Ease.OutBack).InRealTime().Then(() => card.Object.TakeTouches(true));
     }
 
     [Callable]
@@ -71,17 +68,13 @@ public sealed class DropPanel : Component
         shade.Object.Shown = card.Object.Shown = false;
     }
 
-    protected override void OnCreated()
-    {
-        touches = card.Object.Get<Group>() ?? card.Object.Add(new Group());
-        Rest();
-    }
+    protected override void OnCreated() => Rest();
 
     protected override void OnDisabled() => Run.Clock.LetGo(this);
 
     private void StopMoving()
     {
-        touches.takesTouches = false;
+        card.Object.TakeTouches(false);
         card.StopTweens();
         shade.StopTweens();
     }

@@ -6,6 +6,7 @@ public sealed class InGameUiBaloon : Component
     private const int Levels = 50;
     private const double OpenTime = 1;
     private const float Dimness = 0.7f;
+    private const double GrowTime = 0.4; // from then on it only swings a little
 
     /// <summary>Level and score. A panel would cover half of it.</summary>
     public required GameObject m_Hud;
@@ -85,5 +86,13 @@ public sealed class InGameUiBaloon : Component
         dim.colour = dim.colour.Fade(0);
         dim.TweenOpacity(Dimness, OpenTime);
         panel.TweenScale(new Vector3(0, 0, 1), OpenTime).Eased(Ease.OutBack).Inward();
+        Start(TakeTouches(panel));
+    }
+
+    private static IEnumerator<Wait> TakeTouches(GameObject panel)
+    {
+        panel.TakeTouches(false);
+        yield return Wait.Seconds(GrowTime);
+        panel.TakeTouches(true);
     }
 }

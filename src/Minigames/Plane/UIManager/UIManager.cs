@@ -260,9 +260,17 @@ public sealed class UIManager : Component
 
     private IEnumerator<Wait> ShowSettings(bool areShown)
     {
+        TakeTouches(false);
         settingUIAnim.Play(areShown ? settingUI_Show : settingUI_Hide);
         servicesUIAnim.Play(areShown ? servicesUI_Hide : servicesUI_Show);
         yield return Wait.Seconds(settingUIAnim.Length);
         closeServicesUIButton.Shown = areShown;
+        TakeTouches(true);
+    }
+
+    private void TakeTouches(bool isSo)
+    {
+        settingUIAnim.Object.TakeTouches(isSo);
+        servicesUIAnim.Object.TakeTouches(isSo);
     }
 }

@@ -10,6 +10,7 @@ public sealed class TQPanelAction : Component, IPanelAction
     private Action? callbackAppear;
     private Action? callbackDisappear;
     private Group canvasGroup = null!;
+    private bool hasArrived;
     private bool isEnabled;
     private bool notResume;
 
@@ -57,9 +58,17 @@ public sealed class TQPanelAction : Component, IPanelAction
         Disappear(callback);
     }
 
-    public void AppearStarted() => SetEnable(true);
+    public void AppearStarted()
+    {
+        SetEnable(true);
+        Arrive(false);
+    }
 
-    public void AppearEnded() => Take(ref callbackAppear)?.Invoke();
+    public void AppearEnded()
+    {
+        Arrive(true);
+        Take(ref callbackAppear)?.Invoke();
+    }
 
     public void DisappearStarted() => interactable = false;
 
@@ -80,7 +89,7 @@ public sealed class TQPanelAction : Component, IPanelAction
     // The card takes what falls on it.
     protected override void OnRelease(Touch touch)
     {
-        if (disappearOnDeactivate && IsShown && Run.Pointing.Find(touch.At) == Object)
+        if (disappearOnDeactivate && IsShown && hasArrived && Run.Pointing.Find(touch.At) == Object)
             callbackPointerOutSide?.Invoke();
     }
 
@@ -89,6 +98,12 @@ public sealed class TQPanelAction : Component, IPanelAction
         var taken = callback;
         callback = null;
         return taken;
+    }
+
+    private void Arrive(bool isThere)
+    {
+        hasArrived = isThere;
+        Object.Find("Card")?.TakeTouches(isThere);
     }
 
     private void SetEnable(bool value)

@@ -63,7 +63,8 @@ public sealed class UIHome : Component
         pushing?.Stop();
         onLevelSelect = index == 2;
         PanelMain.StopTweens();
-        PanelMain.TweenAt(new Vector2(onLevelSelect ? LevelsAt : 0, 0), MoveTime).Eased(Ease.InOutCubic);
+        PanelMain.Object.TakeTouches(false);
+        PanelMain.TweenAt(new Vector2(onLevelSelect ? LevelsAt : 0, 0), MoveTime).Eased(Ease.InOutCubic).Then(() => PanelMain.Object.TakeTouches(true));
         Restart(onLevelSelect ? anisOn2 : anisOn1);
         if (onLevelSelect)
             LoadCurrentLevelPanel(currentGameLevelPanelIndex, 0);
@@ -89,13 +90,14 @@ public sealed class UIHome : Component
             gameLevelPanelsDots[i].art = i == page ? dotOn : dotOff;
             var (panel, to) = (gameLevelPanels[i], new Vector2(0, i == page ? PageAt : way != 0 ? way * Away : page > 0 ? Away : -Away));
             panel.StopTweens();
+            panel.Object.TakeTouches(way == 0);
             if (way == 0)
                 panel.At = to;
             else
             {
                 if (i == page)
                     panel.At = new Vector2(0, -way * Away);
-                panel.TweenAt(to, MoveTime).Eased(easeType);
+                panel.TweenAt(to, MoveTime).Eased(easeType).Then(() => panel.Object.TakeTouches(true));
             }
         }
 
