@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Saves;
@@ -51,7 +52,7 @@ internal sealed class Session : IDisposable
         log.Follow(run);
         run.Clock.Zone = TimeZoneInfo.Local;
         run.Random = new Random((int)TimeProvider.System.GetTimestamp()); // cards and riddles lie otherwise each time, and no two devices offer their first child the same name
-        run.PageAsked += page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        run.PageAsked += page => Show(run, page);
         run.Scenes.Open(scene);
         PlayFrame(run, 0);
         return run;
@@ -74,6 +75,19 @@ internal sealed class Session : IDisposable
             run.Visit.End();
             ClearScreen(run);
             run.Do(() => run.Scenes.OpenNow(FirstScene));
+        }
+    }
+
+    // Not every device has a browser, or writes letters.
+    private static void Show(Run run, Uri page)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception e)
+        {
+            run.Log.Write($"{page} could not be shown: {e.Message}", LogType.Warning);
         }
     }
 

@@ -60,13 +60,18 @@ public sealed class DigWidgetTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_link_opens_its_page()
+    [Theory]
+    [InlineData("https://example.org/cave", 1)]
+    [InlineData("http://example.org/cave", 1)]
+    [InlineData("the cave", 0)]
+    [InlineData("file:///cave", 0)]
+    public void A_link_opens_its_page_if_it_is_one(string link, int count)
     {
         List<Uri> pages = [];
         game.Run.PageAsked += pages.Add;
+        game.Run.Get<Corvane.SimpleGameUI.Link>("Web").link = link;
         game.Run.Do(game.Run.Get<Button>("Web").Click);
-        Assert.Equal("https://example.org/cave", Assert.Single(pages).ToString());
+        Assert.Equal(Enumerable.Repeat(link, count), pages.Select(page => $"{page}"));
     }
 
     [Fact]
