@@ -34,6 +34,7 @@ public sealed partial class PersistentEngineManager
         saves.Restored += (_, _) => AnnouncementManager.Forget();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
+        saves.Restored += static (_, _) => Player.Instance.Object.Shown = true; // before the place may hide him
         saves.Arrived += Welcome;
         profiles.Leaving += TellOfLeaver;
         profiles.Switching += NoteProfile;
@@ -160,7 +161,6 @@ public sealed partial class PersistentEngineManager
             Run.Story.CreatedProfile = Run.Story.ProfileName; // a game from before he had a name doesn't know it, and nobody would be told how long he plays
         if (isLoaded)
         {
-            Player.Instance.Object.Shown = true;
             openAdventureMenu?.Play();
             disableLoadingScreenUI?.Play();
         }
