@@ -139,6 +139,29 @@ public sealed class WheelTests
         game.Until(() => game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish - 2");
     }
 
+    /// <summary>The levels belong to the device, a gift to whoever has won it.</summary>
+    [Theory]
+    [InlineData(false, "0", "1")]
+    [InlineData(true, "1", "1")]
+    public void What_others_have_solved_brings_no_gift(bool hasPlayedBefore, string gifts, string giftsThen)
+    {
+        Dictionary<string, int> reached = new() { ["Stars"] = 9, ["LastUnlockedLevel"] = 1 };
+        if (hasPlayedBefore)
+            reached[" word wheel stars"] = 9; // in an older version
+        using var game = new WheelGame(reached, levels: cat + cat + stop);
+        game.Run.Preferences.Set(" MiniGameReward", "1,30");
+        game.Run.Preferences.Set(" CurrentRewardID", "92,12");
+        game.Begin(level: 1);
+        game.Wait(0.5);
+        Assert.Equal(gifts, Gifts());
+        game.Wait(3);
+        game.Spell("cat");
+        game.Wait(1.5);
+        Assert.Equal(giftsThen, Gifts());
+
+        string Gifts() => game.Run.Preferences.GetText(" Word wheel_LastSave", "0");
+    }
+
     [Fact]
     public void Nobody_has_to_wait_for_the_soup()
     {

@@ -28,4 +28,7 @@ public sealed class RewardSetup
 
     /// <summary>The preference that is watched.</summary>
     public string WatchString = "";
+
+    /// <summary>It is the child's own one of this name: what others have won on this device brings him no gift.</summary>
+    public bool isOwn;
 }

@@ -29,6 +29,7 @@ public sealed partial class SaveAndLoad : Component
     public float Testingvalue;
 
     private string profile = "";
+    private string key = ""; // of the preference that is watched
     private (double Number, string Text) seen = (0, "0");
 
     /// <summary>The one that counts now; none if this version has no reward.</summary>
@@ -58,7 +59,10 @@ public sealed partial class SaveAndLoad : Component
         if (SelectedVariation is null)
             Run.Log.Write($"{Object.Name} has no reward for {MinigamesManager.MinigameVersion}.", LogType.Warning);
         else
+        {
+            key = SelectedVariation.isOwn ? $"{profile}_{SelectedVariation.WatchString}" : SelectedVariation.WatchString;
             Run.Preferences.SetLater(RewardKeys.Watched(profile, SelectedVariation.Putstring), "0");
+        }
     }
 
     protected override void OnFrame()
@@ -111,11 +115,11 @@ public sealed partial class SaveAndLoad : Component
 
         if (setup.TypeOfPref == RewardSetup.TypePref.String)
         {
-            var text = Run.Preferences.GetText(setup.WatchString);
+            var text = Run.Preferences.GetText(key);
             return text.Equals(seen.Text, StringComparison.OrdinalIgnoreCase) ? null : seen.Text = text;
         }
 
-        var number = setup.TypeOfPref == RewardSetup.TypePref.Int ? Run.Preferences.GetInt(setup.WatchString) : (float)Run.Preferences.GetDecimal(setup.WatchString);
+        var number = setup.TypeOfPref == RewardSetup.TypePref.Int ? Run.Preferences.GetInt(key) : (float)Run.Preferences.GetDecimal(key);
         if (number == seen.Number)
             return null;
 

@@ -60,11 +60,13 @@ public sealed partial class LevelsParser : Component
         (lastUnlockedPack, lastUnlockedWorld, lastUnlockedLevel) = After(from);
         if (Frontier != from)
             Run.Log.Write(lastUnlockedPack > from.Item1 ? "Pack povecan" : lastUnlockedWorld > from.Item2 ? "World povecan" : "Level povecan");
-        GlobalVariables.stars += GameplayManager.gameplayManager.targetWords.Count;
+        var won = GameplayManager.gameplayManager.targetWords.Count;
+        GlobalVariables.stars += won;
         store.Set("LastUnlockedPack", lastUnlockedPack);
         store.Set("LastUnlockedWorld", lastUnlockedWorld);
         store.Set("LastUnlockedLevel", lastUnlockedLevel);
         store.Set("Stars", GlobalVariables.stars);
+        store.Set(Own.Key("Stars"), store.GetInt(Own.Key("Stars")) + won);
         store.Save();
     }
 
