@@ -53,6 +53,33 @@ public sealed class LineTests
         Assert.InRange(game.Game.WonWith, 0.1f, 0.33f);
     }
 
+    /// <summary>Whoever has done the whole first chapter has two gifts. Where others have done most of it, a child begins with his first level.</summary>
+    [Theory]
+    [InlineData(false, "0")]
+    [InlineData(true, "2")]
+    public void A_gift_is_for_the_levels_that_this_child_has_won(bool wasHis, string gifts)
+    {
+        using var game = new LineGame(1, prepare: () =>
+        {
+            var store = Run.Current.Preferences;
+            for (var level = 1; level <= (wasHis ? 10 : 9); level++)
+                GameDataManager.finishLevel(level, 0.9f);
+            store.Set(" MiniGameReward", "3,7");
+            store.Set(" CurrentRewardID", "146,97");
+            if (!wasHis)
+                return;
+
+            store.Set(" line drawing levels", "9"); // so it was noted in an older version
+            store.Set(" Line drawing_LastSave", "1");
+        });
+        game.Wait(3); // whoever gets a gift now looks at it
+        Assert.True(game.Trace(new LineHand()));
+        game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
+        game.Wait(1);
+        Assert.Equal(gifts, game.Run.Preferences.GetText(" Line drawing_LastSave", "0"));
+        Assert.Equal(wasHis ? 11 : 1, game.Run.Preferences.GetInt("_WonLevels"));
+    }
+
     [Fact]
     public void What_is_drawn_after_the_win_costs_nothing()
     {

@@ -6,6 +6,7 @@ public sealed class Main : Component
     protected override void OnFirstFrame()
     {
         GameDataManager.StartPage = StartPage.Title;
+        GameDataManager.BeginOwn();
         Run.Scenes.Open("Start");
     }
 }

@@ -98,6 +98,7 @@ public sealed class GameController : Component
         Run.Clock.PhysicsStep = PhysicsStep;
         inputHelper.onTouchDown = _ => currentLevel?.tutorialSetting.StopCurrentTutorial();
         inputHelper.onTouchUp = _ => LetGo();
+        GameDataManager.TellOwn();
         loadLevel(GameDataManager.getLevelForGameScene());
     }
 
@@ -160,6 +161,7 @@ public sealed class GameController : Component
     {
         var screens = GameUIController.instance;
         screens.dealRateBg();
+        GameDataManager.CountOwn(currentLevelIndex);
         if (GameDataManager.getLevelUsedInk(currentLevelIndex) is var before && (before < 0 || before > WonWith))
             GameDataManager.finishLevel(currentLevelIndex, WonWith);
         yield return Wait.Seconds(WonAfter);

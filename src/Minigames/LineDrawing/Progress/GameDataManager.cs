@@ -8,6 +8,8 @@ public static class GameDataManager
     public const int MostStars = 3;
 
     private const string KEY_LEVEL_FINISH_PRE = "LevelUsedInk-";
+    private const string OWN_LEVELS = "WonLevels";
+    private const string TOLD_LEVELS = "ToldLevels";
     private const string LEVEL_IN_GAME = "LevelInGame";
     private const string CURRENT_CHAPTER_INDEX = "CurrentChapterIndex";
     private const string LOAD_STARTSCENE_MODE = "LoadStartSceneMode";
@@ -41,6 +43,27 @@ public static class GameDataManager
 
     /// <summary>The smallest share of the ink with which it was won; -1 if it never was.</summary>
     public static float getLevelUsedInk(int levelIndex) => (float)Preferences.GetDecimal($"{KEY_LEVEL_FINISH_PRE}{levelIndex}", -1);
+
+    /// <summary>Begins to count what this child wins himself: the story rewards it.</summary>
+    public static void BeginOwn()
+    {
+        Own.Begin(OWN_LEVELS, "line drawing levels", Enumerable.Range(1, getLevelCount()).Count(isLevelFinish));
+        TellOwn();
+    }
+
+    /// <summary>The story sees only now what was won: its gift comes after the stars, or before the next level for whoever doesn't wait for them.</summary>
+    public static void TellOwn() => Preferences.Set(Own.Key(TOLD_LEVELS), Preferences.GetInt(Own.Key(OWN_LEVELS)));
+
+    /// <summary>Each level counts once for each child.</summary>
+    public static void CountOwn(int levelIndex)
+    {
+        var (won, all) = (Own.Key($"{OWN_LEVELS}-{levelIndex}"), Own.Key(OWN_LEVELS));
+        if (Preferences.Has(won))
+            return;
+
+        Preferences.Set(won, true);
+        Preferences.Set(all, Preferences.GetInt(all) + 1);
+    }
 
     public static void finishLevel(int levelIndex, float usedInk)
     {

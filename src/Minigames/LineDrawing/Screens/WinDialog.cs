@@ -61,5 +61,6 @@ public sealed class WinDialog : Component
 
         yield return Wait.Seconds(StarTime);
         passedLevelText.text = passed;
+        GameDataManager.TellOwn();
     }
 }
