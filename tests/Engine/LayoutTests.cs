@@ -39,6 +39,8 @@ public sealed class LayoutTests
             { "name": "Screen", "Canvas": {}, "children": [
               { "name": "Grid", "Frame": { "size": [250, 300] }, "GridLayout": { "spacing": [10, 20] }, "children": [
                 { "name": "A", "Frame": {} }, { "name": "B", "Frame": {} }, { "name": "C", "Frame": {} } ] },
+              { "name": "Titled", "Frame": { "size": [250, 300] }, "GridLayout": { "spacing": [10, 20], "align": [0.5, 0], "hasTitle": true }, "children": [
+                { "name": "Title", "Frame": { "size": [150, 40] } }, { "name": "D", "Frame": {} }, { "name": "E", "Frame": {} } ] },
               { "name": "Word", "Frame": { "size": [400, 100] }, "RowLayout": { "align": [0.5, 0.5] }, "children": [
                 { "name": "Slot", "Frame": { "size": [0, 0] }, "LayoutItem": { "size": [60, 80] } }, { "name": "Letter", "Frame": { "size": [40, 40] } } ] }
             ] }
@@ -46,6 +48,7 @@ public sealed class LayoutTests
         run.Frame(0.1);
 
         Assert.Equal(new Vector3(-75, -20, 0), run.Root.Find("C")!.Position);
+        Assert.Equal((new Vector3(0, 130, 0), new Vector3(55, 40, 0)), (run.Root.Find("Title")!.Position, run.Root.Find("E")!.Position));
         Assert.Equal(new Vector3(30, 0, 0), run.Root.Find("Letter")!.Position);
     }
 

@@ -39,6 +39,37 @@ public sealed class KitTests
         Assert.Equal(0, Vector2.Distance(run.Screen.Size, shade.Canvas!.ToView(shade.WorldPlace.Outward(new Vector2(shade.Frame!.Box.Max.X, shade.Frame.Box.Min.Y)))), 0.1);
     }
 
+    /// <summary>Whoever drags the window into another shape finds all in its place, and finds it as it was when he drags it back.</summary>
+    [Fact]
+    public void An_upright_game_lies_down_in_a_window_that_lies()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Room", "children": [
+              { "name": "Camera", "Camera": { "height": 12.8 } },
+              { "name": "Sides", "Sides": { "canLie": true }, "WhenWide": { "hides": [ "Shelf" ] }, "children": [ { "name": "Shelf" } ] },
+              { "name": "Board", "at": [0, -2], "WhenWide": { "hold": "Right", "at": [-3, 0], "scale": [2, 2] } },
+              { "name": "Hud", "Canvas": {}, "children": [ { "name": "Pause", "at": [-20, -10], "Frame": { "hold": "UpperRight", "size": [80, 80] }, "WhenWide": { "hold": "LowerLeft", "at": [20, 10], "size": [100, 100] } } ] }
+            ] }
+            """);
+        var (board, pause) = (run.Root.Find("Board")!, run.Root.Find("Pause")!);
+        run.Do(() => run.Screen.IsPortrait = true);
+
+        Assert.Equal((true, new Vector3(0, -2, 0), 1, new Vector2(660, 50)), LookIn(720, 1280));
+        Assert.Equal((false, new Vector3(3.4f, 0, 0), 2, new Vector2(70, 660)), LookIn(1280, 720));
+        Assert.Equal((false, new Vector3(2.9f, 0, 0), 2, new Vector2(70, 825)), LookIn(1024, 768));
+        Assert.Equal((true, new Vector3(0, -2, 0), 1, new Vector2(660, 50)), LookIn(720, 1280));
+
+        (bool HasShelf, Vector3 Board, float Scale, Vector2 Pause) LookIn(int width, int height)
+        {
+            run.Do(() => run.Screen.Window = new Point(width, height));
+            run.Advance(0.1);
+            var middle = pause.Canvas!.ToView(pause.WorldPlace.Outward(pause.Frame!.Box.Middle));
+            return (run.Root.Find("Shelf")!.Shown, Round(board.Position), board.Scale.X, new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)));
+        }
+
+        static Vector3 Round(Vector3 place) => new(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), 0);
+    }
+
     /// <summary>Its buttons pass under a finger that is still busy with the game.</summary>
     [Fact]
     public void Nobody_presses_a_panel_that_is_on_its_way()

@@ -22,7 +22,7 @@ public sealed class Camera : Component
     public Vector2 Size => Into is null ? Run.Screen.Size : new Vector2(Into.Width, Into.Height);
 
     /// <summary>View points in a unit.</summary>
-    public float Points => Size.Y / height;
+    public float Points => (Into is null ? Run.Screen.UsualHeight : Into.Height) / height;
 
     /// <summary>What it sees of the world.</summary>
     public Box WorldBounds => Box.Around(Middle, Size / Points);

@@ -53,6 +53,19 @@ public sealed class Frame : Component
         set => Object.Position = new Vector3(anchorPoint + value, Object.Position.Z);
     }
 
+    /// <summary>How it is held, and its distance from there: kept, it can be put back.</summary>
+    public (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 At) Held
+    {
+        get => (anchorMin, anchorMax, pivot, At);
+        set
+        {
+            (anchorMin, anchorMax, pivot) = (value.AnchorMin, value.AnchorMax, value.Pivot);
+            Refit();
+            At = value.At;
+            TellResized(); // what is on it hangs on its pivot
+        }
+    }
+
     /// <summary>Moves the anchors. The frame keeps its distance and its size beyond them.</summary>
     public void Anchor(Vector2 min, Vector2 max)
     {

@@ -6,7 +6,25 @@ public sealed class GridLayout : Layout
     /// <summary>0 for as many as there is room for.</summary>
     public int columns;
 
+    /// <summary>The first thing stands above the others, in a row of its own.</summary>
+    public bool hasTitle;
+
     protected override Vector2 Arrange(Span<Item> items, Vector2 room)
+    {
+        if (!hasTitle || items.IsEmpty)
+            return ArrangeCells(items, room);
+
+        ref var title = ref items[0];
+        var below = title.Size.Y + spacing.Y;
+        var size = ArrangeCells(items[1..], room);
+        var width = Math.Max(size.X, title.Size.X);
+        title.At = new Vector2((width - title.Size.X) * align.X, 0);
+        foreach (ref var item in items[1..])
+            item.At += new Vector2((width - size.X) * align.X, below);
+        return new Vector2(width, size.Y > 0 ? below + size.Y : title.Size.Y);
+    }
+
+    private Vector2 ArrangeCells(Span<Item> items, Vector2 room)
     {
         var cell = Vector2.Zero;
         foreach (var item in items)

@@ -3,7 +3,7 @@ namespace Lumenwise.Engine.Interface;
 /// <summary>What of its parent's frame holds a frame.</summary>
 public enum Hold { Middle, Left, Right, Upper, Lower, UpperLeft, UpperRight, LowerLeft, LowerRight, All }
 
-internal static class Holding
+public static class Holding
 {
     /// <summary>The point that stands for it: 0, 0 is the lower left corner, 1, 1 the upper right one.</summary>
     public static Vector2 Point(this Hold hold) => new(

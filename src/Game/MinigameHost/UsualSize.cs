@@ -5,7 +5,7 @@ public sealed class UsualSize : Component
 {
     private const float Short = 720; // view points from edge to edge, the shorter way
 
-    /// <summary>What must be in view from top to bottom, in view points. More than in a game that lies makes all of it a little smaller.</summary>
+    /// <summary>What must be in view from top to bottom while the game stands, in view points. More than in a game that lies makes all of it a little smaller.</summary>
     public float height = Short;
 
     private Vector2 fitted;
@@ -22,7 +22,7 @@ public sealed class UsualSize : Component
             return;
 
         fitted = screen;
-        var scale = MathF.Min(MathF.Min(screen.X, screen.Y) / Short, screen.Y / height);
+        var scale = Run.Screen.IsLaidDown ? 1 : MathF.Min(MathF.Min(screen.X, screen.Y) / Short, screen.Y / height);
         (Object.Frame!.Size, Object.Scale) = (screen / scale, new Vector3(scale));
     }
 }

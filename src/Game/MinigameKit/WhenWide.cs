@@ -1,0 +1,120 @@
+namespace Lumenwise.Game.MinigameKit;
+
+/// <summary>How its object stands while an upright game lies in a wide window (`Sides`, "canLie"). What isn't written stays as it is. Nothing else may move what this moves: put that on an object within.</summary>
+public sealed class WhenWide : Component
+{
+    /// <summary>Its place, or its distance from where it is held.</summary>
+    public Vector2? at;
+
+    /// <summary>The side or corner that it keeps its distance from: on a canvas that of its parent's frame, in the world that of the view.</summary>
+    public Hold? hold;
+
+    public Vector2? scale;
+
+    /// <summary>In degrees.</summary>
+    public float? turn;
+
+    /// <summary>Of its frame.</summary>
+    public Vector2? size;
+
+    /// <summary>What its picture shows.</summary>
+    public Art? art;
+
+    public List<GameObject> hides = [];
+    public List<GameObject> shows = [];
+
+    private Vector2 fitted;
+    private Action? putBack;
+
+    protected override void OnEnabled() => Fit();
+
+    // A window can change its shape meanwhile.
+    protected override void OnLateFrame() => Fit();
+
+    private void Fit()
+    {
+        var screen = Run.Screen.Size;
+        if (screen == fitted)
+            return;
+
+        fitted = screen;
+        putBack?.Invoke();
+        putBack = null;
+        if (Run.Screen.IsLaidDown)
+            LieDown();
+    }
+
+    private void LieDown()
+    {
+        var (frame, picture, image) = (Object.Frame, Object.Get<Picture>(), Object.Get<Image>());
+        if (at is not null || hold is not null)
+            Move(frame);
+        if (scale is { } wide)
+        {
+            var before = Object.Scale;
+            Object.Scale = new Vector3(wide, before.Z);
+            putBack += () => Object.Scale = before;
+        }
+
+        if (turn is { } wideTurn)
+        {
+            var before = Object.Turn;
+            Object.Turn = wideTurn;
+            putBack += () => Object.Turn = before;
+        }
+
+        if (size is { } room && frame is not null)
+        {
+            var before = frame.Size;
+            frame.Size = room;
+            putBack += () => frame.Size = before;
+        }
+
+        if (art is not null && picture is not null)
+        {
+            var before = picture.art;
+            picture.art = art;
+            putBack += () => picture.art = before;
+        }
+
+        if (art is not null && image is not null)
+        {
+            var before = image.art;
+            image.art = art;
+            putBack += () => image.art = before;
+        }
+
+        Show(hides, isShown: false);
+        Show(shows, isShown: true);
+        putBack += () =>
+        {
+            Show(hides, isShown: true);
+            Show(shows, isShown: false);
+        };
+    }
+
+    private void Move(Frame? frame)
+    {
+        if (frame is not null)
+        {
+            var held = frame.Held;
+            if (hold is { } side)
+                frame.HoldTo(side, at ?? held.At);
+            else
+                frame.At = at!.Value;
+            putBack += () => frame.Held = held;
+            return;
+        }
+
+        var before = Object.Position;
+        var edge = hold is { } of && Run.Stage.MainCamera is { } camera ? (of.Point() - new Vector2(0.5f)) * camera.WorldBounds.Size : Vector2.Zero;
+        Object.Position = new Vector3(edge + (at ?? Vector2.Zero), before.Z);
+        putBack += () => Object.Position = before;
+    }
+
+    private static void Show(List<GameObject> things, bool isShown)
+    {
+        foreach (var thing in things)
+            thing.Shown = isShown;
+    }
+}
