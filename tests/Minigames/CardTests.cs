@@ -76,6 +76,24 @@ public sealed class CardTests
         Assert.Equal("attack", bunny.animator.State);
     }
 
+    /// <summary>Each card can be touched, in whatever shape the window is, and a battle goes on when that changes.</summary>
+    [Fact]
+    public void Cards_stay_under_the_finger_when_the_window_changes_its_shape()
+    {
+        using var game = Against(hp: 100, turn: 9).Begin(1);
+        foreach (var (window, kind) in ((Point, CardType)[])[(new(1280, 720), CardType.SWORD_1), (new(1024, 768), CardType.ARROW_1), (new(1000, 1040), CardType.MAGIC_1), (new(720, 1280), CardType.SWORD_2)])
+        {
+            game.Run.Do(() => game.Run.Screen.Window = window);
+            game.Wait(0.1);
+            var camera = game.Run.Stage.MainCamera!;
+            Assert.All(game.Battle.listCardActive, card => Assert.Same(card.Object, game.Run.Pointing.Find(camera.ToView(new Vector2(card.Object.WorldPosition.X, card.Object.WorldPosition.Y)))));
+            game.Match(kind);
+        }
+
+        game.Wait(3);
+        Assert.Equal((5, 17), (game.Battle.turnCount, game.Battle.listCardActive.Count));
+    }
+
     [Theory]
     [InlineData(3, false, 0, 2, 20)] // its candle burns
     [InlineData(1, false, 0, 1, 13)] // it is out

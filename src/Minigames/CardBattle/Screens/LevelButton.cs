@@ -33,6 +33,11 @@ public sealed class LevelButton : Component
         iButton.Clicked += Click;
         flag.Shown = level < dataSave.levelMax;
         number.text = IsOpen ? $"{level}" : "";
+    }
+
+    // The guide goes along when the window changes its shape, and the map with it.
+    protected override void OnLateFrame()
+    {
         if (level == dataSave.levelMax)
             SelectLevelControl.instance.guide.WorldPosition = Object.WorldPosition;
     }
