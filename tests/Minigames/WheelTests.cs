@@ -65,6 +65,26 @@ public sealed class WheelTests
         static string[] Columns(WheelGame game) => [.. new[] { "TargetWordsHolder1", "TargetWordsHolder2" }.Select(name => string.Join(' ', game.Run.Root.Find(name)!.Children.Select(row => row.Get<TargetWord>()?.word)))];
     }
 
+    /// <summary>Also for the longest words of all.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void In_a_wide_window_the_board_has_room_beside_the_wheel(int width, int height)
+    {
+        using var game = new WheelGame().Begin(pack: 4, world: 2, level: 5);
+        game.Run.Do(() => game.Run.Screen.Window = new Point(width, height));
+        game.Wait(0.2);
+
+        var (board, wheel) = (game.Board.board, game.Board.wheel.Min(letter => letter.Middle.X));
+        var cells = board.Frame!.Box.In(board.WorldPlace);
+        Assert.InRange(cells.Min.X, -game.Run.Screen.Size.X / 200, 0);
+        Assert.InRange(cells.Max.X, cells.Min.X, wheel - 0.7f);
+
+        var row = game.Board.rows[0];
+        game.Spell(row.word);
+        Assert.True(row.wordSolved);
+    }
+
     [Theory]
     [InlineData(24, true, 24, 0)]
     [InlineData(25, false, 0, 1)]

@@ -5,6 +5,9 @@ public sealed partial class GameplayManager
 {
     private const int WordsInOneColumn = 3;
     private const float LargestScale = 1.3f;
+    private const float LargestScaleWhenWide = 1.7f;
+    private const float LargestPreview = 1.3f;
+    private const float PreviewTile = 84; // view points from one to the next
 
     /// <summary>Around all columns. It shrinks until the board has room.</summary>
     public required GameObject board;
@@ -33,8 +36,15 @@ public sealed partial class GameplayManager
     public required GameObject letterPrefab;
     public required GameObject previewPrefab;
 
-    /// <summary>In view points.</summary>
+    /// <summary>What there is for the board above the wheel, in view points.</summary>
     public Vector2 room = new(610, 330);
+
+    /// <summary>In a wide window the wheel is beside it, and takes so much of the width.</summary>
+    public float wheelWidthWhenWide = 730;
+
+    public float heightWhenWide = 410;
+
+    private Vector2 screen;
 
     /// <summary>Cells with a coin behind them.</summary>
     public List<Animator> bonusLetters { get; } = [];
@@ -53,7 +63,7 @@ public sealed partial class GameplayManager
         {
             for (var k = targetWords.Count - 1; k >= 0; k--)
                 AddRow(targetWordsHolder, targetWords[k]);
-            Start(FitBoard());
+            Start(FitFirst());
             return;
         }
 
@@ -72,7 +82,7 @@ public sealed partial class GameplayManager
             cell.Play("BonusLetterIdle");
         }
 
-        Start(FitBoard());
+        Start(FitFirst());
     }
 
     private void AddRow(GameObject column, string word)
@@ -93,13 +103,31 @@ public sealed partial class GameplayManager
         rows.Add(row);
     }
 
-    /// <summary>All cells are of one size: as large as the longest rows allow, and larger than usual for the first words.</summary>
-    private IEnumerator<Wait> FitBoard()
+    // When its rows are there.
+    private IEnumerator<Wait> FitFirst()
     {
         yield return Wait.FrameEnd;
-        Layout.SettleAll(Run);
+        FitBoard();
+    }
+
+    /// <summary>All cells are of one size: as large as the longest rows allow, and larger than usual for the first words. In a wide window the word that is being spelled has the same width.</summary>
+    private void FitBoard()
+    {
+        screen = Run.Screen.Size;
+        var (columns, isWide) = (board.Get<WordColumns>()!, Run.Screen.IsLaidDown);
+        var free = isWide ? new Vector2(screen.X - wheelWidthWhenWide, heightWhenWide) : room;
+        columns.Free = isWide ? free : null;
+        columns.Rebuild();
         var size = board.Frame!.Size;
-        board.Scale = new Vector3(Math.Min(LargestScale, Math.Min(room.X / size.X, room.Y / size.Y)));
+        board.Scale = new Vector3(Math.Min(isWide ? LargestScaleWhenWide : LargestScale, Math.Min(free.X / size.X, free.Y / size.Y)));
+        selectedLettersHolder.Scale = new Vector3(isWide ? Math.Min(LargestPreview, free.X / (wheel.Count * PreviewTile)) : 1);
+    }
+
+    // Its window can change its shape in the middle of a level.
+    protected override void OnLateFrame()
+    {
+        if (screen != default && screen != Run.Screen.Size)
+            FitBoard();
     }
 
     private void CreateOfferedLetters()
