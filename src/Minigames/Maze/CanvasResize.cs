@@ -1,7 +1,7 @@
 namespace Mirewold;
 
-/// <summary>Fits the interface to the window: in a wide one it is as high as usual, and reaches to both sides.</summary>
+/// <summary>Fits the interface to the window: it lies or stands as the window does.</summary>
 public sealed class CanvasResize : Component
 {
-    protected override void OnCreated() => Run.Screen.IsWide = true;
+    protected override void OnCreated() => Run.Screen.IsWide = Run.Screen.CanLie = true;
 }
