@@ -1,5 +1,3 @@
-using Lumenwise.Game.Media;
-
 namespace com.driftwing.minigames.pingpongball;
 
 /// <summary>Shows a child who does nothing where to touch, so that the bat goes to the ball. The first ball of a visit waits for it.</summary>

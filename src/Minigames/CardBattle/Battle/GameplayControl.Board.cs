@@ -1,5 +1,4 @@
 using Brightfold.Lumenwise.Minigames.Deckvale.Board;
-using Lumenwise.Game.Media;
 
 namespace Brightfold.Lumenwise.Minigames.Deckvale.Battle;
 

@@ -1,5 +1,3 @@
-using Lumenwise.Game.Media;
-
 namespace om.driftwing.minigames.inkreachphysics.Screens;
 
 /// <summary>Says how many stars a locked chapter wants: for a moment, or until somebody taps something else.</summary>

@@ -1,5 +1,3 @@
-using Lumenwise.Game.Media;
-
 namespace om.driftwing.minigames.inkreachphysics.StartScene;
 
 /// <summary>The levels of a chapter, like sheets on a fridge.</summary>

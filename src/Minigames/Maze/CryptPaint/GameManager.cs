@@ -1,4 +1,3 @@
-using Lumenwise.Game.MinigameKit;
 using Mirewold.CryptPaint.Level;
 using Mirewold.CryptPaint.Players;
 using Mirewold.CryptPaint.Tiles;

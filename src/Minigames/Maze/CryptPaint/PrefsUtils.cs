@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint;
 
 /// <summary>What is remembered for each profile by itself.</summary>

@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint;
 
 /// <summary>Plays the maze's music and effects, those of the version that is played.</summary>

@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>Offers to go on for some coins, as long as the petals last.</summary>

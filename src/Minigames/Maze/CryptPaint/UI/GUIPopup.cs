@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>A panel that comes down into the maze.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumenwise.Game.MinigameKit;
 using Mirewold.CryptPaint.Players;
 
 namespace Mirewold.CryptPaint.UI;

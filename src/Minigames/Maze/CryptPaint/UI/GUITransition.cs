@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>The black in which one stage gives way to the next.</summary>

@@ -1,5 +1,3 @@
-using Lumenwise.Game.MinigameKit;
-
 namespace Mirewold.CryptPaint.UI;
 
 /// <summary>All painted! One tap anywhere leads on, as soon as the child has seen it.</summary>
