@@ -11,7 +11,7 @@ public sealed class ArcadeTests
         using var run = Start(game);
         var record = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData[game].arcadeLevelData[level];
         foreach (var question in record.questionsData)
-            Assert.All([question.Sentence.WithGap, question.Sentence.With(question.answerText)], text => Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, text))));
+            Assert.All([question.Sentence.WithGap, question.Sentence.With(question.answerText)], text => Assert.NotNull(run.Content.FindLine(text)));
 
         Open(run);
         for (var i = 0; i < level; i++)

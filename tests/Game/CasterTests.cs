@@ -307,7 +307,7 @@ public sealed class CasterTests : IDisposable
                     Check(run);
                     run.TapOn(option.Object);
                     Check(run);
-                    Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, option.Answertext)));
+                    Assert.NotNull(run.Content.FindLine(option.Answertext));
                 }
 
                 var isLast = seen.Count == questions.Count;
@@ -326,6 +326,6 @@ public sealed class CasterTests : IDisposable
         var label = run.Get<Label>("CasterQuestion");
         Assert.False(label.Layout.HasCutWord || label.Layout.Size.Y > 140, Sentence(run));
         if (!Sentence(run).Contains("  ")) // only the right word makes a sentence that was recorded
-            Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, Sentence(run))));
+            Assert.NotNull(run.Content.FindLine(Sentence(run)));
     }
 }

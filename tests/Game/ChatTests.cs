@@ -23,14 +23,14 @@ public sealed class ChatTests
                 run.TapOn("ChatNext");
                 run.Advance(0.5);
                 Assert.Equal((true, page.incorrectDisplayText), (run.Root.Find("ChatAgain")!.Shown, run.Get<Label>("ChatAgain").text));
-                Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, page.incorrectDisplayText)));
+                Assert.NotNull(run.Content.FindLine(page.incorrectDisplayText));
                 run.Advance(3);
                 Assert.False(run.Root.Find("ChatAgain")!.Shown);
                 Answer(run, page, isRight: true);
                 Check(run, text);
             }
 
-            Assert.NotNull(run.Content.Find<Clip>(SpokenLine.NameOf(null, run.Get<TextToSpeechButton>("ChatEar").text)));
+            Assert.NotNull(run.Content.FindLine(run.Get<TextToSpeechButton>("ChatEar").text));
             run.TapOn("ChatNext");
             run.Advance(2);
         }

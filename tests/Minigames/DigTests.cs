@@ -171,7 +171,7 @@ public sealed class DigTests
         }
 
         Assert.Equal(["he", "is", "by", "me"], written);
-        Assert.Equal(written.Select(word => game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word!))), said);
+        Assert.Equal(written.Select(word => game.Run.Content.FindLine(word!)), said);
         Assert.Equal(1, coins[0]);
         Assert.Contains(2, coins); // an octave
     }

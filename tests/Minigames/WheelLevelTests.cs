@@ -142,7 +142,7 @@ public sealed class WheelLevelTests
         // Whatever a finger finds is heard, also what goes into the jar.
         var letters = string.Concat(board.offeredLetters);
         foreach (var word in game.Ask(() => ExtraWordUtil.extraWordList)!.Select(word => word.ToLowerInvariant()))
-            if (word.All(letters.Contains) && board.WayOf(word).Count == word.Length && game.Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is null)
+            if (word.All(letters.Contains) && board.WayOf(word).Count == word.Length && game.Run.Content.FindLine(word) is null)
                 yield return $"nobody says \"{word}\"";
 
         if (board.rows.GroupBy(row => row.word).Any(same => same.Count() > 1))

@@ -56,7 +56,7 @@ public class SpeechAction : AdventureAction
 
         panel.Say(this);
         end = Run.Clock.GameTime + FirstLook + TimeForWord * text.Split(' ').Length - Clock.Tolerance;
-        var clip = voice ?? Speaker?.Get<Speaker>()?.TakeVoice() ?? Run.Content.Find<Clip>(SpokenLine.NameOf(Speaker?.Name, text));
+        var clip = voice ?? Speaker?.Get<Speaker>()?.TakeVoice() ?? Run.Content.FindLine(text, Speaker?.Name);
         spoken = clip is null ? null : Run.Sound.Play(clip, SoundKind.Speech);
     }
 

@@ -48,13 +48,13 @@ public sealed class SoundOptionsPanel : Component
         {
             Store("player", () => options.speechVolume = volume, applies: false);
             Show(speechVolumeSlider, volume);
-            LetHear(SpokenLine.NameOf("Knight", playerLine));
+            LetHear(playerLine, "Knight");
         };
         speechVolumeSlider.Changed = volume =>
         {
             Store("speech", () => options.speechVolume = volume);
             Show(playerVolumeSlider, volume);
-            LetHear(SpokenLine.NameOf(friend, speechLine));
+            LetHear(speechLine, friend);
         };
         musicVolumeSlider.Changed = volume => Store("music", () => options.musicVolume = volume);
         sfxVolumeSlider.Changed = volume => Store("sfx", () => options.effectsVolume = volume);
@@ -77,19 +77,18 @@ public sealed class SoundOptionsPanel : Component
     }
 
     // Once the finger rests: a voice that begins with every step would only stutter.
-    private void LetHear(string voice)
+    private void LetHear(string line, string speaker)
     {
         sample?.Stop();
         Stop(nameof(Sample));
-        Start(Sample(voice));
+        Start(Sample(line, speaker));
     }
 
-    private IEnumerator<Wait> Sample(string voice)
+    private IEnumerator<Wait> Sample(string line, string speaker)
     {
         yield return Wait.RealSeconds(SampleDelay);
         Run.Sound.SpeechVolume = speechVolumeSlider.Value;
-        if (Run.Content.Find<Clip>(voice) is { } clip)
-            sample = Run.Sound.Play(clip, SoundKind.Speech);
+        sample = Run.Sound.Play(Run.Content.FindLine(line, speaker), SoundKind.Speech);
     }
 
     private void Store(string kind, Action change, bool applies = true)

@@ -79,7 +79,7 @@ public sealed class TextToSpeechManager : Component
         foreach (var part in text.Split(Gap, StringSplitOptions.RemoveEmptyEntries))
         {
             var line = Run.Newest<SubtitlePanel>()?.Current is { } current && current.text == part ? current : null;
-            var clip = line?.Clip ?? Run.Content.Find<Clip>(SpokenLine.NameOf(line?.Speaker?.Name, part));
+            var clip = line?.Clip ?? Run.Content.FindLine(part, line?.Speaker?.Name);
             if (clip is null)
             {
                 var spoken = Speak(part);

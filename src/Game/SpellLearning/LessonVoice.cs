@@ -47,13 +47,13 @@ public sealed class LessonVoice : Component
     /// <summary>The storyteller reads; if he never has read this, the voice that can read anything does.</summary>
     public void ReadOnce(string text)
     {
-        Remark(ClipOf(text));
+        Remark(Run.Content.FindLine(text));
         if (source.clip is null)
             TextToSpeechManager.Instance.ReadAloud(text.Replace("<br>", " "));
     }
 
     /// <summary>The word alone, with no music under it.</summary>
-    public void SayWord(string word, double delay = 0) => Begin(Speak(ClipOf(word), "", delay, SoundKind.Word, by: null));
+    public void SayWord(string word, double delay = 0) => Begin(Speak(Run.Content.FindLine(word), "", delay, SoundKind.Word, by: null));
 
     /// <summary>The ear: the last line once more, at once.</summary>
     public void Repeat()
@@ -90,8 +90,6 @@ public sealed class LessonVoice : Component
     }
 
     private static void CountTap() => Metrics.CountEarTap($"{MetricsActivities.SpellLearning}");
-
-    private Clip? ClipOf(string text) => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
 
     private void Begin(IEnumerator<Wait> words)
     {

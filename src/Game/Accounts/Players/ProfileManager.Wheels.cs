@@ -169,7 +169,7 @@ public sealed partial class ProfileManager
     private void Say(string word)
     {
         voice?.Stop();
-        voice = Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is { } clip ? Run.Sound.Play(clip, SoundKind.Speech) : null;
+        voice = Run.Sound.Play(Run.Content.FindLine(word), SoundKind.Speech);
     }
 
     // Whoever stopped before his first save begins once more: with the face and the grades that were chosen for him.

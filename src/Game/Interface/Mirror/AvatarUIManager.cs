@@ -150,6 +150,6 @@ public sealed class AvatarUIManager : Component
     private void Say(string? text)
     {
         voice?.Stop();
-        voice = text is not null && Run.Content.Find<Clip>(SpokenLine.NameOf(null, text)) is { } clip ? Run.Sound.Play(clip, SoundKind.Speech) : null;
+        voice = text is null ? null : Run.Sound.Play(Run.Content.FindLine(text), SoundKind.Speech);
     }
 }

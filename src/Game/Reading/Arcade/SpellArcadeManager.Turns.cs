@@ -73,8 +73,7 @@ public sealed partial class SpellArcadeManager
         foreach (var option in Options)
             option.Choose(option.AnswerIndex == inputAnswerIndex);
         Play(spellTablet);
-        if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, answer.displayAnswer)) is { } word)
-            Run.Sound.Play(word, SoundKind.Word);
+        Run.Sound.Play(Run.Content.FindLine(answer.displayAnswer), SoundKind.Word);
         Stop(nameof(ThrowThorns));
         Start(ThrowThorns(TimeToThrowAfterPick));
     }

@@ -35,8 +35,7 @@ public sealed partial class SpellArcadeManager
         var others = lines.FindAll(line => line != said);
         said = (others.Count > 0 ? others : lines).Pick(Run);
         FallSilent();
-        if (Run.Content.Find<Clip>(SpokenLine.NameOf(Speaker, said)) is { } clip)
-            voice = Run.Sound.Play(clip, SoundKind.Speech);
+        voice = Run.Sound.Play(Run.Content.FindLine(said, Speaker), SoundKind.Speech);
     }
 
     private void FallSilent()

@@ -96,8 +96,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
             other.Choose(other.Displaytext == inputAnswer);
         if (Manager.EnableTimer)
             AskForWord();
-        if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, option.displayAnswer)) is { } word)
-            Run.Sound.Play(word, SoundKind.Word);
+        Run.Sound.Play(Run.Content.FindLine(option.displayAnswer), SoundKind.Word);
     }
 
     /// <summary>Every text that is shown counts among the words that the child has met.</summary>

@@ -85,8 +85,7 @@ public sealed class ChatPanelManager : Component
     {
         answers[linkIndex] = word;
         Run.Sound.Play(optionSFX);
-        if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)) is { } spoken)
-            Run.Sound.Play(spoken, SoundKind.Word);
+        Run.Sound.Play(Run.Content.FindLine(word), SoundKind.Word);
         Choose(Array.FindIndex(answers, answer => answer is null));
         if (linkIndex < 0)
             rightArrowButton.Object.Pulse();

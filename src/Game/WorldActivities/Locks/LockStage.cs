@@ -99,7 +99,7 @@ public sealed class LockStage : Component
         yield return Wait.Seconds(TimeToRead);
         foreach (var line in lines)
         {
-            if (Run.Content.Find<Clip>(SpokenLine.NameOf(null, line)) is not { } clip)
+            if (Run.Content.FindLine(line) is not { } clip)
                 continue;
 
             source.Play(clip);

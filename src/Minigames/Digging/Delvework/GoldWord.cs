@@ -15,7 +15,7 @@ public sealed class GoldWord : Component
             return;
 
         if (!AudioProperties.mute)
-            Run.Sound.Play(Run.Content.Find<Clip>(SpokenLine.NameOf(null, word)), SoundKind.Word);
+            Run.Sound.Play(Run.Content.FindLine(word), SoundKind.Word);
         Run.Newest<DiggerLook>()?.Say(word);
         Object.Destroy();
     }

@@ -6,6 +6,6 @@ internal static class SpokenWord
     public static void Say(string word)
     {
         if (SoundManager.soundOn == 1)
-            Run.Current.Sound.Play(Run.Current.Content.Find<Clip>(SpokenLine.NameOf(null, word)), SoundKind.Word);
+            Run.Current.Sound.Play(Run.Current.Content.FindLine(word), SoundKind.Word);
     }
 }

@@ -57,7 +57,7 @@ public sealed class ClickerLine : Component
         yield return Wait.Seconds(TimeToRead);
         foreach (var line in new[] { label, directionText })
         {
-            if (!isWanted || Run.Content.Find<Clip>(SpokenLine.NameOf(null, line.text ?? "")) is not { } clip)
+            if (!isWanted || Run.Content.FindLine(line.text ?? "") is not { } clip)
                 yield break;
 
             source.Play(clip);

@@ -15,7 +15,7 @@ public sealed class ClickerLockButton : Component
     public required Art no;
 
     /// <summary>Heard when it is touched: not everybody can read it.</summary>
-    public Clip? Word => Run.Content.Find<Clip>(SpokenLine.NameOf(null, text));
+    public Clip? Word => Run.Content.FindLine(text);
 
     public bool IsFound { get; private set; }
 

@@ -35,7 +35,7 @@ public sealed class GUIHelp : BaseBehaviour
         Add(news);
         if (SoundManager.Instance.IsSoundOn()
             && m_Pages.GetScreenByName(news.page) is GUIBasePopup page
-            && Run.Content.Find<Clip>(SpokenLine.NameOf(SpokenLine.Teller, page.popupContent.Object.Get<Label>()?.text ?? "")) is { } line)
+            && Run.Content.FindLine(page.popupContent.Object.Get<Label>()?.text ?? "") is { } line)
             m_Voice.Play(line);
     }
 
