@@ -28,6 +28,6 @@ internal static class WorldObjects
     public static float DistanceTo(this GameObject thing, Component other)
     {
         var way = thing.WorldPosition - other.Object.WorldPosition;
-        return new Vector2(way.X, way.Y).Length();
+        return way.Flat.Length();
     }
 }

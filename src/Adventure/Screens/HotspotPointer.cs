@@ -49,7 +49,7 @@ public sealed class HotspotPointer : Component
 
     /// <summary>Who walks on while the mouse lies still leaves the thing behind.</summary>
     private bool IsInView(Hotspot thing) =>
-        Run.Stage.MainCamera is not { } camera || camera.ToView(new Vector2(thing.Object.WorldPosition.X, thing.Object.WorldPosition.Y)).X is var x && x > 0 && x < camera.Size.X;
+        Run.Stage.MainCamera is not { } camera || camera.ToView(thing.Object.WorldPosition.Flat).X is var x && x > 0 && x < camera.Size.X;
 
     private void Follow()
     {
@@ -58,7 +58,7 @@ public sealed class HotspotPointer : Component
 
         var box = hotspot.Object.Get<Collider>() is BoxCollider collider
             ? Box.Around(collider.offset, collider.size).In(hotspot.Object.WorldPlace)
-            : Box.Around(new Vector2(hotspot.Object.WorldPosition.X, hotspot.Object.WorldPosition.Y), Vector2.Zero);
+            : Box.Around(hotspot.Object.WorldPosition.Flat, Vector2.Zero);
         var above = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
         above.Y = Math.Max(above.Y, frame.Size.Y);
         var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
@@ -87,7 +87,7 @@ public sealed class HotspotPointer : Component
             return true;
 
         var (one, other) = (camera.ToWorld(foot - new Vector2(size.X / 2, size.Y)), camera.ToWorld(foot + new Vector2(size.X / 2, 0)));
-        var name = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        var name = Box.Between(one, other);
         foreach (var face in faces)
             if (face.Exists() && face.Object.IsActive && face.WorldBounds.Meets(name))
                 return true;

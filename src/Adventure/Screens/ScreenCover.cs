@@ -55,6 +55,6 @@ public sealed class ScreenCover : Component
     {
         var box = part.Frame?.Box ?? default;
         var (one, other) = (canvas.ToView(part.WorldPlace.Outward(box.Min)), canvas.ToView(part.WorldPlace.Outward(box.Max)));
-        return new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        return Box.Between(one, other);
     }
 }

@@ -17,6 +17,6 @@ public sealed class SpokenOf : Component
             return null;
 
         var (one, other) = (camera.ToView(bounds.Min), camera.ToView(bounds.Max));
-        return new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        return Box.Between(one, other);
     }
 }

@@ -70,7 +70,7 @@ public sealed class SubtitlePanel : Component
         if (tail is null)
             return;
 
-        var at = talking.Exists() ? camera.ToView(new Vector2(talking.WorldPosition.X, talking.WorldPosition.Y)) : new Vector2(-1);
+        var at = talking.Exists() ? camera.ToView(talking.WorldPosition.Flat) : new Vector2(-1);
         tail.Object.Shown = !isLow && at.X >= 0 && at.X <= Run.Screen.Size.X;
         if (tail.Object.Canvas is { } canvas && tail.Object.Parent?.Frame is { } panel)
         {
@@ -87,7 +87,7 @@ public sealed class SubtitlePanel : Component
 
         var place = panel.Object.WorldPlace;
         var (one, other) = (canvas.ToView(place.Outward(panel.Box.Min)), canvas.ToView(place.Outward(panel.Box.Max)));
-        var covered = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        var covered = Box.Between(one, other);
         if (SpokenOf.IsIn(covered, camera))
             PutTo(Run.Screen.Size.Y - LowMargin - covered.Max.Y);
     }

@@ -8,7 +8,7 @@ public sealed class ClickMarker : Component
     protected override void OnFrame()
     {
         var input = PlayerInput.Instance;
-        if (Vector2.Distance(Player.Instance.Foot, new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y)) > hideDistance
+        if (Vector2.Distance(Player.Instance.Foot, Object.WorldPosition.Flat) > hideDistance
             && !input.isHotspotClicked && Player.Instance.IsWalking)
             return;
 

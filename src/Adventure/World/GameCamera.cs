@@ -24,8 +24,13 @@ public sealed class GameCamera : Component
     internal Vector2 Aim(Vector2 view)
     {
         var looked = follows && Run.Newest<Player>() is { } player ? player.Object : Object;
-        var (point, half) = (new Vector2(looked.WorldPosition.X, looked.WorldPosition.Y), view / 2);
-        var (low, high) = (corner + half, corner + size - half);
+        return Within(looked.WorldPosition.Flat, view);
+    }
+
+    /// <summary>The nearest point where a view of this size shows nothing beyond the place.</summary>
+    internal Vector2 Within(Vector2 point, Vector2 view)
+    {
+        var (low, high) = (corner + view / 2, corner + size - view / 2);
         return new Vector2(Clamp(point.X, low.X, high.X), Clamp(point.Y, low.Y, high.Y));
     }
 

@@ -25,13 +25,13 @@ public class Walker : Component
     public Vector2? Goal => way.Count > 0 ? way[^1] : null;
 
     /// <summary>The point of the ground that he stands on.</summary>
-    internal Vector2 Foot => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    internal Vector2 Foot => Object.WorldPosition.Flat;
 
     /// <summary>Goes there, or as near as he can.</summary>
     public void WalkTo(Vector3 place)
     {
         Stand();
-        SetOut(new Vector2(place.X, place.Y), isExact: false);
+        SetOut(place.Flat, isExact: false);
     }
 
     /// <summary>Goes to the marker, even if it lies beside the floor, but not through walls.</summary>

@@ -93,7 +93,7 @@ public sealed class Particles : Drawn
             var place = Object.WorldPlace;
             var (a, b) = (place.Inward(bounds.Min), place.Inward(bounds.Max));
             var (c, d) = (place.Inward(new Vector2(bounds.Min.X, bounds.Max.Y)), place.Inward(new Vector2(bounds.Max.X, bounds.Min.Y)));
-            return new Box(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+            return Box.Between(a, b).With(Box.Between(c, d));
         }
     }
 

@@ -51,6 +51,6 @@ internal sealed class Route
         var along = Math.Clamp(share, 0, 1) * (points.Length - 1);
         var last = Math.Min((int)along, points.Length - 2);
         var at = Vector3.Lerp(points[last], points[last + 1], along - last);
-        return new Vector2(at.X, at.Y);
+        return at.Flat;
     }
 }

@@ -8,6 +8,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public static Box Around(Vector2 middle, Vector2 size) => new(middle - size / 2, middle + size / 2);
 
+    /// <summary>With these two as opposite corners, whichever.</summary>
+    public static Box Between(Vector2 one, Vector2 other) => new(Vector2.Min(one, other), Vector2.Max(one, other));
+
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 
     public bool Meets(Box other) => Min.X < other.Max.X && Min.Y < other.Max.Y && Max.X > other.Min.X && Max.Y > other.Min.Y;
@@ -23,9 +26,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
     {
         var (a, b) = (place.Outward(Min), place.Outward(Max));
         if (place.Turn == 0)
-            return new Box(Vector2.Min(a, b), Vector2.Max(a, b));
+            return Between(a, b);
 
         var (c, d) = (place.Outward(new Vector2(Min.X, Max.Y)), place.Outward(new Vector2(Max.X, Min.Y)));
-        return new Box(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return Between(a, b).With(Between(c, d));
     }
 }

@@ -27,7 +27,7 @@ public sealed class Camera : Component
     /// <summary>What it sees of the world.</summary>
     public Box WorldBounds => Box.Around(Middle, Size / Points);
 
-    private Vector2 Middle => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    private Vector2 Middle => Object.WorldPosition.Flat;
 
     /// <summary>A point of the world as it sees it, y down.</summary>
     public Vector2 ToView(Vector2 world)

@@ -22,7 +22,7 @@ public sealed class Pen
     internal List<Ribbon.Section> Sections { get; } = [];
 
     /// <summary>View points in one unit of the object's space.</summary>
-    public float Scale => MathF.Sqrt(MathF.Abs(right.X * up.Y - right.Y * up.X));
+    public float Scale => MathF.Sqrt(MathF.Abs(right.Cross(up)));
 
     /// <summary>The part of the object's space that the view can show.</summary>
     internal Box Seen
@@ -31,12 +31,12 @@ public sealed class Pen
         {
             var size = painting.Views[^1].Size;
             var (a, b, c, d) = (Inward(Vector2.Zero), Inward(size), Inward(new Vector2(size.X, 0)), Inward(new Vector2(0, size.Y)));
-            return new Box(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+            return Box.Between(a, b).With(Box.Between(c, d));
 
             Vector2 Inward(Vector2 view)
             {
-                var (way, spread) = (view - origin, right.X * up.Y - right.Y * up.X);
-                return new Vector2(way.X * up.Y - way.Y * up.X, right.X * way.Y - right.Y * way.X) / spread;
+                var (way, spread) = (view - origin, right.Cross(up));
+                return new Vector2(way.Cross(up), right.Cross(way)) / spread;
             }
         }
     }

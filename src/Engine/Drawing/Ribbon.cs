@@ -123,7 +123,7 @@ internal readonly ref struct Ribbon(Pen pen, float startWidth, float endWidth, C
         }
 
         // The inner side stands still while the outer one goes round.
-        var turnsLeft = before.X * after.Y - before.Y * after.X > 0;
+        var turnsLeft = before.Cross(after) > 0;
         var (from, to) = (Across(before) * (turnsLeft ? -radius : radius), Across(after) * (turnsLeft ? -radius : radius));
         var inner = at - (from + to) / Math.Max(0.3f, 1 + Vector2.Dot(before, after));
         var angle = MathF.Acos(Math.Clamp(Vector2.Dot(before, after), -1, 1)) * (turnsLeft ? 1 : -1);

@@ -103,7 +103,7 @@ public sealed class Stage
 
     private void PaintWorld(Camera camera, bool isCovered)
     {
-        var (from, middle, points) = (new Vector2(camera.Object.WorldPosition.X, camera.Object.WorldPosition.Y), camera.Size / 2, camera.Points);
+        var (from, middle, points) = (camera.Object.WorldPosition.Flat, camera.Size / 2, camera.Points);
         var seen = camera.WorldBounds;
         painting.Begin(camera.Size, camera.background, camera.Into);
         if (isCovered)

@@ -43,7 +43,7 @@ public sealed class Trail : Drawn
         places.RemoveRange(0, old);
         times.RemoveRange(0, old);
 
-        var here = new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
+        var here = Object.WorldPosition.Flat;
         if (!isGrowing || places.Count > 0 && places[^1] == here)
             return;
 

@@ -26,7 +26,7 @@ public static class Triangles
     {
         var area = 0f;
         for (var i = 0; i < outline.Count; i++)
-            area += Cross(outline[i], outline[(i + 1) % outline.Count]);
+            area += outline[i].Cross(outline[(i + 1) % outline.Count]);
         return area;
     }
 
@@ -35,19 +35,17 @@ public static class Triangles
     {
         var (before, here, after) = (left[(at + left.Count - 1) % left.Count], left[at], left[(at + 1) % left.Count]);
         var (a, b, c) = (outline[before], outline[here], outline[after]);
-        if (Cross(b - a, c - b) <= 0)
+        if ((b - a).Cross(c - b) <= 0)
             return false;
 
         foreach (var other in left)
         {
             var point = outline[other];
             if (other != before && other != here && other != after && point != a && point != b && point != c
-                && Cross(b - a, point - a) >= 0 && Cross(c - b, point - b) >= 0 && Cross(a - c, point - c) >= 0)
+                && (b - a).Cross(point - a) >= 0 && (c - b).Cross(point - b) >= 0 && (a - c).Cross(point - c) >= 0)
                 return false;
         }
 
         return true;
     }
-
-    private static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 }

@@ -49,7 +49,7 @@ public sealed class Frame : Component
     /// <summary>How far the pivot is from its place between the anchors.</summary>
     public Vector2 At
     {
-        get => new Vector2(Object.Position.X, Object.Position.Y) - anchorPoint;
+        get => Object.Position.Flat - anchorPoint;
         set => Object.Position = new Vector3(anchorPoint + value, Object.Position.Z);
     }
 

@@ -91,7 +91,7 @@ public sealed class ScrollView : Component
 
     private Vector2 At
     {
-        get => new(Content.Position.X, Content.Position.Y);
+        get => Content.Position.Flat;
         set
         {
             var (low, high) = Range;

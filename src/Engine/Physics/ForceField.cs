@@ -14,7 +14,7 @@ public sealed class ForceField : Component
     protected internal override void OnPhysicsStep()
     {
         var place = Object.WorldPlace;
-        var (middle, reach) = (new Vector2(place.Position.X, place.Position.Y), radius * Solids.Widest(place));
+        var (middle, reach) = (place.Position.Flat, radius * Solids.Widest(place));
         foreach (var body in Run.Physics.Bodies)
         {
             var way = body.Solid.WorldCenter - middle;

@@ -114,7 +114,7 @@ internal sealed class TileOutlines
         float Turn(Vector2 to)
         {
             var way = to - here;
-            return MathF.Atan2(direction.X * way.Y - direction.Y * way.X, Vector2.Dot(direction, way));
+            return MathF.Atan2(direction.Cross(way), Vector2.Dot(direction, way));
         }
     }
 }

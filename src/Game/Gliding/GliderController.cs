@@ -115,7 +115,7 @@ public sealed class GliderController : Component
     private void Move(Vector3 step)
     {
         var place = m_ObjectToMove.WorldPlace;
-        var to = place.Outward(new Vector2(step.X, step.Y));
+        var to = place.Outward(step.Flat);
         var edge = new Vector2(m_ScreenWidth - m_DirXBound, m_ScreenHeight - m_DirYBound);
         m_ObjectToMove.WorldPosition = new Vector3(Vector2.Clamp(to, -edge, edge), place.Position.Z);
     }

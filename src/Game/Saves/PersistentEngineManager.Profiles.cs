@@ -126,6 +126,6 @@ public sealed partial class PersistentEngineManager
             return;
 
         Player.Instance.Object.WorldPosition = place;
-        run.Newest<Arrival>()?.ComeInAt(new Vector2(place.X, place.Y));
+        run.Newest<Arrival>()?.ComeInAt(place.Flat);
     }
 }

@@ -66,7 +66,7 @@ public sealed class InventoryUI : ItemTeller
             return;
 
         var place = player.Object.WorldPosition;
-        if (camera.ToView(new Vector2(place.X, place.Y)).X < camera.Size.X / 2)
+        if (camera.ToView(place.Flat).X < camera.Size.X / 2)
             card.HoldTo(Hold.LowerRight, new Vector2(-Margin, RuntimeInventory.Instance.Carried.Count > MostBeside ? OverBag : Margin));
         else
             card.HoldTo(Hold.LowerLeft, new Vector2(Margin, Margin));

@@ -11,7 +11,7 @@ internal static class Feelers
         public bool Feels(Vector2 side, int exceptLayer)
         {
             var half = walker.Object.Get<BoxCollider>()!.Bounds.Size / 2;
-            Vector2 from = new(walker.Object.WorldPosition.X, walker.Object.WorldPosition.Y);
+            Vector2 from = walker.Object.WorldPosition.Flat;
             var reach = Math.Abs(Vector2.Dot(side, half)) + Skin;
             return walker.Run.Physics.Ray(from, from + side * reach).Exists(hit => hit.Collider.Object.Layer != exceptLayer);
         }

@@ -23,7 +23,7 @@ public sealed class Trajectory : Component
     public required Body rb;
 
     private float Gravity => Math.Abs(Run.Physics.Gravity.Y);
-    private Vector2 Foot => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    private Vector2 Foot => Object.WorldPosition.Flat;
 
     /// <summary>Throws it along that way.</summary>
     [Callable]

@@ -131,6 +131,6 @@ public sealed class ButtonPositionAdjuster : Component
     private FractureLetter? LetterAt(Vector2 view)
     {
         var at = Object.Canvas!.FromView(view);
-        return Letters.MinBy(letter => Vector2.DistanceSquared(at, new Vector2(letter.Object.WorldPosition.X, letter.Object.WorldPosition.Y)));
+        return Letters.MinBy(letter => Vector2.DistanceSquared(at, letter.Object.WorldPosition.Flat));
     }
 }

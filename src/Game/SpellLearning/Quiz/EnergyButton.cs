@@ -22,7 +22,7 @@ public sealed class EnergyButton : Component
         energyButton.off = energyButton.art;
         tutorial.Shown = false;
         Object.StopTweens();
-        Object.Parent!.Burst("effect/stars", new Vector2(Object.Position.X, Object.Position.Y));
+        Object.Parent!.Burst("effect/stars", Object.Position.Flat);
         new Sequence(Object)
             .Append(Object.TweenScale(new Vector3(PopScale, PopScale, 1), PopTime))
             .Append(Object.TweenScale(new Vector3(0, 0, 1), PopTime))

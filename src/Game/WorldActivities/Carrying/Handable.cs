@@ -145,7 +145,7 @@ public sealed class Handable : Component
 
     private static void Take(int item) => HandableSpawner.Instance.AddHandable(item);
 
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+    private static Vector2 Flat(Vector3 place) => place.Flat;
 
     private GameObject Hold(Item item)
     {

@@ -82,7 +82,7 @@ public sealed class LyingItem : Component
         (isDragged, thing.order) = (false, order);
         if (ItemUse.FindAt(touch.At, record.handableID) is not { } user)
         {
-            Fall(Object.WorldPosition, new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y));
+            Fall(Object.WorldPosition, Object.WorldPosition.Flat);
             return;
         }
 

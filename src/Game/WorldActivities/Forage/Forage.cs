@@ -106,7 +106,7 @@ public sealed class Forage : Component
         Object.Get<Lively>()?.Play(attentionAnimationClipName);
     }
 
-    private static Vector2 At(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
+    private static Vector2 At(GameObject thing) => thing.WorldPosition.Flat;
 
     private bool IsRested() => Util.IsDeviceTimerExceeded(
         hotspotEnableTimer.days, hotspotEnableTimer.hours, hotspotEnableTimer.minutes, hotspotEnableTimer.seconds, Record.resetDateTime,

@@ -25,7 +25,7 @@ public sealed class RenderBallisticPath : Component
             return;
 
         var (physics, place) = (Run.Physics3D, Object.WorldPlace);
-        var from = new Vector2(place.Position.X, place.Position.Y);
+        var from = place.Position.Flat;
         var (sin, cos) = MathF.SinCos(MathHelper.ToRadians(place.Turn));
         line.isInWorld = true;
         var hit = physics.Flight(line.points, from, new Vector2(cos, sin) * initialVelocity, physics.Gravity, timeResolution, maxTime, layerMask);

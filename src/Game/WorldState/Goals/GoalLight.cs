@@ -61,7 +61,7 @@ public sealed class GoalLight : Component
         (shift, top) = (box.Middle - FootOf(thing), box.Size.Y / 2);
         halo.order = rim.order = thing.Figure?.order ?? pictures.Select(picture => picture.order).DefaultIfEmpty().Min();
         halo.Object.Scale = new Vector3(Vector2.Min(box.Size * Spread, new Vector2(Widest)) / halo.Bounds.Size, 1);
-        heart.size = Vector2.Min(box.Size * Heart, new Vector2(WidestHeart)) / new Vector2(halo.Object.Scale.X, halo.Object.Scale.Y);
+        heart.size = Vector2.Min(box.Size * Heart, new Vector2(WidestHeart)) / halo.Object.Scale.Flat;
         (highest, lean) = FindRoom();
         Follow();
     }
@@ -128,9 +128,9 @@ public sealed class GoalLight : Component
     private static float FindStep(Camera camera, Vector2 middle)
     {
         var (one, other) = (camera.ToView(middle - new Vector2(ArrowReach)), camera.ToView(middle + new Vector2(ArrowReach)));
-        var place = new Box(Vector2.Min(one, other), Vector2.Max(one, other));
+        var place = Box.Between(one, other);
         return ScreenCover.FindFree(place) is var upper && upper > place.Min.Y ? camera.ToWorld(place.Min).Y - camera.ToWorld(new Vector2(0, upper)).Y : 0;
     }
 
-    private static Vector2 FootOf(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
+    private static Vector2 FootOf(GameObject thing) => thing.WorldPosition.Flat;
 }

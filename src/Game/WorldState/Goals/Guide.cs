@@ -52,7 +52,7 @@ public sealed class Guide : Component
 
     /// <summary>Else the edge of the picture leads there, and no arrow hops half outside.</summary>
     public static bool IsInView(GameObject thing, Camera camera) =>
-        camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y)).X is var x && x > Inside && x < camera.Size.X - Inside;
+        camera.ToView(thing.WorldPosition.Flat).X is var x && x > Inside && x < camera.Size.X - Inside;
 
     /// <summary>Whatever leads on moves and sounds.</summary>
     [Callable]

@@ -9,7 +9,7 @@ public sealed class windArea : Component
     protected override void OnContactStay(Contact contact)
     {
         var body = contact.Other.Body;
-        var middle = new Vector2(body.Object.WorldPosition.X, body.Object.WorldPosition.Y);
+        var middle = body.Object.WorldPosition.Flat;
         if (contact.Mine.Bounds.Contains(middle))
             body.Push(WindDirection * Strength);
     }

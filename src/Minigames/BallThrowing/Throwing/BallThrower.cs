@@ -70,7 +70,7 @@ public sealed class BallThrower : Component
         }
     }
 
-    private static Vector2 Flat(GameObject thing) => new(thing.WorldPosition.X, thing.WorldPosition.Y);
+    private static Vector2 Flat(GameObject thing) => thing.WorldPosition.Flat;
 
     private static IEnumerator<Wait> Restart()
     {

@@ -14,7 +14,7 @@ public sealed class MaskScriptChildren : Component
     internal void LookBack(Vector2 from)
     {
         var (wasMasked, ball) = (isMasked, Run.Newest<trajectoryScript>()!);
-        var at = new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
+        var at = Object.WorldPosition.Flat;
         isMasked = Run.Physics3D.FirstHit(from, at + Vector2.Normalize(at - from) * Radius, ground) is not null;
         if (isMasked)
             ball.collided(this);

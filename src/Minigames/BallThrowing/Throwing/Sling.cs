@@ -54,7 +54,7 @@ public sealed class Sling : Component
     private void Pull(Vector2 to)
     {
         ball.Pull(to);
-        var pull = to - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
+        var pull = to - ball.Object.WorldPosition.Flat;
         Stretch(pull.Length() > LongestReach ? Vector2.Normalize(pull) * LongestReach : pull);
     }
 
@@ -67,7 +67,7 @@ public sealed class Sling : Component
             Audiomanager.instance.Throw();
         look.TweenPosition(Vector3.Zero, 0.05);
         var pulled = cradle.Position - rest;
-        this.TweenNumber(1, 0, SwingTime, share => StretchBands(new Vector2(pulled.X, pulled.Y) * share)).Eased(Ease.OutElastic);
+        this.TweenNumber(1, 0, SwingTime, share => StretchBands(pulled.Flat * share)).Eased(Ease.OutElastic);
     }
 
     private void Stretch(Vector2 pull)
@@ -81,7 +81,7 @@ public sealed class Sling : Component
     private void StretchBands(Vector2 pull)
     {
         cradle.Position = rest + new Vector3(pull, 0);
-        var end = new Vector2(cradle.Position.X, cradle.Position.Y);
+        var end = cradle.Position.Flat;
         frontBand.points[1] = backBand.points[1] = end;
     }
 }

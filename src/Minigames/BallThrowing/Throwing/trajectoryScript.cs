@@ -67,7 +67,7 @@ public sealed class trajectoryScript : Component
     /// <summary>Pulled far enough to fly.</summary>
     public bool IsAiming => trajectoryDots.Shown;
 
-    private Vector2 ballPos => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    private Vector2 ballPos => Object.WorldPosition.Flat;
 
     /// <summary>Pulls it to there, or back.</summary>
     /// <param name="fingerPos">A point of the world.</param>

@@ -45,7 +45,7 @@ public sealed class TapGuide : Component
 
     private static Vector2 CellOf(GameObject thing)
     {
-        var at = Place.WorldPlace.Inward(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y));
+        var at = Place.WorldPlace.Inward(thing.WorldPosition.Flat);
         return new Vector2(MathF.Floor(at.X), MathF.Floor(-at.Y));
     }
 

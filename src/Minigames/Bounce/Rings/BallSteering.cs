@@ -93,7 +93,7 @@ public sealed class BallSteering : Component
             nextWay = arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1;
         else
         {
-            var there = Run.Stage.MainCamera!.ToWorld(touch.At) - new Vector2(ball.Object.WorldPosition.X, ball.Object.WorldPosition.Y);
+            var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
             nextWay = MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X);
             nextJumps |= there.Y * ball.Up > High;
         }

@@ -298,7 +298,7 @@ public sealed class MainCharacterController : Component
         Jumped?.Invoke();
     }
 
-    private Vector2 Middle => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    private Vector2 Middle => Object.WorldPosition.Flat;
 
     private RayHit? First(Vector2 from, Vector2 way, LayerMask layers) => Run.Physics.FirstHit(from, from + way, layers);
 

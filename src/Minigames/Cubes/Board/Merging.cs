@@ -96,7 +96,7 @@ public sealed class Merging : Component
         if (rows.All(static row => row[0] == '#' && row[^1] == '#') && rows[0].Trim('#') == "" && rows[^1].Trim('#') == "")
             ComeNearer(board);
         foreach (var thing in board.Children)
-            thing.Position = Layer(new Vector2(thing.Position.X, thing.Position.Y));
+            thing.Position = Layer(thing.Position.Flat);
         things.AddRange(board.FindAll<Sliding>());
         slide.Pieces.AddRange(things.Select(thing => thing.Piece));
         CubesCount = Cubes.Count();

@@ -137,7 +137,7 @@ public sealed class Craft : CollisionData
         }
 
         pointer = Run.Input.Pointer;
-        var way = CameraHelpers.GetMousePosition() - new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y);
+        var way = CameraHelpers.GetMousePosition() - Object.WorldPosition.Flat;
         follow.speed = IsNear(aim, Object.WorldPosition, Reach) ? 0 : MathF.Min(1, way.Length() / Arriving);
     }
 

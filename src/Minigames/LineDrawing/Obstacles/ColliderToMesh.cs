@@ -46,7 +46,7 @@ public sealed class ColliderToMesh : Component
     {
         var area = 0f;
         for (var i = 0; i < outline.Count; i++)
-            area += Cross(outline[i], outline[(i + 1) % outline.Count]);
+            area += outline[i].Cross(outline[(i + 1) % outline.Count]);
 
         // From left to right, so that the upper side is on the left hand.
         List<Vector2> round = [.. area > 0 ? Enumerable.Reverse(outline) : outline], best = [], now = [];
@@ -75,8 +75,6 @@ public sealed class ColliderToMesh : Component
         var last = best.FindIndex(point => point.X >= end);
         best[last] = Vector2.Lerp(best[last - 1], best[last], (end - best[last - 1].X) / (best[last].X - best[last - 1].X));
         return best[..(last + 1)];
-
-        static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
     }
 
     private void Cut(GameObject thing, Color colour, int order)

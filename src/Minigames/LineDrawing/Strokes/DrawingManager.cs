@@ -203,7 +203,7 @@ public sealed class DrawingManager : Component
         {
             var off = newVerticies[i] - newVerticies[from];
             var along = Vector2.Dot(off, way) / length;
-            if (MathF.Abs(off.X * way.Y - off.Y * way.X) > smallestBend * length || along < 0 || along > length)
+            if (MathF.Abs(off.Cross(way)) > smallestBend * length || along < 0 || along > length)
                 return false;
         }
 

@@ -11,5 +11,5 @@ internal static class Heading
     }
 
     /// <summary>Above 0 if it must turn to the left to fly that way. The farther to the side, and the longer the way, the more.</summary>
-    public static float Turn(Vector2 up, Vector2 way) => up.X * way.Y - up.Y * way.X;
+    public static float Turn(Vector2 up, Vector2 way) => up.Cross(way);
 }

@@ -50,7 +50,7 @@ public sealed class ItemController : Component
 
     private void FlyHome()
     {
-        var (here, home) = (new Vector2(Object.Position.X, Object.Position.Y), UIManager.UIManager.Instance.GetCoinImgPos());
+        var (here, home) = (Object.Position.Flat, UIManager.UIManager.Instance.GetCoinImgPos());
         var (way, step) = (home - here, Speed * (float)Run.Clock.FrameTime);
         if (way.Length() <= Near)
             Object.Shown = false;

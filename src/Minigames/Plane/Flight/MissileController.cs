@@ -61,9 +61,9 @@ public sealed class MissileController : Component
         TellThatItLeaves();
         var (up, way) = (Heading.Of(Object), PlayerController.Instance.Object.WorldPosition - Object.WorldPosition);
         TellThatItArrives(way.Length());
-        rigid.TurnSpeed = rotatingSpeed * Heading.Turn(up, new Vector2(way.X, way.Y));
+        rigid.TurnSpeed = rotatingSpeed * Heading.Turn(up, way.Flat);
         rigid.Velocity = up * movingSpeed;
-        hasMissed = Vector2.Dot(up, new Vector2(way.X, way.Y)) < 0;
+        hasMissed = Vector2.Dot(up, way.Flat) < 0;
     }
 
     // Whoever has flown past the plane must turn round, and that makes him dizzy.
@@ -109,7 +109,7 @@ public sealed class MissileController : Component
     // Once: if it sounded all the time until it is back, nobody would hear anything else.
     private void TellThatItLeaves()
     {
-        var isInView = Run.Stage.MainCamera!.WorldBounds.Contains(new Vector2(Object.Position.X, Object.Position.Y));
+        var isInView = Run.Stage.MainCamera!.WorldBounds.Contains(Object.Position.Flat);
         if (wasInView && !isInView)
         {
             var sounds = ServicesManager.Instance.SoundManager;

@@ -134,7 +134,7 @@ public sealed class UIManager : Component
     public Vector2 GetCoinImgPos()
     {
         var at = coinImg.Object.WorldPosition;
-        return Run.Stage.MainCamera!.ToWorld(coinImg.Object.Canvas!.ToView(new Vector2(at.X, at.Y)));
+        return Run.Stage.MainCamera!.ToWorld(coinImg.Object.Canvas!.ToView(at.Flat));
     }
 
     public void ShowGameOverUI()

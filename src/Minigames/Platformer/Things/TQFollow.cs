@@ -17,7 +17,7 @@ public sealed class TQFollow : Component
     {
         var (from, to) = (Object.WorldPosition, target.WorldPosition);
         var share = Math.Clamp(speed * (float)Run.Clock.FrameTime, 0, 1);
-        var at = Vector2.Lerp(new Vector2(from.X, from.Y), new Vector2(to.X, to.Y), share);
+        var at = Vector2.Lerp(from.Flat, to.Flat, share);
         var (view, room) = (Box.Around(at, Camera.WorldBounds.Size), bound.Bounds);
         at += Vector2.Max(room.Min - view.Min, Vector2.Zero) + Vector2.Min(room.Max - view.Max, Vector2.Zero);
         Object.WorldPosition = new Vector3(at, from.Z);

@@ -25,7 +25,7 @@ public sealed class OfferedLetter : Component
     } = "";
 
     /// <summary>On the canvas, where a finger looks for it.</summary>
-    public Vector2 Middle => new(Object.WorldPosition.X, Object.WorldPosition.Y);
+    public Vector2 Middle => Object.WorldPosition.Flat;
 
     internal GameObject Petal { get; set; } = null!;
 

@@ -43,6 +43,6 @@ public sealed class RotatingLaser : Component
             return apart.Length() <= Radius;
 
         var along = Vector3.Dot(apart, way) / length;
-        return along >= -Radius && along <= length + Radius && MathF.Abs(way.X * apart.Y - way.Y * apart.X) / length <= Radius;
+        return along >= -Radius && along <= length + Radius && MathF.Abs(way.Flat.Cross(apart.Flat)) / length <= Radius;
     }
 }

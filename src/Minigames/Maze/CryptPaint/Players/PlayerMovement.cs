@@ -36,7 +36,7 @@ public sealed class PlayerMovement : BaseBehaviour
     private static GameManager Game => GameManager.Instance;
     private static LevelLoader Loader => Game.levelLoader;
 
-    private Vector2 Here => new(Object.Position.X, Object.Position.Y);
+    private Vector2 Here => Object.Position.Flat;
 
     public void Configure(Player player)
     {

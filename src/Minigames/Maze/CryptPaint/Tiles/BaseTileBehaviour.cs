@@ -10,7 +10,7 @@ public abstract class BaseTileBehaviour : BaseBehaviour
     /// <summary>Bare stone; without it there is paint to be seen.</summary>
     protected bool IsCovered { set => Loader.SetCover(Cell, value); }
 
-    private Point Cell => Loader.TileMapHandler.CellAt(new Vector2(Object.WorldPosition.X, Object.WorldPosition.Y));
+    private Point Cell => Loader.TileMapHandler.CellAt(Object.WorldPosition.Flat);
 
     /// <summary>Called once, when all cells of the level are there.</summary>
     public virtual void Configure() { }

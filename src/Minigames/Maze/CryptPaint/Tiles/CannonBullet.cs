@@ -60,7 +60,7 @@ public sealed class CannonBullet : BaseBehaviour
             return;
 
         var cannon = Object.Parent!.WorldPosition;
-        var from = new Vector2(cannon.X, cannon.Y) + m_FiredDirection;
+        var from = cannon.Flat + m_FiredDirection;
         if (Run.Physics.FirstHit(from, from + m_FiredDirection * Sight, m_WhatIsWallMask) is { } hit)
         {
             m_ExplosionAnimator.Object.WorldPosition = new Vector3(hit.Point, 0);

@@ -43,7 +43,7 @@ public sealed class SkullTile : FillableTile
 
         m_SkullRigidbody.Velocity = m_CurrentDirection * (float)Run.Clock.PhysicsStep * m_Speed;
         var bat = m_SkullRigidbody.Object;
-        var here = new Vector2(bat.WorldPosition.X, bat.WorldPosition.Y);
+        var here = bat.WorldPosition.Flat;
         if (Run.Physics.FirstHit(here, here + m_CurrentDirection * Reach, m_WhatIsWallMask) is null)
             return;
 
