@@ -54,6 +54,26 @@ public sealed class ContentTests
             string.Join('\n', check.Mistakes));
     }
 
+    /// <summary>A lesson looks for them when it is played, and is silent about what it doesn't find.</summary>
+    [Fact]
+    public void What_a_lesson_shows_and_says_is_looked_up()
+    {
+        const string lessons = """
+            { "listOfSpells": [ {
+              "spellName": "the", "spell": "The", "assetBundlePath": "SpellLearning/The", "assetBundleName": "spelllearning_the", "introductionAudioClip": "Voice_The_Introductoin",
+              "explanationDetails": [ { "isAnimated": true, "animatedPanelName": "Page_The_Explanation_0" }, { "isAnimated": true, "animatedPanelName": "Page_The_Explanation_9" } ],
+              "exampleData": [ { "panelAudioClip": "Voice_The_Example_1" }, {} ],
+              "spellContents": [ { "buttonSprite": "ui/glyphs#eye" }, { "buttonSprite": "SuccessScreen_The#SuccessScreen_The_2" }, { "buttonSprite": "SuccessScreen_The#SuccessScreen_The_7" } ] } ] }
+            """;
+        using var check = new ContentCheck(new ContentFolder(TestRun.ContentFolder()), TestRun.Components);
+        check.CheckAbove("", new TestFiles(("lessons/lessons.json", lessons)));
+
+        Assert.All(
+            ["Page_The_Explanation_9", "SuccessScreen_The#SuccessScreen_The_7", "Voice_The_Introductoin"],
+            name => Assert.Contains($"lessons/lessons.json:1: there is no \"{name}\" in media/SpellLearning/The/spelllearning_the", check.Mistakes));
+        Assert.Equal(4, check.Mistakes.Count); // and no door has a right answer
+    }
+
     /// <summary>Whole files that stand in the guide, each with its name in the first line.</summary>
     private static IEnumerable<(string Name, string Text)> Examples() =>
         Regex.Matches(File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "../docs/adventure.md")), @"```jsonc\n(// (\S+\.json).*?)```", RegexOptions.Singleline)

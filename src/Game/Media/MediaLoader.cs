@@ -48,7 +48,7 @@ public sealed class MediaLoader : Component
                 Close();
                 if (path is not null)
                 {
-                    (own, ownPath) = (Run.Content.Open(file => Run.Content.Read($"{path}/{file}")), path);
+                    (own, ownPath) = (Open(Run.Content, path), path);
                     opened.Value.Add(this);
                 }
             }
@@ -56,6 +56,9 @@ public sealed class MediaLoader : Component
             return own ?? opened.Value.LastOrDefault()?.own ?? Run.Content;
         }
     }
+
+    /// <summary>The files of one lesson, for instance: "media/SpellLearning/The/spelllearning_the".</summary>
+    internal static Bundle Open(Bundle content, string path) => content.Open(file => content.Read($"{path}/{file}"));
 
     /// <summary>Shows or hides a picture.</summary>
     public static void FadeImage(bool value, Drawn image) => image.colour = value ? Color.White.Fade(0) : Color.White;

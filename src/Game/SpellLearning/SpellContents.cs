@@ -31,7 +31,7 @@ public sealed class SpellTable : Asset, IChecked
 }
 
 /// <summary>The lesson of one word.</summary>
-public sealed class SpellContents
+public sealed class SpellContents : IChecked
 {
     /// <summary>As it is written; a mark stands below its name: "Period&lt;br&gt;."</summary>
     public required string spellName;
@@ -91,6 +91,23 @@ public sealed class SpellContents
     public List<SpellLearningContents> spellContents = [];
 
     public FractureGameDetails FractureDetails = new();
+
+    // What it names is looked for when it is played. One that is missing would only not be seen, or not heard.
+    public IEnumerable<string> FindMistakes()
+    {
+        var path = $"media/{assetBundlePath}/{assetBundleName}";
+        var (files, pages) = (MediaLoader.Open(Run.Current.Content, path), explanationDetails.Concat(exampleData).ToList());
+        var pictures = spellContents.SelectMany(door => door.correctResponsesData.Select(answer => answer.correctResponseSpriteLoaderInfo.ArtName).Prepend(door.buttonSprite));
+        var voices = pages.Select(page => page.panelAudioClip).Concat(spellContents.Select(door => door.SentanceReadOutVo)).Prepend(introductionAudioClip);
+
+        string[] missing =
+        [
+            .. pages.Where(page => page.isAnimated).Select(page => page.animatedPanelName).Where(name => files.Read($"templates/{name}.json") is null),
+            .. pictures.Where(name => name.Length > 0 && files.Find<Art>(name) is null),
+            .. voices.Where(name => name.Length > 0 && files.Find<Clip>(name) is null),
+        ];
+        return missing.Select(name => $"there is no \"{name}\" in {path}");
+    }
 
     /// <summary>As it stands on a card.</summary>
     internal string Word => WordWithName(30);
