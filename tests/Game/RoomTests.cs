@@ -10,14 +10,12 @@ public sealed partial class RoomTests
         "Journal", "WorldState", "Media", "Avatar", "WorldActivities", "SpellLearning", "Reading", "Saves", "Accounts", "Interface", "MinigameHost", "MinigameKit", "Gliding", "Playing",
     ];
 
+    private static readonly string source = Path.GetFullPath(Path.Combine(TestRun.ContentFolder(), "../src"));
+
     [Fact]
     public void A_room_of_the_game_uses_only_those_before_it()
     {
-        var game = Path.GetFullPath(Path.Combine(TestRun.ContentFolder(), "../src/Game"));
-        var files = Directory.GetFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Select(file => (Path: Path.GetRelativePath(game, file).Replace('\\', '/'), Text: File.ReadAllText(file)))
-            .Where(file => !file.Path.StartsWith("obj/") && !file.Path.StartsWith("bin/"))
-            .ToList();
+        var files = SourcesIn(Path.Combine(source, "Game")).ToList();
 
         var wrong = from file in files
                     let room = file.Path.Contains('/') ? file.Path.Split('/')[0] : ""
@@ -33,6 +31,29 @@ public sealed partial class RoomTests
         Assert.Equal([], wrong.Concat(elsewhere));
     }
 
+    /// <summary>Some mini-games begin their namespaces with an older name: what counts is the way from the project's folder on.</summary>
+    [Fact]
+    public void In_every_project_a_namespace_is_called_like_its_folder()
+    {
+        var wrong = from project in Directory.GetFiles(source, "*.csproj", SearchOption.AllDirectories).Select(Path.GetDirectoryName)
+                    from file in SourcesIn(project!)
+                    let folder = Path.GetDirectoryName(file.Path)!.Replace('/', '.')
+                    let name = Space().Match(file.Text).Groups[1].Value
+                    where name != "" && !$".{name}".EndsWith($".{folder}".TrimEnd('.'))
+                    select $"{Path.GetFileName(project)}/{file.Path} is in {name}";
+
+        Assert.Equal([], wrong);
+    }
+
+    private static IEnumerable<(string Path, string Text)> SourcesIn(string folder) =>
+        from file in Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+        let path = Path.GetRelativePath(folder, file).Replace('\\', '/')
+        where !path.StartsWith("obj/") && !path.StartsWith("bin/")
+        select (path, File.ReadAllText(file));
+
     [GeneratedRegex(@"^using Lumenwise\.Game\.(\w+)", RegexOptions.Multiline)]
     private static partial Regex Used();
+
+    [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
+    private static partial Regex Space();
 }

@@ -1,5 +1,6 @@
 using Lumenwise.Minigames.Bounce.Maps;
 using Lumenwise.Minigames.Bounce.Rings;
+using Lumenwise.Minigames.Bounce.Rings.Items;
 
 namespace Lumenwise.Tests.Minigames;
 

@@ -1,4 +1,5 @@
 using Lumenwise.Minigames.Bounce.Rings;
+using Lumenwise.Minigames.Bounce.Rings.Menus;
 using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;

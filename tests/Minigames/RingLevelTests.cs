@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Lumenwise.Minigames.Bounce.Rings;
+using Lumenwise.Minigames.Bounce.Rings.Items;
 
 namespace Lumenwise.Tests.Minigames;
 

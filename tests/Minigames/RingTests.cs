@@ -1,4 +1,6 @@
 using Lumenwise.Minigames.Bounce.Rings;
+using Lumenwise.Minigames.Bounce.Rings.Items;
+using Lumenwise.Minigames.Bounce.Rings.Menus;
 using Lumenwise.Minigames.Bounce.Shell;
 
 namespace Lumenwise.Tests.Minigames;

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>A flower that remembers how far the ball has come, and how large it was.</summary>
 public sealed class ItemMapCheckPoint : ItemMapInterface

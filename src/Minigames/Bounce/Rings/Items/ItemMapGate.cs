@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>Opens when all rings are passed. Whoever rolls into it then has won.</summary>
 public sealed class ItemMapGate : ItemMapInterface

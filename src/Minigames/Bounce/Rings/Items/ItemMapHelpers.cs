@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>What the ball is glad to meet gives way, and comes back.</summary>
 public abstract class ItemMapHelper : ItemMapInterface

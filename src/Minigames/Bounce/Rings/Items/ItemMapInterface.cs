@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>A thing of the map that does something when the ball comes to it.</summary>
 public abstract class ItemMapInterface : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>One more life.</summary>
 public sealed class ItemMapLife : ItemMapInterface

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>A ring. It counts once, when the ball goes from one side of it to the other.</summary>
 public sealed class ItemMapRing : ItemMapInterface

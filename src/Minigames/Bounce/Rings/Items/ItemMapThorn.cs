@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>Whoever touches it is lost.</summary>
 public sealed class ItemMapThorn : ItemMapInterface

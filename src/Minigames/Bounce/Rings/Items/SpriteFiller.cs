@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Items;
 
 /// <summary>The upper part of a picture, which hangs from its pivot. The rest is cut off.</summary>
 public sealed class SpriteFiller : Drawn

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Menus;
 
 /// <summary>A level in the list, with the stars that were won in it.</summary>
 public sealed class ButtonLevelSelect : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Menus;
 
 /// <summary>How many rings are left.</summary>
 public sealed class UIGameHeader : Component

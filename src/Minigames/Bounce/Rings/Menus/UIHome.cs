@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Menus;
 
 /// <summary>The first screen of the rings, and beside it the pages with all levels.</summary>
 public sealed class UIHome : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Menus;
 
 /// <summary>What comes down over a level: a rest, the stars, or another try.</summary>
 public sealed class UIMainGameMenu : Component

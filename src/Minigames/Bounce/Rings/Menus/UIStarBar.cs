@@ -1,4 +1,4 @@
-namespace Lumenwise.Minigames.Bounce.Rings;
+namespace Lumenwise.Minigames.Bounce.Rings.Menus;
 
 /// <summary>The stars that a level was worth. One after the other falls into its place.</summary>
 public sealed class UIStarBar : Component
