@@ -9,6 +9,7 @@ using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.MinigameHost;
+using Lumenwise.Game.MinigameHost.Rewards;
 using Lumenwise.Game.Playing;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.Saves;

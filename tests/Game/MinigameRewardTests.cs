@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameHost.Rewards;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class MinigameRewardTests

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameHost.Downloads;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class MinigameTripTests

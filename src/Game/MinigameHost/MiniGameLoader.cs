@@ -1,3 +1,4 @@
+using Lumenwise.Game.MinigameHost.Rewards;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.MinigameHost;

@@ -1,4 +1,4 @@
-using Lumenwise.Game.MinigameHost;
+using Lumenwise.Game.MinigameHost.Rewards;
 
 namespace Lumenwise.Game.MinigameKit;
 

@@ -1,6 +1,6 @@
 using Lumenwise.Game.WorldActivities.Carrying;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>Hands out what the player has won in a mini-game, once, when he is back in the village.</summary>
 public sealed class RewardCheck : Component

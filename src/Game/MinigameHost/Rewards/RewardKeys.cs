@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>The preferences by which the village and its mini-games agree on rewards. All begin with the profile's name.</summary>
 internal static class RewardKeys

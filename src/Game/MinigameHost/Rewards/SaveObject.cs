@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>What a mini-game can put into a file. Stored: names and order stay.</summary>
 public sealed class SaveObject

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Downloads;
 
 /// <summary>The same behind a picture, and into the scene that the bundle itself names.</summary>
 public sealed class AssetBundleSceneLoader : DownloadedGame

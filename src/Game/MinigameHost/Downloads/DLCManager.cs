@@ -1,7 +1,7 @@
 using Lumenwise.Cloud;
 using Lumenwise.Game.Saves;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Downloads;
 
 /// <summary>More places, from the net. A pack is opened only if it is the one that was expected. None has an address yet.</summary>
 public sealed class DLCManager : Component

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>Shows on its picture what the player has just won.</summary>
 public sealed class RewardPicture : Component

@@ -1,6 +1,6 @@
 using Lumenwise.Engine.Storage.Binary;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 // A file for games that keep more than preferences can hold.
 public sealed partial class SaveAndLoad

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Downloads;
 
 /// <summary>A mini-game's bundle on the net: a zipped folder of the same form as those that come with the game.</summary>
 /// <param name="url">Its name where all packs lie, or a whole address.</param>

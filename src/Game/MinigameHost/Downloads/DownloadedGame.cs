@@ -1,6 +1,7 @@
 using Lumenwise.Cloud;
+using Lumenwise.Game.MinigameHost.Rewards;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Downloads;
 
 /// <summary>Leads into a mini-game that has to be loaded from the net first.</summary>
 public abstract class DownloadedGame : Component

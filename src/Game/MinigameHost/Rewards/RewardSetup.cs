@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>What a version of a mini-game is won by.</summary>
 public sealed class RewardSetup

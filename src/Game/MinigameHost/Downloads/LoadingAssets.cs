@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Downloads;
 
 /// <summary>Goes on into a downloaded mini-game by itself, as soon as its scene is there.</summary>
 public sealed class LoadingAssets : DownloadedGame

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumenwise.Game.MinigameHost;
+namespace Lumenwise.Game.MinigameHost.Rewards;
 
 /// <summary>Watches over a mini-game until the player has reached what the story rewards, and tells him so. The village hands the reward out.</summary>
 public sealed partial class SaveAndLoad : Component
