@@ -24,7 +24,7 @@ FIGURES = "characters/"
 
 # How a drawn thing lives on its page: what it does, over and over.
 MOVES = {
-    "breathe": lambda x, y, s: {"scale": [s * 1.02, s * 0.97], "seconds": 0.9, "ease": "InOutSine"},
+    "breathe": lambda x, y, s: {"scale": [round(s * 1.02, 2), round(s * 0.97, 2)], "seconds": 0.9, "ease": "InOutSine"},
     "hop": lambda x, y, s: {"at": [x, y + 16], "seconds": 0.32, "ease": "OutQuad"},
     "float": lambda x, y, s: {"at": [x, y + 10], "seconds": 1.5, "ease": "InOutSine"},
     "rock": lambda x, y, s: {"turn": 5, "seconds": 0.8, "ease": "InOutSine"},
@@ -140,7 +140,7 @@ def write_page(path, name, picture, art):
         x, y = round(part["at"][0] - WIDTH / 2, 1), round(HEIGHT / 2 - part["at"][1], 1)
         place = {"at": [x, y], "scale": [scale, scale]} | ({"turn": -part["turn"]} if part.get("turn") else {})
         if part["art"].startswith(FIGURES):
-            parts.append({"template": part["art"].removeprefix(FIGURES)} | place)
+            parts.append({"template": part.get("template", part["art"].removeprefix(FIGURES))} | place)
         elif group:
             move = MOVES[MOVE[group]](x, y, scale) | {"legs": -1, "isYoyo": True} if group in MOVE else None
             if move and "turn" in move:
