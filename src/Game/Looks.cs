@@ -45,6 +45,4 @@ internal static class Looks
             ?? new GameObject(Effects, place) { Scale = new Vector3(Screen.PointsPerUnit, Screen.PointsPerUnit, 1) };
         effect.FlyOff(holder, new Vector3(at / Screen.PointsPerUnit, 0));
     }
-
-    public static T Pick<T>(this IReadOnlyList<T> list, Run run) => list[run.Random.Next(list.Count)];
 }

@@ -24,7 +24,7 @@ public sealed class Pastime : Component
         if (ActionRunner.Instance.IsBlocked || Object.Get<Walker>() is { IsWalking: true })
             return;
 
-        var state = states[Run.Random.Next(states.Count)];
+        var state = Run.Random.Pick(states);
         if (Object.Get<Lively>() is { } lively)
         {
             lively.Play(state, sound);

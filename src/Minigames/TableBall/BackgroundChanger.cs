@@ -6,5 +6,5 @@ public sealed class BackgroundChanger : Component
     public required Picture bgRrd;
     public List<Art> spriteBg = [];
 
-    public void Change() => bgRrd.art = spriteBg[Run.Random.Next(spriteBg.Count)];
+    public void Change() => bgRrd.art = Run.Random.Pick(spriteBg);
 }

@@ -60,7 +60,7 @@ public sealed partial class ProfileManager
         faceButton.Object.Shown = !IsNameless || !SaveSystem.Instance.HasSave(0); // who has played without a name has a face
 
         var free = Enumerable.Range(0, profileImages.Count).Except(Children.ConvertAll(child => child.profileIconIndex)).ToList();
-        imageDropdown.value = free.Count > 0 ? free[Run.Random.Next(free.Count)] : Run.Random.Next(profileImages.Count);
+        imageDropdown.value = free.Count > 0 ? Run.Random.Pick(free) : Run.Random.Next(profileImages.Count);
         for (var tries = 0; tries < MostTries && (tries == 0 || IsTaken(profileData_current.profileName)); tries++)
         {
             foreach (var wheel in new[] { wordDropdown, colorDropdown, fruitNameDropdown })

@@ -112,7 +112,7 @@ public sealed partial class SpellArcadeManager
         answerOptionsPanel.Clear();
         confirmButton.Withdraw();
         boltPanel.Play("BoltsIdle");
-        question = Level.questionsData.Pick(Run);
+        question = Run.Random.Pick(Level.questionsData);
         (questionText.text, ear.text) = (question.Sentence.Show(), question.Sentence.WithGap);
         questionPanel.Object.Shown = true;
         questionPanel.StopTweens();

@@ -33,7 +33,7 @@ public sealed partial class SpellArcadeManager
             return;
 
         var others = lines.FindAll(line => line != said);
-        said = (others.Count > 0 ? others : lines).Pick(Run);
+        said = Run.Random.Pick(others.Count > 0 ? others : lines);
         FallSilent();
         voice = Run.Sound.Play(Run.Content.FindLine(said, Speaker), SoundKind.Speech);
     }

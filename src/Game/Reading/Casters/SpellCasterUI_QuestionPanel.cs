@@ -88,7 +88,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     /// <summary>Puts the word with this key into the sentence.</summary>
     public void CheckForCorrectAnswer(string inputAnswer)
     {
-        Play(answerOptionSFX.Count > 0 ? answerOptionSFX.Pick(Run) : null);
+        Play(answerOptionSFX.Count > 0 ? Run.Random.Pick(answerOptionSFX) : null);
         selectedAnswer = inputAnswer;
         var option = Lock.Options.Find(option => option.correctAnswer == inputAnswer) ?? Lock.Options[0];
         (questionText.text, ear.text) = (question.Show(option.displayAnswer), question.With(option.displayAnswer));
@@ -164,7 +164,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     {
         (selectedAnswer, Manager.AnswerPicked) = ("", false);
         confirmButton.Withdraw();
-        question = Lock.Questions.Pick(Run);
+        question = Run.Random.Pick(Lock.Questions);
         (questionText.text, ear.text) = (question.Show(), question.WithGap);
         var options = Lock.Options.ToArray();
         Run.Random.Shuffle(options);

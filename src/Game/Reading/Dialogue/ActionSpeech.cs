@@ -66,7 +66,7 @@ public sealed class ActionSpeech : SpeechAction
         if (!randomizeSpeech || !objectToCheck.Exists())
             return null;
         if (uniqueActivity)
-            return objectToCheck.Get<UniqueDialoguer>() is { storyDotDialogue: { Count: > 0 } lines } ? lines[Run.Random.Next(lines.Count)] : null;
+            return objectToCheck.Get<UniqueDialoguer>() is { storyDotDialogue: { Count: > 0 } lines } ? Run.Random.Pick(lines) : null;
 
         return Enum.TryParse<RandomDialogueActivities>($"{objectToCheck.Get<ActivityType>()?.activityName}", ignoreCase: true, out var activity)
             ? RandomDialogueManager.Instance.Pick(activity, conditionTypeA, conditionTypeB, conditionTypeC, conditionTypeD)

@@ -18,7 +18,7 @@ public sealed class RandomDialogueManager : Component
             return null;
 
         var others = lines.FindAll(line => line != said);
-        return said = (others.Count > 0 ? others : lines).Pick(Run);
+        return said = Run.Random.Pick(others.Count > 0 ? others : lines);
     }
 
     private List<RandomDialogueCondition> Table => [.. conditionTypeA, .. conditionTypeB, .. conditionTypeC, .. conditionTypeD];

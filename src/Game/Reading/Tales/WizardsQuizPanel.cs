@@ -63,7 +63,7 @@ public sealed class WizardsQuizPanel : Component
         Tale.Turn.Begin(); // they lie where the way to them was: the second click of a double one is no answer
         var wrong = Question.inCorrectResponses.Distinct().ToArray();
         Run.Random.Shuffle(wrong);
-        (string Text, ResponseType Response)[] options = [(Question.correctResponses.Pick(Run), ResponseType.Correct), .. wrong.Take(WrongOptions).Select(text => (text, ResponseType.InCorrect))];
+        (string Text, ResponseType Response)[] options = [(Run.Random.Pick(Question.correctResponses), ResponseType.Correct), .. wrong.Take(WrongOptions).Select(text => (text, ResponseType.InCorrect))];
         Run.Random.Shuffle(options);
         quizPanel.Fill(Run.Content.Template(optionPrefab)!, options.Take(Tale.totalNumberOfOptions), (copy, answer) =>
         {

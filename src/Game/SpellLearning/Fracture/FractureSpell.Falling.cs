@@ -35,7 +35,7 @@ public sealed partial class FractureSpell
         var placed = Slots.Select(PieceIn).OfType<ButtonPositionAdjuster>().Where(piece => piece.Clickable).ToArray();
         return placed.LastOrDefault(piece => piece.Object.Name == ButtonPositionAdjuster.Chosen)
             ?? placed.LastOrDefault(piece => FractureChunk.Contains(WithoutBlanks(piece.Content)))
-            ?? (placed.Length == 0 ? null : placed[Run.Random.Next(placed.Length)]);
+            ?? (placed.Length == 0 ? null : Run.Random.Pick(placed));
     }
 
     /// <summary>Whatever chance says, it doesn't look right afterwards.</summary>
@@ -62,7 +62,7 @@ public sealed partial class FractureSpell
         void Mirror()
         {
             if (codes.Count > 0)
-                piece.Flip(codes.Pick(Run) switch { 0 => new(1, -1), 1 => new(-1, -1), 2 => new(-1, 1), _ => Vector2.One });
+                piece.Flip(Run.Random.Pick(codes) switch { 0 => new(1, -1), 1 => new(-1, -1), 2 => new(-1, 1), _ => Vector2.One });
         }
 
         void Turn()

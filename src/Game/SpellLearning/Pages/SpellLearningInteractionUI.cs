@@ -87,7 +87,7 @@ public sealed partial class SpellLearningInteractionUI : Component
     }
 
     /// <summary>Oh dear!</summary>
-    public void TellThatItFell() => Say(wizardsV2InstructionData.Pick(Run));
+    public void TellThatItFell() => Say(Run.Random.Pick(wizardsV2InstructionData));
 
     /// <summary>Dozu asks for help.</summary>
     public void AskToMend() => Say(fixSpell);
@@ -170,7 +170,7 @@ public sealed partial class SpellLearningInteractionUI : Component
                 ShowWord();
                 wizardsTaleButton.Offer();
                 if (Spell.FractureDetails.FollowV1)
-                    Say(wizardsInstructionData.Pick(Run), TimeToVoice);
+                    Say(Run.Random.Pick(wizardsInstructionData), TimeToVoice);
                 else
                     LetWordFall();
                 break;

@@ -95,7 +95,7 @@ public sealed partial class QuizPanel
         HideQuestion();
         wizardsWords.Shown = true;
         Lesson.wayOut.Shown = false;
-        var words = wizardsWordsOfEncouragement.Pick(Run);
+        var words = Run.Random.Pick(wizardsWordsOfEncouragement);
         wizardsWordsSpell.text = Spell.Word;
         wizardsWordsText.Text = words.wizardsWords;
         Lesson.Voice.Say(words.audioClip, by: wizard);

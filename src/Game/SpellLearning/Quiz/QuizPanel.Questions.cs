@@ -202,7 +202,7 @@ public sealed partial class QuizPanel
         currentChamberButton?.SetFeedback(isRight);
         Play(isRight ? postiveSoundEffect : negativeSoundEffect);
         Lesson.Tell(isRight ? "CorrectAnswer" : "IncorrectAnswer");
-        Lesson.Voice.Remark((isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX).Pick(Run), TimeToLook, dozuTheSealAnimator);
+        Lesson.Voice.Remark(Run.Random.Pick(isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX), TimeToLook, dozuTheSealAnimator);
         Start(isRight ? CorrectlyAnswered() : InCorrectlyAnswered());
     }
 
@@ -231,7 +231,7 @@ public sealed partial class QuizPanel
             duruAnimator.Object.Shown = true;
             duruAnimator.Play(Friends.StateOf($"Duru_Pose{Run.Random.Next(Friends.Poses)}"), anew: true);
             if (duruSoundEffect.Count > 0)
-                Play(duruSoundEffect.Pick(Run));
+                Play(Run.Random.Pick(duruSoundEffect));
             yield return Wait.Seconds(TimeToTryAgain);
             duruAnimator.Object.Shown = false;
         }

@@ -131,7 +131,7 @@ public sealed partial class QuizPanel : Component
         (nextButton.Clicked, dozuTheSealButton.Clicked) = (IncrementContent, DozuTheSealReaction);
         EnableHelp();
         contentIndex = 0;
-        greeting = Spell.randomIntroVO ? wizardsIntroductionData.Pick(Run) : wizardsIntroductionData[Spell.wizardsTaleIntroductionDataIndex];
+        greeting = Spell.randomIntroVO ? Run.Random.Pick(wizardsIntroductionData) : wizardsIntroductionData[Spell.wizardsTaleIntroductionDataIndex];
         duruAnimator.Object.Shown = answerPopulated = dozuTheSealButton.isInteractive = false;
         HideQuestion();
         HideAnswer();
@@ -209,6 +209,6 @@ public sealed partial class QuizPanel : Component
     {
         Pose(Friends.Wave);
         if (answerPopulated && dozuTheSealSoundEffect.Count > 0)
-            Play(dozuTheSealSoundEffect.Pick(Run));
+            Play(Run.Random.Pick(dozuTheSealSoundEffect));
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class ScrapePanel
 
     private void CheerUp()
     {
-        var line = nearlyData.Pick(Run);
+        var line = Run.Random.Pick(nearlyData);
         subtitle.Text = line.text;
         Lesson.Voice.Say(line.audio, by: dozu);
     }

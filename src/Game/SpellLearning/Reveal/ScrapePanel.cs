@@ -86,8 +86,8 @@ public sealed partial class ScrapePanel : Component
 
         Say(spellTextIndex switch
         {
-            1 => mysteriousSpellData.Pick(Run),
-            2 => scrapeInstructionData.Pick(Run),
+            1 => Run.Random.Pick(mysteriousSpellData),
+            2 => Run.Random.Pick(scrapeInstructionData),
             _ => introductionData[spellTextIndex],
         });
     }
@@ -259,7 +259,7 @@ public sealed partial class ScrapePanel : Component
     private IEnumerator<Wait> Greet(double delay)
     {
         yield return Wait.Seconds(delay);
-        var greeting = introductionClips.Pick(Run);
+        var greeting = Run.Random.Pick(introductionClips);
         subtitle.Text = greeting.text;
         Lesson.Voice.Say(greeting.audio, by: dozu);
     }

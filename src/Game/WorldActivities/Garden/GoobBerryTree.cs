@@ -64,7 +64,7 @@ public sealed class GoobBerryTree : Component
     {
         foreach (var place in spawnPositions)
         {
-            var berry = berryTemplates[Run.Random.Next(berryTemplates.Count)].Copy(berryParentObject);
+            var berry = Run.Random.Pick(berryTemplates).Copy(berryParentObject);
             berry.WorldPosition = new Vector3(place, 0);
             berry.Get<GoobBerry>()!.tree = this;
             berry.Shown = true;

@@ -137,7 +137,7 @@ public sealed class TickleTree : Component
     {
         foreach (var place in frownPositions)
         {
-            var frown = frownPrefab[Run.Random.Next(frownPrefab.Count)].Copy(Object);
+            var frown = Run.Random.Pick(frownPrefab).Copy(Object);
             frown.WorldPosition = new Vector3(place, 0);
             frown.Shown = true;
             frown.Get<FrownFaces>()!.Begin(this);

@@ -71,7 +71,7 @@ public sealed class LightMatch : Component
         var numbers = Enumerable.Range(1, MostLights).ToList();
         while (randomIntegerList.Count < Math.Min(numberOfLightsToHighlight, MostLights))
         {
-            var number = numbers[Run.Random.Next(numbers.Count)];
+            var number = Run.Random.Pick(numbers);
             numbers.Remove(number);
             randomIntegerList.Add(number);
         }

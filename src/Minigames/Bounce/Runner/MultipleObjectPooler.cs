@@ -26,9 +26,9 @@ public class MultipleObjectPooler : ObjectPooler
     public override GameObject? GetAnyPooledObject()
     {
         if (_pooledObjects.FindAll(static pooled => !pooled.Shown) is { Count: > 0 } free)
-            return free[Run.Random.Next(free.Count)];
+            return Run.Random.Pick(free);
 
-        return PoolCanExpand ? AddObjectToPool(PoolTemplates[Run.Random.Next(PoolTemplates.Count)]) : null;
+        return PoolCanExpand ? AddObjectToPool(Run.Random.Pick(PoolTemplates)) : null;
     }
 
     public virtual GameObject AddObjectToPool(GameObject template)

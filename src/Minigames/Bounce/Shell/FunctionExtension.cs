@@ -19,5 +19,5 @@ public static class FunctionExtension
     public static void SetAlpha(this Group canvasGroup, float alpha) => canvasGroup.opacity = alpha;
 
     /// <summary>The type's default for an empty list.</summary>
-    public static T? GetRandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[Run.Current.Random.Next(list.Count)];
+    public static T? GetRandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : Run.Current.Random.Pick(list);
 }

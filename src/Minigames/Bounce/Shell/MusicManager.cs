@@ -105,7 +105,7 @@ public sealed class MusicManager : Component
 
     private void ApplyLevels() => (MasterVolume, MusicVolume, SoundVolume) = (MasterVolume, MusicVolume, SoundVolume);
 
-    private Clip? OneOf(IReadOnlyList<Clip?> clips) => clips.Count == 0 ? null : clips[Run.Random.Next(clips.Count)];
+    private Clip? OneOf(IReadOnlyList<Clip?> clips) => clips.Count == 0 ? null : Run.Random.Pick(clips);
 
     private void Begin(Clip? clip)
     {

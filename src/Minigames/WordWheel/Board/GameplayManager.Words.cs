@@ -76,7 +76,7 @@ public sealed partial class GameplayManager
         var hidden = rows.Where(row => !row.wordSolved).SelectMany(row => row.Cells).ToList();
         for (; coins > 0 && hidden.Count > 0; coins--)
         {
-            var cell = hidden[Run.Random.Next(hidden.Count)];
+            var cell = Run.Random.Pick(hidden);
             hidden.Remove(cell);
             bonusLetters.Add(cell);
             cell.Play("BonusLetterIdle");

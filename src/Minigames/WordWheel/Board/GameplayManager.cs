@@ -78,7 +78,7 @@ public sealed partial class GameplayManager : Component
         if (hidden.Count == 0)
             return;
 
-        hidden[Run.Random.Next(hidden.Count)].Play("Hinted");
+        Run.Random.Pick(hidden).Play("Hinted");
         GlobalVariables.globalVariables.AddCoins(-GlobalVariables.hintCost);
         Play(sounds => sounds.hint);
     }
@@ -208,7 +208,7 @@ public sealed partial class GameplayManager : Component
         yield return Wait.Seconds(BeforeSwap);
         for (var i = 0; i < Swaps; i++)
         {
-            var (one, other) = (wheel[Run.Random.Next(wheel.Count)], wheel[Run.Random.Next(wheel.Count)]);
+            var (one, other) = (Run.Random.Pick(wheel), Run.Random.Pick(wheel));
             (one.letter, other.letter) = (other.letter, one.letter);
         }
 

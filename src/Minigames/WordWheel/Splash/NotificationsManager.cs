@@ -23,6 +23,6 @@ public sealed class NotificationsManager : Component
             CancelNottificationWithID(Reminder);
         Run.Preferences.Set("NotificationsSet", 1);
         Run.Preferences.Save();
-        SetNottification(Later, "Glyphpot: Word Search Puzzle", messages[Run.Random.Next(messages.Length)], Reminder);
+        SetNottification(Later, "Glyphpot: Word Search Puzzle", Run.Random.Pick(messages), Reminder);
     }
 }

@@ -43,7 +43,7 @@ public sealed class PlayersGroup : Component
     }
 
     public static GameObject? GetRandom(bool includeSelected) =>
-        GetActive(includeSelected) is { Count: > 0 } found ? found[Run.Current.Random.Next(found.Count)] : null;
+        GetActive(includeSelected) is { Count: > 0 } found ? Run.Current.Random.Pick(found) : null;
 
     public static GameObject? GetAny() => selectedPlayer is { IsActive: true } player ? player : GetRandom(includeSelected: true);
 

@@ -48,7 +48,7 @@ public class RandomSpawner : SpawnerBase
 
     protected virtual GameObject? OnSpawn()
     {
-        var original = template[Run.Random.Next(template.Count)];
+        var original = Run.Random.Pick(template);
         var spawned = AdvancedObjectPooler.GetAvailableObject(original);
         if (trackProgress && quantity == Endless && spawned is not null)
             Count(1);

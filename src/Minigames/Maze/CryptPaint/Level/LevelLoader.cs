@@ -183,7 +183,7 @@ public sealed class LevelLoader : BaseBehaviour
         for (var i = 0; i < Stage + FewestCoins; i++)
         {
             Logger.d($"Count : {m_FillableTilePositionList.Count}");
-            var cell = free[Run.Random.Next(free.Length)];
+            var cell = Run.Random.Pick(free);
             var coin = Place(m_CoinPrefab, cell);
             if (m_Tiles[cell].Type is >= WorldTileType.TELEPORT_VERTICLE_1 and <= WorldTileType.TELEPORT_HORIZONTAL_7)
                 (coin.Position, coin.Scale) = (coin.Position + atTheFoot, coin.Scale * SmallCoin);
