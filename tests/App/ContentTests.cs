@@ -74,6 +74,21 @@ public sealed class ContentTests
         Assert.Equal(4, check.Mistakes.Count); // and no door has a right answer
     }
 
+    [Fact]
+    public void Pictures_of_tales_and_cards_are_looked_up()
+    {
+        const string tales = """
+            { "wizardsTaleData": [ { "wizardsTale": [ { "panelInformation": [ { "imageSpriteLoaderInfo": [ { "spriteName": "magic/tale#picture" }, { "spriteName": "magic/tale#pictrue" } ] } ] } ] } ] }
+            """;
+        const string cards = """
+            { "storyCardData": [ { "turnOffCardUI": "knock", "cardInformation": [ { "imageData": [ { "imageLoaderInfo": { "spriteName": "magic/tail#picture" } } ] } ] } ] }
+            """;
+        using var check = new ContentCheck(new ContentFolder(TestRun.ContentFolder()), TestRun.Components);
+        check.CheckAbove("", new TestFiles(("tales/tales.json", tales), ("cards/cards.json", cards), ("lists/knock.json", """{ "name": "knock", "ActionList": {} }""")));
+
+        Assert.Equal(["cards/cards.json:1: there is no picture \"magic/tail#picture\"", "tales/tales.json:1: there is no picture \"magic/tale#pictrue\""], check.Mistakes.Order());
+    }
+
     /// <summary>Whole files that stand in the guide, each with its name in the first line.</summary>
     private static IEnumerable<(string Name, string Text)> Examples() =>
         Regex.Matches(File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "../docs/adventure.md")), @"```jsonc\n(// (\S+\.json).*?)```", RegexOptions.Singleline)

@@ -60,6 +60,12 @@ public sealed class MediaLoader : Component
     /// <summary>The files of one lesson, for instance: "media/SpellLearning/The/spelllearning_the".</summary>
     internal static Bundle Open(Bundle content, string path) => content.Open(file => content.Read($"{path}/{file}"));
 
+    /// <summary>Pictures that these files lack. The game would only leave their place clear: so the content check asks.</summary>
+    internal static IEnumerable<string> FindMissing(Bundle files, IEnumerable<SpriteLoaderInfo> pictures) =>
+        from picture in pictures
+        where picture.ArtName.Length > 0 && files.Find<Art>(picture.ArtName) is null
+        select $"there is no picture \"{picture.ArtName}\"";
+
     /// <summary>Shows or hides a picture.</summary>
     public static void FadeImage(bool value, Drawn image) => image.colour = value ? Color.White.Fade(0) : Color.White;
 

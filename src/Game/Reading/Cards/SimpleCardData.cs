@@ -41,7 +41,7 @@ public sealed class StoryCards : Asset, IChecked
 }
 
 /// <summary>A card: its pages, and what follows when it was read.</summary>
-public sealed class SimpleCardData
+public sealed class SimpleCardData : IChecked
 {
     public string cardName = "";
 
@@ -51,6 +51,10 @@ public sealed class SimpleCardData
 
     public required ActionList turnOffCardUI;
     public List<SimpleCardInformation> cardInformation = [];
+
+    public IEnumerable<string> FindMistakes() => MediaLoader.FindMissing(
+        MediaLoader.Open(Run.Current.Content, $"media/{assetBundlePath}/{assetBundleName}"),
+        cardInformation.SelectMany(page => page.imageData).Select(picture => picture.imageLoaderInfo));
 }
 
 /// <summary>A page of a card.</summary>

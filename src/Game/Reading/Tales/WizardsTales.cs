@@ -44,7 +44,7 @@ public sealed class WizardsTaleData
     public required List<WizardsTaleContents> wizardsTale;
 }
 
-public sealed class WizardsTaleContents
+public sealed class WizardsTaleContents : IChecked
 {
     /// <summary>Its name in the journal.</summary>
     public string crystalID = "";
@@ -68,6 +68,10 @@ public sealed class WizardsTaleContents
     public bool broadcastMessage;
 
     [MessageText] public string messageToBroadcast = "";
+
+    public IEnumerable<string> FindMistakes() => MediaLoader.FindMissing(
+        Run.Current.Content,
+        [.. panelInformation.SelectMany(page => page.imageSpriteLoaderInfo), .. questionSet.Select(question => question.correctResponseSpriteLoaderInfo), rewardImageSpriteLoaderInfo]);
 }
 
 /// <summary>A page, with its picture under the mist.</summary>
