@@ -87,7 +87,7 @@ public sealed class AcornLevelTests
 
     private static Dictionary<string, List<JsonElement[]>> Read()
     {
-        using var file = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "../tests/Minigames/acorn-ways.json")));
+        using var file = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "../tests/Minigames/ways/acorn.json")));
         return file.RootElement.EnumerateArray().ToDictionary(
             level => level.GetProperty("name").GetString()!,
             level => level.GetProperty("taps").EnumerateArray().Select(tap => tap.EnumerateArray().Select(part => part.Clone()).ToArray()).ToList());

@@ -141,7 +141,7 @@ public sealed class RingLevelTests
     private static List<List<JsonElement[]>> Read()
     {
         using var file = JsonDocument.Parse(
-            File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "../tests/Minigames/ring-ways.json")), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
+            File.ReadAllBytes(Path.Combine(TestRun.ContentFolder(), "../tests/Minigames/ways/rings.json")), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
         return [.. file.RootElement.EnumerateArray().Select(level =>
             level.GetProperty("moves").EnumerateArray().Select(move => move.EnumerateArray().Select(part => part.Clone()).ToArray()).ToList())];
     }
