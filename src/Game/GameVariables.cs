@@ -71,6 +71,8 @@ public sealed class Story(Run run)
     public bool ProfileDataExists { get => list.GetBool(67); set => list.Set(67, value); }
     public int SaveSlot { get => list.GetInt(68); set => list.Set(68, value); }
     public bool IsLoginCompleted { get => list.GetBool(69); set => list.Set(69, value); }
+    /// <summary>The mark of the last reward that was handed out in this game: whatever of it is saved has the reward, too.</summary>
+    public string LastReward { get => list.GetText(70); set => list.Set(70, value); }
 }
 
 public static class StoryAccess

@@ -82,6 +82,21 @@ public sealed class MinigameTripTests
     }
 
     [Fact]
+    public void A_reward_comes_once_though_the_power_fails_when_it_is_saved()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        trip.Ring(5);
+        trip.Leave();
+
+        trip.Run.Preferences.Set("Ann MainGameRewardCheck", 1); // as the disk has it until a moment after that save
+        trip.Run.Load(0);
+        trip.Run.Advance(0.5);
+
+        Assert.Equal(1, trip.Run.Newest<RuntimeInventory>()!.Count(Feather));
+    }
+
+    [Fact]
     public void Nothing_of_a_game_is_left_after_ten_visits()
     {
         using var trip = new Trip();

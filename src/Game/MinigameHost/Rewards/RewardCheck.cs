@@ -5,34 +5,34 @@ namespace Lumenwise.Game.MinigameHost.Rewards;
 /// <summary>Hands out what the player has won in a mini-game, once, when he is back in the village.</summary>
 public sealed class RewardCheck : Component
 {
-    private static readonly PerRun<bool> isHandedOut = new();
-
-    /// <summary>He has it already, but no saved game does. Without one he would get it again at the next start.</summary>
-    internal static ref bool IsHandedOut => ref isHandedOut.Value;
-
     protected override void OnEnabled()
     {
-        var (preferences, waiting) = (Run.Preferences, RewardKeys.Waiting(Run.Story.ProfileName));
+        var (preferences, profile) = (Run.Preferences, Run.Story.ProfileName);
+        var waiting = RewardKeys.Waiting(profile);
         if (!preferences.Has(waiting))
             return;
 
-        if (preferences.GetInt(waiting) != 1 || IsHandedOut)
+        if (preferences.GetInt(waiting) != 1)
         {
             Run.Log.Write("No reward");
             return;
         }
 
+        // The power can fail when the game is saved with it, and before that is noted here.
+        var mark = preferences.GetText(RewardKeys.Mark(profile), "unmarked");
+        if (Run.Story.LastReward != mark)
+            HandOut();
+        Run.Story.LastReward = mark;
+        SaveSystem.SaveAutoSave(() => preferences.Set(waiting, 0));
+    }
+
+    private void HandOut()
+    {
         var won = RewardKeys.ItemWon(Run);
-        Run.Log.Write($"{preferences.GetInt(RewardKeys.Reached(Run.Story.ProfileName))}Reward value");
+        Run.Log.Write($"{Run.Preferences.GetInt(RewardKeys.Reached(Run.Story.ProfileName))}Reward value");
         Run.Log.Write($"Reward Obtained : {won}");
         if (won is { } item)
             HandableSpawner.Instance.AddHandable(item);
-        IsHandedOut = true;
-        SaveSystem.SaveAutoSave(() =>
-        {
-            preferences.Set(waiting, 0);
-            IsHandedOut = false;
-        });
         Run.Log.Write("Reward Obtained");
     }
 }

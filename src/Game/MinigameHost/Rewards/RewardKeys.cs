@@ -11,6 +11,9 @@ internal static class RewardKeys
     /// <summary>1 while a reward waits to be handed out.</summary>
     public static string Waiting(string profile) => $"{profile} MainGameRewardCheck";
 
+    /// <summary>Tells the reward that was reached last from all others.</summary>
+    public static string Mark(string profile) => $"{profile} RewardMark";
+
     /// <summary>Which reward was reached last, from 1.</summary>
     public static string Reached(string profile) => $"{profile} RewardTocheck";
 

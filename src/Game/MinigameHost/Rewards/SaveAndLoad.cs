@@ -156,11 +156,11 @@ public sealed partial class SaveAndLoad : Component
     private void Reward(RewardSetup setup)
     {
         Rewarded = isRewardWon.Value = true;
-        RewardCheck.IsHandedOut = false;
         var number = CountOf(setup) + 1;
         Run.Preferences.Set(RewardKeys.Waiting(profile), 1);
         Run.Preferences.Set(RewardKeys.Count(profile, setup.MinigameName), $"{number}");
         Run.Preferences.Set(RewardKeys.Reached(profile), number);
+        Run.Preferences.Set(RewardKeys.Mark(profile), string.Create(CultureInfo.InvariantCulture, $"{setup.MinigameName} {number} {Run.Clock.UtcNow:o}"));
         Run.Preferences.Save();
         Run.Log.Write("Reward Unlocked");
         Start(ShowedRewardScreen());
