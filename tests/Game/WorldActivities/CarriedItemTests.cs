@@ -119,6 +119,26 @@ public sealed class CarriedItemTests
         Assert.Equal(liesThere, run.Root.FindAll<LyingItem>().Exists(thing => thing.thing.art is not null));
     }
 
+    /// <summary>So does the door of each mini-game, and whoever closes the window in there begins from that save.</summary>
+    [Theory]
+    [InlineData("lose", 0)]
+    [InlineData("store", 1)]
+    public void What_leaves_the_hand_when_the_game_is_saved_is_not_in_it_twice(string list, int left)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Household)))
+        {
+            run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+            run.Advance(0.1);
+            run.Call($"{list}.ActionList.Play");
+            run.Save(0);
+            run.Load(0);
+            Assert.Equal(left, RuntimeInventory.Instance.Count((int)HandableType.Lunch));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Each_item_is_of_a_kind_and_stays_in_the_hand_when_a_chest_is_opened()
     {

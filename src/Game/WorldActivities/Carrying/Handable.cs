@@ -117,19 +117,24 @@ public sealed class Handable : Component
 
     protected override void OnCreated() => held.Object.MoveTo(Object.Find(Arm) ?? Object);
 
-    protected override void OnEnabled() => Container.Taken += Take;
+    protected override void OnEnabled()
+    {
+        Container.Taken += Take;
+        SaveSystem.Instance.SceneStored += Settle;
+    }
 
     protected override void OnDisabled()
     {
         Container.Taken -= Take;
+        if (Run.Newest<SaveSystem>() is { } saves)
+            saves.SceneStored -= Settle;
         DestroyArrow();
     }
 
     protected override void OnLateFrame()
     {
         var inventory = RuntimeInventory.Instance;
-        if (chosen is not null && (chosen.IsDestroyed || chosen.Parent != held.Object))
-            LoseChosen(inventory);
+        LoseChosen();
         held.isFlipped = hasLetters && held.Object.WorldPlace.Scale is var scale && scale.X * scale.Y < 0; // the knight looks left
         if (inventory.Selected == shown)
             return;
@@ -162,9 +167,16 @@ public sealed class Handable : Component
         return thing;
     }
 
+    // Or a save would have what left his hand in this frame twice: here, and wherever it has gone.
+    private void Settle(int scene) => LoseChosen();
+
     // A list took it out of his hand: it is no longer in his bag either. One that lies somewhere now is seen there.
-    private void LoseChosen(RuntimeInventory inventory)
+    private void LoseChosen()
     {
+        if (chosen is null || !chosen.IsDestroyed && chosen.Parent == held.Object)
+            return;
+
+        var inventory = RuntimeInventory.Instance;
         if (chosen.Exists())
             chosen.Add(new Picture { art = held.art });
         chosen = null;
