@@ -49,7 +49,7 @@ public sealed class AI : Bat
         fullSize = Object.Scale;
     }
 
-    protected override void OnEnabled() => Object.Scale = fullSize * sizes[Run.Preferences.GetInt(Ball.LevelKey)];
+    protected override void OnEnabled() => Object.Scale = fullSize * sizes[Ball.Chosen];
     protected override void OnDisabled() => Object.Scale = fullSize;
 
     protected override void OnPhysicsStep()

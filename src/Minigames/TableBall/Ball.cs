@@ -6,6 +6,9 @@ public sealed class Ball : Component
     /// <summary>0 to 2, the quickest.</summary>
     public const string LevelKey = "level";
 
+    /// <summary>The level at which this device plays, from 0.</summary>
+    internal static int Chosen => Math.Clamp(Run.Current.Preferences.GetInt(LevelKey), 0, InputManager.Levels - 1);
+
     private const int Effects = 20;
 
     // Of its speed one way, there is at least this much the other way.
@@ -70,7 +73,7 @@ public sealed class Ball : Component
 
     protected override void OnCreated()
     {
-        level = Run.Preferences.GetInt(LevelKey);
+        level = Chosen;
         var ready = Enumerable.Range(0, Effects).Select(_ => effects.Take(ballHit, default)).ToList();
         foreach (var effect in ready)
             effect.Shown = false;

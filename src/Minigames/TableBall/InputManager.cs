@@ -6,7 +6,7 @@ public sealed class InputManager : Component
     public const string VibrateKey = "vibrate";
 
     private const string Scene = "Scene";
-    private const int Levels = 3;
+    internal const int Levels = 3;
 
     // What the buttons call.
     private const int ByScore = 6;
@@ -33,7 +33,7 @@ public sealed class InputManager : Component
     [Callable]
     public void ButtonOption(int index)
     {
-        var level = Run.Preferences.GetInt(Ball.LevelKey);
+        var level = Ball.Chosen;
         switch (index)
         {
             case 0 or 1:
@@ -64,7 +64,7 @@ public sealed class InputManager : Component
     [Callable]
     public void Leave()
     {
-        if (Run.Preferences.GetInt(Ball.LevelKey) == GameManager.instance.ball.level)
+        if (Ball.Chosen == GameManager.instance.ball.level)
         {
             GameManager.curGameStage = GameStage.MENU;
             return;
@@ -92,7 +92,7 @@ public sealed class InputManager : Component
 
     private void CheckOption()
     {
-        var (isSilent, isStill, level) = (Run.Preferences.GetInt(Sound.Key) != 0, Run.Preferences.GetInt(VibrateKey) != 0, Run.Preferences.GetInt(Ball.LevelKey));
+        var (isSilent, isStill, level) = (Run.Preferences.GetInt(Sound.Key) != 0, Run.Preferences.GetInt(VibrateKey) != 0, Ball.Chosen);
         (btnSoundOff.Shown, btnSoundOn.Shown) = (isSilent, !isSilent);
         (btnVibrateOff.Shown, btnVibrateOn.Shown) = (isStill, !isStill);
         diffLevelText.text = gameLevel[level];

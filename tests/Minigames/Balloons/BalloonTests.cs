@@ -45,6 +45,15 @@ public sealed class BalloonTests
         game.Until(() => game.Run.Root.Find("LevelText")!.Get<Label>()!.text == "2");
     }
 
+    [Fact]
+    public void Whatever_a_damaged_file_says_there_is_a_first_level()
+    {
+        using var game = new BalloonGame(-4);
+        game.Tap(lid);
+        game.Until(() => game.IsWon);
+        Assert.Equal(1, game.Won);
+    }
+
     [Theory]
     [InlineData(6, 7, 4, 3, 3, true)] // in the sixth the cross one meets a cactus, and the good one is free
     [InlineData(8, 6, 2, 6, 2, false)] // in the eighth the cross one gets away

@@ -5,6 +5,16 @@ namespace Lumenwise.Tests.Minigames;
 
 public sealed class TableTests
 {
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(10_000, 2)]
+    public void Whatever_a_damaged_file_says_there_is_a_table(int stored, int level)
+    {
+        using var game = new TableGame(prepare: () => Run.Current.Preferences.Set(Ball.LevelKey, stored));
+        game.Play();
+        Assert.Equal(level, game.Ball.level);
+    }
+
     [Fact]
     public void Two_goals_win_and_the_next_match_begins_with_none()
     {

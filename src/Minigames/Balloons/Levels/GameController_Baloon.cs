@@ -21,12 +21,15 @@ public sealed class GameController_Baloon : Component
 
     private readonly List<GameObject> hidden = [];
 
+    /// <summary>So many levels are won. Whatever a damaged file says, none is before the first.</summary>
+    internal static int Won => Math.Max(0, Run.Current.Preferences.GetInt(LevelKey));
+
     public static GameController_Baloon Instance => Run.Current.Newest<GameController_Baloon>()!;
 
     public int GetCurrentLevel => m_CurrentLevel;
     public int p_Score => m_Score;
 
-    protected override void OnCreated() => m_CurrentLevel = Run.Preferences.GetInt(LevelKey);
+    protected override void OnCreated() => m_CurrentLevel = Won;
 
     protected override void OnFirstFrame()
     {

@@ -43,7 +43,7 @@ public sealed class InGameUiBaloon : Component
     /// <summary>At once, and not when the card comes: whoever is cut off in between has won all the same.</summary>
     public void KeepWin()
     {
-        Run.Preferences.Set(GameController_Baloon.LevelKey, GameController_Baloon.Instance.GetCurrentLevel + 1);
+        Run.Preferences.Set(GameController_Baloon.LevelKey, GameController_Baloon.Won + 1);
         Run.Preferences.Save();
     }
 
@@ -70,14 +70,14 @@ public sealed class InGameUiBaloon : Component
     protected override void OnCreated()
     {
         m_LevelComplete.Shown = m_ThanksForPlayingGame.Shown = false;
-        if (Run.Preferences.GetInt(GameController_Baloon.LevelKey) >= Levels)
+        if (GameController_Baloon.Won >= Levels)
         {
             foreach (var key in (string[])[GameController_Baloon.LevelKey, SoundController.SoundKey, MainMenu.ConsentKey])
                 Run.Preferences.Delete(key);
             Open(m_ThanksForPlayingGame);
         }
 
-        m_LevelText.text = $"{Run.Preferences.GetInt(GameController_Baloon.LevelKey) + 1}";
+        m_LevelText.text = $"{GameController_Baloon.Won + 1}";
     }
 
     private void Open(GameObject panel)

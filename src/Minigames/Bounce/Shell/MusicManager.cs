@@ -101,7 +101,7 @@ public sealed class MusicManager : Component
         ApplyLevels();
     }
 
-    private float Kept(string key) => (float)Run.Preferences.GetDecimal(key, On);
+    private float Kept(string key) => (float)Math.Clamp(Run.Preferences.GetDecimal(key, On), Off, On);
 
     private void ApplyLevels() => (MasterVolume, MusicVolume, SoundVolume) = (MasterVolume, MusicVolume, SoundVolume);
 

@@ -26,10 +26,10 @@ public class Rotator : Component
 
     protected void ShowState()
     {
-        if (targetGraphic is null || state >= states.Count)
+        if (targetGraphic is null || states.ElementAtOrDefault(state) is not { } art)
             return;
 
-        targetGraphic.art = states[state];
+        targetGraphic.art = art;
         if (targetGraphic is not Sign) // that one has its place on a button
             targetGraphic.TakeOwnSize();
     }
