@@ -451,6 +451,20 @@ public sealed class AcornTests
         }
     }
 
+    [Fact]
+    public void What_finds_no_room_on_the_disk_is_written_later()
+    {
+        using var game = new AcornGame();
+        game.Run.Disk.Finish();
+        File.CreateSymbolicLink(Path.Combine(game.Run.DataFolder, "Ann_settings.new"), "/dev/full");
+        game.Run.Do(() => game.Settings.coins = 77);
+        game.Run.Advance(1.2);
+        game.Run.Disk.Finish();
+
+        Assert.Equal(77, BinaryRecords.Read<TQGameData>(File.ReadAllBytes(Path.Combine(game.Run.DataFolder, "Ann_settings.dat")))!.coins);
+        Assert.Contains(game.Run.Log.Lines, static line => line.Contains("could not be written"));
+    }
+
     /// <summary>Somebody may have tidied it away.</summary>
     [Fact]
     public void The_folder_for_a_new_child_need_not_be_there()

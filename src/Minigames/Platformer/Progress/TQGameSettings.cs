@@ -17,8 +17,12 @@ public sealed class TQGameSettings : Component
     /// <summary>What the first way back to a checkpoint costs.</summary>
     public int reviveCost = 25;
 
+    private const double Respite = 1; // real seconds until what found no room on the disk is written again
+
     private TQGameData? loaded;
     private string owner = "";
+    private Task writing = Task.CompletedTask;
+    private double writtenAt;
 
     public static TQGameSettings instance => Run.Current.Newest<TQGameSettings>()!;
 
@@ -62,7 +66,7 @@ public sealed class TQGameSettings : Component
 
     public void ResetTempSettings() => currTreasure = currCoins = reviveCount = 0;
 
-    public void Save() => Run.Disk.Write(FilePath(), [BinaryRecords.Write(data)]);
+    public void Save() => (writing, writtenAt) = (Run.Disk.Write(FilePath(), [BinaryRecords.Write(data)]), Run.Clock.RealTime);
 
     /// <summary>A file that can't be read is kept beside the new one.</summary>
     public void Load()
@@ -92,6 +96,15 @@ public sealed class TQGameSettings : Component
 
     public string FilePath() =>
         Path.Combine(Run.DataFolder, $"{string.Concat(Run.Story.ProfileName.Select(letter => Forbidden.Contains(letter) || letter < ' ' ? $"%{(int)letter:x2}" : $"{letter}"))}_settings.dat");
+
+    protected override void OnFrame()
+    {
+        if (!writing.IsFaulted || Run.Clock.RealTime < writtenAt + Respite)
+            return;
+
+        Run.Log.Write($"{FilePath()} could not be written: {writing.Exception.InnerException!.Message}", LogType.Error);
+        Save();
+    }
 
     // What has no open chapter is no progress.
     private static TQGameData? Parse(byte[] file) =>
