@@ -250,6 +250,10 @@ public sealed class PlaneTests
             Assert.False(game.Services.DailyRewardManager.CanRewardNow());
             game.Run.Clock.UtcNow += TimeSpan.FromHours(0.1);
             Assert.True(game.Services.DailyRewardManager.CanRewardNow());
+
+            game.Services.DailyRewardManager.ResetNextRewardTime();
+            game.Run.Clock.UtcNow -= TimeSpan.FromDays(365); // somebody has put the clock right
+            Assert.True(game.Services.DailyRewardManager.CanRewardNow());
         });
     }
 

@@ -18,13 +18,15 @@ public sealed class DailyRewardManager : Component
     public int minRewardValue = 50;
     public int maxRewardValue = 100;
 
-    /// <summary>By the device's clock. Whoever never had one gets it now.</summary>
+    private TimeSpan Interval => new(rewardHours, rewardMinutes, rewardSeconds);
+
+    /// <summary>By the device's clock. Whoever never had one gets it now, and so does he whose clock was ahead when he had the last one.</summary>
     public DateTime NextRewardTime
     {
         get
         {
             var stored = Run.Preferences.GetText(NextRewardTimePPK);
-            return long.TryParse(stored, CultureInfo.InvariantCulture, out var moment) && (moment & ~LocalTime) <= DateTime.MaxValue.Ticks
+            return long.TryParse(stored, CultureInfo.InvariantCulture, out var moment) && (moment & ~LocalTime) <= (Run.Clock.UtcNow + Interval).Ticks
                 ? TimeZoneInfo.ConvertTimeFromUtc(new DateTime(moment & ~LocalTime, DateTimeKind.Utc), Run.Clock.Zone)
                 : Run.Clock.Now;
         }
@@ -39,7 +41,7 @@ public sealed class DailyRewardManager : Component
 
     public void ResetNextRewardTime()
     {
-        var next = Run.Clock.UtcNow + new TimeSpan(rewardHours, rewardMinutes, rewardSeconds);
+        var next = Run.Clock.UtcNow + Interval;
         Run.Preferences.Set(NextRewardTimePPK, (next.Ticks | LocalTime).ToString(CultureInfo.InvariantCulture));
         Run.Preferences.Save();
     }
