@@ -208,6 +208,19 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void A_member_is_called_only_what_the_game_could_call_him()
+    {
+        using var ann = Join(Ann, "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", 5);
+        ann.Advance(0.1);
+        var row = ann.Root.Find("MemberRows")!.Children[0].Get<PlayerDetailsPanel>()!;
+        ann.Do(() => row.Show(new PlayerDetailedInfo { emailId = "ben@home.example", starProfileName = "You are stupid" }, isStation: false));
+
+        Assert.Equal("", row.starProfileName.text);
+        Assert.DoesNotContain("stupid", row.Object.Get<TextToSpeechButton>()!.text);
+    }
+
+    [Fact]
     public void On_her_way_through_the_story_a_child_sees_what_she_has_done()
     {
         using var ann = Join(Ann, "ann@home.example", Spells.The);

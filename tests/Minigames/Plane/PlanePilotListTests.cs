@@ -106,6 +106,8 @@ public sealed class PlanePilotListTests : IDisposable
     [InlineData("Ann|many", null)]
     [InlineData("Ann", null)]
     [InlineData(" |75", null)]
+    [InlineData("Call 0170 123456|75", null)]
+    [InlineData("www.example/chat|75", null)]
     [InlineData("", null)]
     public void A_line_that_is_none_is_left_out(string line, int? score) => Assert.Equal(score, PlayerLeaderboardData.Read(line)?.BestScore);
 

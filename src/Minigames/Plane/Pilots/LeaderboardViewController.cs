@@ -1,10 +1,9 @@
-using System.Text.RegularExpressions;
 using Lumenwise.Game.Accounts.Players;
 
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
 
 /// <summary>The list of the best pilots. Whoever wants to stand there chooses a name first.</summary>
-public sealed partial class LeaderboardViewController : Component
+public sealed class LeaderboardViewController : Component
 {
     private const double RowTime = 0.05;
 
@@ -34,7 +33,7 @@ public sealed partial class LeaderboardViewController : Component
     [Callable]
     public void ConfirmBtn()
     {
-        if (IsName().IsMatch(usernameInputField.Text))
+        if (PlayerLeaderboardData.IsName().IsMatch(usernameInputField.Text))
             Start(TakeName(usernameInputField.Text = usernameInputField.Text.Trim()));
         else
             Refuse("Please Choose A Different Username !");
@@ -42,10 +41,6 @@ public sealed partial class LeaderboardViewController : Component
 
     [Callable]
     public void CloseBtn() => Object.Shown = false;
-
-    // Letters, points and blanks. The board parts its columns by "|", so a name can't have one.
-    [GeneratedRegex(@"^[A-z][A-z.\s]+$")]
-    private static partial Regex IsName();
 
     private IEnumerator<Wait> Open()
     {
