@@ -76,6 +76,18 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_would_fill_the_memory_is_a_damaged_one()
+    {
+        File.WriteAllText(Path.ChangeExtension(Stored, ".before"), """{ "coins": 1 }""");
+        using (var file = File.Create(Stored))
+            file.SetLength(3L << 30);
+
+        using var run = Start();
+        Assert.Equal(1, run.Preferences.GetInt("coins"));
+        Assert.Contains(run.Log.Lines, static line => line.Contains("could not be read"));
+    }
+
+    [Fact]
     public void On_a_full_disk_the_old_file_stays_and_the_change_is_written_later()
     {
         using var run = Start();

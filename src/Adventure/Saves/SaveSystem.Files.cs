@@ -100,6 +100,8 @@ public sealed partial class SaveSystem
             isAllLost = slot == 0 && content is null;
         }
 
+        if (isOlder || isAllLost)
+            Run.Log.Write($"{path} could not be read. {(isAllLost ? "There is no save before it" : "An older save takes its place")}.", LogType.Warning);
         progress[path] = content?.Data.progress;
         return content is null ? null : content with { IsOlder = isOlder };
     }

@@ -122,6 +122,8 @@ public sealed class Preferences
             return [];
 
         (var stored, WasDamaged) = Disk.Read(path, Parse);
+        if (WasDamaged)
+            run.Log.Write($"{path} could not be read. {(stored is null ? "All that it held begins anew" : "What it held before is back")}.", LogType.Warning);
         return stored ?? [];
     }
 

@@ -39,7 +39,7 @@ public static class Device
         if (Run.Current.DataFolder.Length == 0)
             return "none";
 
-        var (place, kept) = (FindPlace(path), File.Exists(path) ? File.ReadAllLines(path) : []);
+        var (place, kept) = (FindPlace(path), Disk.TryRead(path, static text => text.TrimEnd().ReplaceLineEndings("\n").Split('\n')) ?? []);
         if (kept is [{ Length: > 0 } known, _, ..] && kept[1] == place)
             return known;
 
