@@ -407,6 +407,11 @@ public sealed class AcornTests
         Assert.Equal((2, 3, true), (game.Settings.treasure, game.Settings.unlockedChaptersCount, game.Run.Get<Button>("Level24").CanBeUsed));
         Assert.False(game.Run.Root.Find("Chapter1")!.Find("Lock")!.IsActive);
         Assert.Null(game.Run.Root.Find("Chapter3")!.Find("Lock")); // there is no fourth one to sell
+
+        // Paid and opened in one go, should the power fail: the file before has neither.
+        game.Run.Disk.Finish();
+        var before = BinaryRecords.Read<TQGameData>(File.ReadAllBytes(Path.Combine(game.Run.DataFolder, "Ann_settings.before")))!;
+        Assert.Equal((50, 1), (before.treasure, before.levelData.chapters.Count));
     }
 
     /// <summary>The next chapter costs all leaves: whoever has won everything goes back for those that he has missed.</summary>

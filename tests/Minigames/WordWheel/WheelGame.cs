@@ -12,8 +12,10 @@ internal sealed class WheelGame : PlayedGame
     /// <summary>Begins with the soup that gets hot.</summary>
     /// <param name="reached">What this device remembers.</param>
     /// <param name="levels">Levels of the test's own, in one dish; those of the game if there are none.</param>
-    public WheelGame(Dictionary<string, int>? reached = null, string levels = "", double framesASecond = 60)
-        : base("word-wheel", "Splash", framesASecond, MinigamesVersion.Version1, () => Remember(reached ?? []), levels == "" ? [] : [("levels/WordSearch.xml", $"""<xml><category name="Kitchen"><world title="Dish" maxletters="4">{levels}</world></category></xml>""")])
+    /// <param name="framesASecond">As many as a device paints.</param>
+    /// <param name="dataFolder">Where the player's own files are. Without one nothing is written.</param>
+    public WheelGame(Dictionary<string, int>? reached = null, string levels = "", double framesASecond = 60, string dataFolder = "")
+        : base("word-wheel", "Splash", framesASecond, MinigamesVersion.Version1, () => Remember(reached ?? []), levels == "" ? [] : [("levels/WordSearch.xml", $"""<xml><category name="Kitchen"><world title="Dish" maxletters="4">{levels}</world></category></xml>""")], dataFolder)
     {
     }
 

@@ -98,6 +98,23 @@ public sealed class WheelTests
         Assert.Equal((leadsToShop, left, shown), (game.Run.Root.Find("Shop")!.IsActive, game.Run.Preferences.GetInt("Coins"), game.Board.rows[0].Cells.Count(cell => cell.State == "Hinted")));
     }
 
+    /// <summary>The power can fail between two files: each of them has the full jar, or what it pays.</summary>
+    [Fact]
+    public void No_jar_pays_twice()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new WheelGame(new() { ["BonusWordsRequired"] = 4, ["BonusWordsCollected"] = 4, ["BonusCoinsAmount"] = 5, ["Coins"] = 100 }, stop, dataFolder: folder).Begin())
+        {
+            game.Wait(1.2);
+            game.Run.Do(game.Board.ClaimBonus);
+            game.Run.Disk.Finish();
+            Assert.All(Directory.GetFiles(folder, "preferences.*"), static file =>
+                Assert.Equal(File.ReadAllText(file).Contains("\"Coins\": 105"), File.ReadAllText(file).Contains("\"BonusWordsCollected\": 0")));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void A_full_jar_pays_and_asks_for_more()
     {

@@ -119,15 +119,7 @@ public sealed partial class DataManager
 
     private static void Keep(string key, DateTime moment) => Keep(key, moment.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture));
 
-    private static void Keep(string key, string value)
-    {
-        Preferences.Set(key, value);
-        Preferences.Save();
-    }
-
-    private static void Keep(string key, int value)
-    {
-        Preferences.Set(key, value);
-        Preferences.Save();
-    }
+    // Written within a second, with whatever else has changed in this frame: nothing is paid for without being there.
+    private static void Keep(string key, string value) => Preferences.Set(key, value);
+    private static void Keep(string key, int value) => Preferences.Set(key, value);
 }

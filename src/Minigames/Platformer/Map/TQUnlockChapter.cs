@@ -70,15 +70,20 @@ public sealed class TQUnlockChapter : TQGameOver
     private void UnlockChapter()
     {
         var settings = TQGameSettings.instance;
-        settings.treasure -= treasureToUnlock;
+        var first = settings.unlockedChaptersCount;
+        settings.Save(() =>
+        {
+            settings.treasure -= treasureToUnlock;
+            for (var i = first; i <= chapter; i++)
+                settings.UnlockChapter(i);
+        });
         UpdateTreasureLabel();
         utDisable = false; // it is paid
         TQSoundManager.instance.Play("unlocked");
         var chapters = Chapters;
-        for (var i = settings.unlockedChaptersCount; i <= chapter; i++)
+        for (var i = first; i <= chapter; i++)
         {
             chapters[i - 1].SetShowLock(false);
-            settings.UnlockChapter(i);
             chapters[i].SetLocked(false);
             SetScrollViewPage(i);
         }

@@ -23,6 +23,7 @@ public sealed class TQGameSettings : Component
     private string owner = "";
     private Task writing = Task.CompletedTask;
     private double writtenAt;
+    private bool isHeld;
 
     public static TQGameSettings instance => Run.Current.Newest<TQGameSettings>()!;
 
@@ -66,7 +67,26 @@ public sealed class TQGameSettings : Component
 
     public void ResetTempSettings() => currTreasure = currCoins = reviveCount = 0;
 
-    public void Save() => (writing, writtenAt) = (Run.Disk.Write(FilePath(), [BinaryRecords.Write(data)]), Run.Clock.RealTime);
+    public void Save()
+    {
+        if (!isHeld)
+            (writing, writtenAt) = (Run.Disk.Write(FilePath(), [BinaryRecords.Write(data)]), Run.Clock.RealTime);
+    }
+
+    /// <summary>What belongs together is written in one go: if the power fails, nothing is paid for without being there.</summary>
+    public void Save(Action changes)
+    {
+        isHeld = true;
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            isHeld = false;
+            Save();
+        }
+    }
 
     /// <summary>A file that can't be read is kept beside the new one.</summary>
     public void Load()

@@ -15,9 +15,12 @@ public sealed class TQGameCompleted : TQGameOver
         var settings = TQGameSettings.instance;
         var found = settings.currTreasure;
         SetCoinLabel(settings.currCoins);
-        settings.SetTreasureForSelectedLevel(found);
-        settings.coins += settings.currCoins;
-        settings.totalLevelCompletedTimes++; // the last: it always saves, also a level that was won with empty hands
+        settings.Save(() =>
+        {
+            settings.SetTreasureForSelectedLevel(found);
+            settings.coins += settings.currCoins;
+            settings.totalLevelCompletedTimes++;
+        });
         Run.Newest<TQTreasurePanel>()?.Object.Shown = false; // the large leaves take the place of the small ones
         Panel.Appear(null);
         treasureAnimator.Set("count", found);

@@ -42,12 +42,8 @@ public sealed class GlobalVariables : Component
     /// <summary>The big button leads straight to the newest level.</summary>
     public static ref bool playLastLevel => ref goesOn.Value;
 
-    /// <summary>Less than 0 pays.</summary>
-    public void AddCoins(int value)
-    {
-        Purse.Instance.Coins += value;
-        Run.Preferences.Save();
-    }
+    /// <summary>Less than 0 pays. They are written with what they were won or paid for.</summary>
+    public void AddCoins(int value) => Purse.Instance.Coins += value;
 
     /// <summary>Remembers how full the jar is, and what it asks for.</summary>
     public static void KeepJar()
