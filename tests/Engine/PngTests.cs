@@ -33,6 +33,18 @@ public sealed class PngTests
         Assert.Null(Png.TryRead("/nowhere/picture.png"));
     }
 
+    [Fact]
+    public void A_small_file_cannot_fill_the_memory()
+    {
+        const long most = 100 << 20;
+        byte[] size = [0, 0, 64, 0, 0, 0, 64, 0, 8, 2, 0, 0, 0]; // 16,384 points across and down
+        byte[] file = [0x89, .. "PNG\r\n\x1a\n"u8, .. Chunk("IHDR"u8, size), .. Chunk("IEND"u8, [])];
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(Read(file));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, most);
+    }
+
     /// <summary>Other programs put each row into numbers in a way of its own.</summary>
     [Fact]
     public void Rows_of_every_kind_are_read()
