@@ -64,6 +64,26 @@ public sealed class WalkTests
     }
 
     [Fact]
+    public void Whoever_has_looked_closer_sees_nothing_beyond_the_place_on_the_way_back()
+    {
+        using var run = Village.StartAt("""
+            {
+              "name": "Test", "SceneSettings": { "number": 1, "camera": "All" },
+              "children": [
+                { "template": "adventure" },
+                { "name": "Camera", "Camera": {}, "MainCamera": {} }, { "name": "All", "GameCamera": { "height": 2 } },
+                { "name": "Knight", "at": [1, 1], "Player": {} }
+              ]
+            }
+            """);
+        run.Advance(1);
+        run.Get<GameCamera>("All").height = 7.2f;
+        run.Frame(0.02);
+
+        Assert.Equal((6.4f, 3.6f), (run.Root.Find("Camera")!.Position.X, run.Root.Find("Camera")!.Position.Y));
+    }
+
+    [Fact]
     public void Where_no_way_leads_he_goes_as_near_as_he_can()
     {
         using var run = Start();

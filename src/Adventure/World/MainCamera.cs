@@ -68,7 +68,8 @@ public sealed class MainCamera : Component
         if (!View.Exists() || Camera is not { } camera)
             return;
 
-        place += (View.Aim(SizeOf(View.height)) - place) * part;
+        var view = SizeOf(View.height);
+        place = View.Within(place + (View.Aim(view) - place) * part, view); // the view may have grown at once
         var (height, shown) = (View.height, place);
         if (share < 1 && from.Exists())
         {
