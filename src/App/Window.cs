@@ -15,6 +15,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>So the log tells how long a start took.</summary>
     public const string FirstPicture = "The first picture came after";
 
+    // Whoever has just done something gets every frame.
+    private const double Alert = 0.5;
+
     private readonly Afterimage afterimage = new();
     private readonly ConcurrentQueue<TaskCompletionSource> callers = [];
     private readonly GraphicsDeviceManager graphics;
@@ -31,6 +34,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool hasWindow;
     private readonly Painter painter;
     private Run run = null!;
+    private int frames;
     private Point sizeBefore;
     private Speakers? speakers;
 
@@ -40,6 +44,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         this.play = play;
         NativeHeap.KeepSmall();
+        Sdl.IgnoreGamepads();
         var size = FirstSize(isUpright ? new Point(720, 1280) : new Point(1280, 720));
         graphics = new GraphicsDeviceManager(this)
         {
@@ -123,7 +128,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             Open();
         isPainted = false;
         run.Screen.Window = Size;
-        var seconds = pace.Next(run.Clock.FrameRate);
+        frames = isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
+        var seconds = pace.Next(run.Clock.FrameRate, frames);
         rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
         speakers!.Follow(run.Sound);
@@ -219,7 +225,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             return;
         }
 
-        var isTheSame = afterimage.Matches(run.Stage.Painting);
+        var isTheSame = afterimage.Matches(run.Stage.Painting, frames);
         var looksBetter = painter.Improve() | Size != sizeBefore;
         if (isTheSame && !looksBetter && hasShown && shots.Count == 0)
             return;

@@ -17,7 +17,8 @@ internal sealed class Pace
     public double Work { get; private set; }
 
     /// <summary>Waits for the next frame. Gives the seconds that it counts.</summary>
-    public double Next(double rate)
+    /// <param name="frames">So many may go by as one, unless the player does something.</param>
+    public double Next(double rate, int frames = 1)
     {
         Work = clock.Elapsed.TotalSeconds - begun;
         var length = 1 / rate;
@@ -27,11 +28,16 @@ internal sealed class Pace
             Sdl.Delay((int)Math.Round(early * 1000));
         else if (early < -length)
             due = clock.Elapsed.TotalSeconds; // what is lost is lost: no rush to catch up
+        if (frames > 1)
+        {
+            Sdl.AwaitEvent((int)Math.Round((frames - 1) * length * 1000));
+            due = clock.Elapsed.TotalSeconds;
+        }
 
         begun = clock.Elapsed.TotalSeconds;
         var passed = Math.Max(0, begun - counted); // it may have counted a little more than there was
-        if (Math.Abs(passed - length) < length * Evenness)
-            passed = length;
+        if (Math.Abs(passed - frames * length) < length * Evenness)
+            passed = frames * length;
         counted += passed;
         return passed;
     }

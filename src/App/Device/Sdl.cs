@@ -15,6 +15,9 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<int, Rectangle*, int> usableBounds =
         (delegate* unmanaged[Cdecl]<int, Rectangle*, int>)NativeLibrary.GetExport(library, "SDL_GetDisplayUsableBounds");
 
+    private static readonly delegate* unmanaged[Cdecl]<nint, int, int> awaitEvent =
+        (delegate* unmanaged[Cdecl]<nint, int, int>)NativeLibrary.GetExport(library, "SDL_WaitEventTimeout");
+
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watch(nint user, byte* happened);
 
@@ -24,6 +27,16 @@ internal static unsafe class Sdl
 
     /// <summary>Sleeps. It costs less than any other way, which counts when nothing else is going on.</summary>
     public static void Delay(int milliseconds) => delay((uint)milliseconds);
+
+    /// <summary>Sleeps until the player or the system does something, or so long.</summary>
+    public static void AwaitEvent(int milliseconds) => awaitEvent(0, milliseconds);
+
+    /// <summary>The game isn't played with them. Where one is plugged in it would be asked a thousand times a second while the game sleeps.</summary>
+    public static void IgnoreGamepads()
+    {
+        fixed (byte* name = "SDL_AUTO_UPDATE_JOYSTICKS\0"u8, value = "0\0"u8)
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)NativeLibrary.GetExport(library, "SDL_SetHint"))(name, value);
+    }
 
     /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
     public static Rectangle? FreeScreen()
