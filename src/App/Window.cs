@@ -18,6 +18,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     // Whoever has just done something gets every frame.
     private const double Alert = 0.5;
 
+    // While the window is put away, so many frames are played as one.
+    private const int Asleep = 3;
+
     private readonly Afterimage afterimage = new();
     private readonly ConcurrentQueue<TaskCompletionSource> callers = [];
     private readonly GraphicsDeviceManager graphics;
@@ -28,6 +31,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private Hands? hands;
     private bool hasShown;
     private bool isAskedToClose;
+    private bool isAway;
     private bool isNewScene;
     private bool isOpen;
     private bool isPainted;
@@ -128,7 +132,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             Open();
         isPainted = false;
         run.Screen.Window = Size;
-        frames = isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
+        isAway = hasShown && Sdl.IsAway(Window.Handle);
+        frames = isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : isAway ? Asleep : afterimage.NextToSee;
         var seconds = pace.Next(run.Clock.FrameRate, frames);
         rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
@@ -222,6 +227,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         if (!isOpen)
         {
             painter.Prepare(run.Stage.Painting, Pane.Fit(new Point(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight), run.Screen.Size).Scale);
+            return;
+        }
+
+        if (isAway && shots.Count == 0)
+        {
+            sizeBefore = Point.Zero; // what was painted is lost: when the window comes back, it is painted anew
             return;
         }
 

@@ -18,6 +18,9 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<nint, int, int> awaitEvent =
         (delegate* unmanaged[Cdecl]<nint, int, int>)NativeLibrary.GetExport(library, "SDL_WaitEventTimeout");
 
+    private static readonly delegate* unmanaged[Cdecl]<nint, uint> flags =
+        (delegate* unmanaged[Cdecl]<nint, uint>)NativeLibrary.GetExport(library, "SDL_GetWindowFlags");
+
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watch(nint user, byte* happened);
 
@@ -43,6 +46,14 @@ internal static unsafe class Sdl
     {
         Rectangle free;
         return usableBounds(0, &free) == 0 ? free : null;
+    }
+
+    /// <summary>Whether a window is put away: nothing of it can be seen.</summary>
+    public static bool IsAway(nint window)
+    {
+        const uint hidden = 0x8, minimized = 0x40;
+
+        return (flags(window) & (hidden | minimized)) != 0;
     }
 
     /// <summary>Shows a window that is hidden behind others, or put away.</summary>
