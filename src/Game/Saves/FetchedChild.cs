@@ -15,6 +15,9 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     private const string PlaceList = "UnlockedScenesData";
     private const string ChartList = "KnightChartData";
 
+    /// <summary>The autosave came damaged, and its backup has taken its place: the cloud still has parts of the newer one.</summary>
+    public bool IsOlder { get; init; }
+
     /// <summary>Two are the same if nobody has played in between.</summary>
     public string Mark => MarkOf(Slots.Select(slot => (slot.Key, TextOf(slot.Value))));
 

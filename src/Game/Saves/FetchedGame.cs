@@ -71,6 +71,8 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         {
             run.Preferences.Set($"{child.Name}_0_IsAnyProfileDataExist", child.IsAnyProfileDataExist);
             FirestoreManager.NoteSeen(ProfileSystemManager.GetProfileID(child.Name), child.Mark);
+            if (child.IsOlder)
+                FirestoreManager.NoteAll(ProfileSystemManager.GetProfileID(child.Name));
         }
 
         run.Preferences.Save(); // whose games they are stands there before the first of them

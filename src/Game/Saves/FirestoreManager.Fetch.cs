@@ -121,9 +121,14 @@ public sealed partial class FirestoreManager
         foreach (var list in PersistentEngineManager.Documented)
             SetPlayerPrefsDataForAllSaveSlots(list, texts.GetValueOrDefault(list.Document!, ""), games);
 
+        // A damaged autosave gives way to its backup, as on the device. Whoever has begun anew has no autosave in the list.
+        var isOlder = !games.ContainsKey(0) && slots.Contains(SaveFileManager.NameOf(0)) && games.Remove(1, out var backup) && games.TryAdd(0, backup);
+
         _ = int.TryParse(TextOf(profile, IS_ANY_PROFILE_DATA_EXIST), CultureInfo.InvariantCulture, out var exists);
         Run.Log.Write($"Firestore profile data retrieved successfully - {profile.Id}");
-        return new FetchedChild(profile.Id, exists, games);
+        if (isOlder)
+            Run.Log.Write($"The autosave of {profile.Id} came damaged. Its backup takes its place.", LogType.Warning);
+        return new FetchedChild(profile.Id, exists, games) { IsOlder = isOlder };
     }
 
     // A list that can't be read is left out: better one list less than no game at all.

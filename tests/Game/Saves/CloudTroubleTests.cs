@@ -89,6 +89,41 @@ public sealed class CloudTroubleTests : IDisposable
         Assert.Equal("Ann: The A", family.KnownElsewhere());
     }
 
+    /// <summary>So it is on the device itself. The newer save's places go with it: what was taken there would be gone for good.</summary>
+    [Fact]
+    public void Where_the_cloud_s_last_save_is_damaged_a_new_device_goes_on_with_the_one_before_it()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Root.Find("Kettle")!.Add(new RememberShown());
+            tablet.Learn(Spells.The);
+            tablet.Open("QEV_KnightsYard");
+            tablet.Learn(Spells.A);
+            tablet.Open("QEV_PlayerHome");
+            var kettle = tablet.Root.Find("Kettle")!;
+            kettle.Add(new RememberShown());
+            kettle.Shown = false;
+            tablet.Learn(Spells.I);
+        }
+
+        Assert.Matches(@"isOn\W+false", File.ReadAllText(InCloud("sceneData_1.json")));
+        File.WriteAllText(InCloud("mainData.json"), "");
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            Assert.Equal("Ann: The A", laptop.Known());
+            laptop.GoOn();
+            laptop.Learn(Spells.Of);
+        }
+
+        Assert.Matches(@"isOn\W+true", File.ReadAllText(InCloud("sceneData_1.json")));
+        Assert.Equal("Ann: The A Of", family.KnownElsewhere());
+
+        string InCloud(string part) => family.Files("cloud/documents").Single(file => file.Contains("saveSlot_0") && file.EndsWith(part, StringComparison.Ordinal));
+    }
+
     /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
     private int Play(string step, string trouble, int troubled)
     {
