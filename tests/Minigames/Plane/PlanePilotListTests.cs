@@ -87,17 +87,18 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.Equal(offered, game.Run.Get<InputLine>("PilotName").Text);
     }
 
+    /// <summary>By their own names only if the game could have made them.</summary>
     [Fact]
     public void The_twenty_best_are_shown()
     {
-        WriteBoard($"{{ {string.Join(", ", Enumerable.Range(1, 25).Select(i => $"\"Pilot {(char)('a' + i)}\": {i}"))} }}");
+        WriteBoard($"{{ {string.Join(", ", Enumerable.Range(1, 25).Select(i => $"\"Pilot {(char)('a' + i)}\": {i}"))}, \"Ticklish Emerald Pumpkin\": 26 }}");
         using var game = new PlaneGame(folder);
         game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Zed");
         Show(game);
         game.Wait(3);
 
         var rows = game.Run.Root.Find("PilotRows")!.FindAll<LeaderboardItemController>();
-        Assert.Equal((20, "1. Pilot z", "Score: 25"), (rows.Count, rows[0].usernameTxt.text, rows[0].scoreTxt.text));
+        Assert.Equal((20, "1. Ticklish Emerald Pumpkin", "2. A pilot", "Score: 25"), (rows.Count, rows[0].usernameTxt.text, rows[1].usernameTxt.text, rows[1].scoreTxt.text));
     }
 
     [Theory]

@@ -7,6 +7,9 @@ public sealed class LeaderboardViewController : Component
 {
     private const double RowTime = 0.05;
 
+    /// <summary>What somebody is called whose own name isn't shown.</summary>
+    private const string Somebody = "A pilot";
+
     /// <summary>While nobody knows yet whether the others can be reached.</summary>
     public required GameObject waitingView;
 
@@ -107,8 +110,9 @@ public sealed class LeaderboardViewController : Component
             listLeaderboardItemControl.Add(leaderboardItemControlPrefab.Copy(contentTrans).Get<LeaderboardItemController>()!);
         var row = listLeaderboardItemControl[number];
         row.Object.Shown = true;
-        row.OnSetup(number + 1, pilot);
-        if (pilot.Name == Board.Username)
+        var isOwn = pilot.Name == Board.Username;
+        row.OnSetup(number + 1, isOwn || KnightNames.CanMake(pilot.Name) ? pilot : pilot with { Name = Somebody }); // anybody can type a rude one
+        if (isOwn)
             (localUsernameTxt.text, localLevelTxt.text) = (row.usernameTxt.text, row.scoreTxt.text);
     }
 
