@@ -248,6 +248,18 @@ public sealed class LessonTests
         Assert.Empty(puzzle.GridForWord.Children);
     }
 
+    /// <summary>It has one tile: nobody can tell which letter looks the wrong way.</summary>
+    [Fact]
+    public void A_word_that_falls_as_a_whole_is_called_so()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.Was);
+        pupil.Learn(until: () => run.Root.Find("ShowSolution")!.IsActive);
+        run.Advance(0.2);
+        Assert.Equal("Crack! The spell fell over.", run.Get<LessonCaption>("PageCaption").Text);
+    }
+
     [Fact]
     public void A_mark_can_be_taught_with_sentences_to_build_and_shines_at_their_ends()
     {

@@ -53,6 +53,9 @@ public sealed partial class SpellLearningInteractionUI : Component
     public List<WizardsWordsOfEncouragement> wizardsInstructionData = [];
     public List<WizardsWordsOfEncouragement> wizardsV2InstructionData = [];
 
+    /// <summary>Instead of those that speak of letters, where the word has a single tile.</summary>
+    public required WizardsWordsOfEncouragement wholeSpellFell;
+
     /// <summary>Stays there as long as the word lies.</summary>
     public required WizardsWordsOfEncouragement fixSpell;
 
@@ -87,7 +90,7 @@ public sealed partial class SpellLearningInteractionUI : Component
     }
 
     /// <summary>Oh dear!</summary>
-    public void TellThatItFell() => Say(Run.Random.Pick(wizardsV2InstructionData));
+    public void TellThatItFell() => Say(Spell.FractureDetails.WholeWordFracture ? wholeSpellFell : Run.Random.Pick(wizardsV2InstructionData));
 
     /// <summary>Dozu asks for help.</summary>
     public void AskToMend() => Say(fixSpell);
