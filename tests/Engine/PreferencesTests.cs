@@ -87,6 +87,33 @@ public sealed class PreferencesTests : IDisposable
         Assert.Contains(run.Log.Lines, static line => line.Contains("could not be read"));
     }
 
+    /// <summary>A copy that went wrong, or a tool that keeps versions.</summary>
+    [Theory]
+    [InlineData(".json")]
+    [InlineData(".before")]
+    [InlineData(".new")]
+    [InlineData(".damaged")]
+    public void A_folder_in_a_file_s_place_is_set_aside_with_all_that_is_in_it(string ending)
+    {
+        using var run = Start();
+        for (var coins = 1; coins <= 2; coins++)
+        {
+            File.Delete(Path.ChangeExtension(Stored, ending));
+            Directory.CreateDirectory(Path.ChangeExtension(Stored, ending));
+            File.WriteAllText(Path.Combine(Path.ChangeExtension(Stored, ending), "letter"), "Dear Ann");
+            run.Preferences.DeleteAll();
+            run.Preferences.Set("coins", coins);
+            run.Preferences.Save();
+            run.Disk.Finish();
+
+            Assert.Contains($"{coins}", File.ReadAllText(Stored));
+            Assert.Equal(coins, Directory.GetFiles(folder, "letter", SearchOption.AllDirectories).Length);
+        }
+
+        run.Advance(0.1);
+        Assert.Empty(run.Log.Lines);
+    }
+
     [Fact]
     public void On_a_full_disk_the_old_file_stays_and_the_change_is_written_later()
     {

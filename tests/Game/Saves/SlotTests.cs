@@ -172,9 +172,8 @@ public sealed class SlotTests : IDisposable
             older.Preferences.Set("AC_Lumenwise_0", $"Binary{Text(new OptionsData { label = "Ann", musicVolume = 0.5f })}");
 
         // At first there is no room for it.
-        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "Lumenwise_2_0.new"));
-        using (Start())
-            obstacle.Delete();
+        File.CreateSymbolicLink(Path.Combine(folder, "Lumenwise_2_0.new"), "/dev/full");
+        Start().Dispose();
 
         using var run = Start();
         Assert.Equal(["saveSlot_2"], SaveFileManager.Instance.GetCurrentProfileSaveSlots());
