@@ -220,7 +220,7 @@ public sealed class UserAuthenticationPanel : Component
         else if (isLogin)
             CheckGame(mail, key);
         else if (!conditionsToggle.IsOn)
-            Say("Please Accept Our Terms & Condtions and Privacy Policy");
+            Say("Please Accept Our Terms & Conditions and Privacy Policy");
         else if (!FirebaseFunctionsManager.HasMailed(mail))
             Say(otherAddress);
         else if (!FirebaseFunctionsManager.IsMailed(mail, key))

@@ -62,7 +62,7 @@ public sealed class GrownUpTests : IDisposable
         run.Get<InputLine>("TypedKey").Text = "open sesame";
         Assert.Equal("Invalid Secret Key", Press(run, "ConfirmKey"));
         run.Get<InputLine>("TypedKey").Text = "Open Sesame";
-        Assert.Equal("Please Accept Our Terms and Condtions ", Press(run, "ConfirmKey"));
+        Assert.Equal("Please Accept Our Terms and Conditions ", Press(run, "ConfirmKey"));
         Assert.Equal((false, ""), (run.Story.IsEmailConfirmed, run.Story.EmailAddress));
 
         run.Get<Toggle>("AcceptConditions").IsOn = true;

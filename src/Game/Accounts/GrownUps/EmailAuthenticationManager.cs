@@ -37,7 +37,7 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
     protected override string? FindMistake() =>
         CheckCredentials() ? base.FindMistake()
         : conditionToggle.IsOn ? null
-        : "Please Accept Our Terms and Condtions ";
+        : "Please Accept Our Terms and Conditions ";
 
     protected override void OnSent(string address) => Keep(address);
 
