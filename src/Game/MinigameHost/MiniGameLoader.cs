@@ -6,8 +6,11 @@ namespace Lumenwise.Game.MinigameHost;
 /// <summary>The way into a mini-game, on whatever the player taps for it.</summary>
 public sealed class MiniGameLoader : Component, IChecked
 {
-    /// <summary>Game seconds that the loading screen can be looked at, at least.</summary>
+    /// <summary>Game seconds that the loading screen can be looked at, unless a tap leads on.</summary>
     private const double LoadingTime = 3.5;
+
+    /// <summary>Game seconds in which none does: who taps the door twice would skip what he hasn't seen.</summary>
+    private const double Soonest = 0.5;
 
     /// <summary>Game seconds between the last word of the village and the game.</summary>
     private const double Farewell = 0.5;
@@ -69,7 +72,9 @@ public sealed class MiniGameLoader : Component, IChecked
 
     private IEnumerator<Wait> Load()
     {
-        yield return Wait.Seconds(LoadingTime);
+        yield return Wait.Seconds(Soonest);
+        var end = Run.Clock.GameTime + LoadingTime - Soonest;
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Input.IsPressed && !Run.Clock.IsHeld);
         if (!TryOpen())
             yield break;
 

@@ -40,6 +40,27 @@ public sealed class MinigameTripTests
     }
 
     [Fact]
+    public void A_tap_on_the_loading_screen_leads_on_unless_it_was_meant_for_the_door()
+    {
+        using var trip = new Trip();
+        trip.Run.Call("BellTower.Hotspot.Tap");
+        trip.Until(() => trip.IsShown("MinigameLoading"));
+
+        Tap();
+        Assert.Equal("Place", trip.Scene);
+        Tap();
+        Assert.NotEqual("Place", trip.Scene);
+
+        void Tap()
+        {
+            trip.Run.Take(new PressEvent(0, new Vector2(640, 360)));
+            trip.Run.Advance(0.1);
+            trip.Run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
+            trip.Run.Advance(0.9);
+        }
+    }
+
+    [Fact]
     public void Each_reward_is_won_once()
     {
         using var trip = new Trip();
