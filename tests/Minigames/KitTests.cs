@@ -70,6 +70,31 @@ public sealed class KitTests
         static Vector3 Round(Vector3 place) => new(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), 0);
     }
 
+    /// <summary>What hangs on two edges goes on keeping its distance from both, also if the window lay first; and a camera sees as much as it is told to.</summary>
+    [Fact]
+    public void A_list_and_a_camera_fit_every_window()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Room", "children": [
+              { "name": "Sides", "Sides": { "canLie": true } },
+              { "name": "Camera", "Camera": { "height": 8 }, "WhenWide": { "height": 7 } },
+              { "name": "Hud", "Canvas": {}, "children": [ { "name": "List", "Frame": { "anchorMin": [0.5, 0], "anchorMax": [0.5, 1], "size": [700, -190] }, "WhenWide": { "size": [1100, -20] } } ] }
+            ] }
+            """);
+        run.Do(() => run.Screen.IsPortrait = true);
+
+        Assert.Equal((new Vector2(1100, 700), 7), LookIn(1280, 720));
+        Assert.Equal((new Vector2(1100, 865), 7), LookIn(1024, 768));
+        Assert.Equal((new Vector2(700, 1090), 8), LookIn(720, 1280));
+
+        (Vector2 List, double Seen) LookIn(int width, int height)
+        {
+            run.Do(() => run.Screen.Window = new Point(width, height));
+            run.Advance(0.1);
+            return (run.Root.Find("List")!.Frame!.Size, Math.Round(run.Stage.MainCamera!.WorldBounds.Size.Y, 3));
+        }
+    }
+
     /// <summary>Its buttons pass under a finger that is still busy with the game.</summary>
     [Fact]
     public void Nobody_presses_a_panel_that_is_on_its_way()

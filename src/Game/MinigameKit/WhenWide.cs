@@ -14,8 +14,11 @@ public sealed class WhenWide : Component
     /// <summary>In degrees.</summary>
     public float? turn;
 
-    /// <summary>Of its frame.</summary>
+    /// <summary>Of its frame, as that has it: where anchors stretch it, what comes on top.</summary>
     public Vector2? size;
+
+    /// <summary>What its camera sees of the world from bottom to top, in units. Without it all things stay as large as they are.</summary>
+    public float? height;
 
     /// <summary>What its picture shows.</summary>
     public Art? art;
@@ -23,7 +26,7 @@ public sealed class WhenWide : Component
     public List<GameObject> hides = [];
     public List<GameObject> shows = [];
 
-    private Vector2 fitted;
+    private (Vector2 Size, bool IsLaidDown) fitted;
     private Action? putBack;
 
     protected override void OnEnabled() => Fit();
@@ -33,14 +36,14 @@ public sealed class WhenWide : Component
 
     private void Fit()
     {
-        var screen = Run.Screen.Size;
+        var screen = (Run.Screen.Size, Run.Screen.IsLaidDown); // one that was never upright can be as large
         if (screen == fitted)
             return;
 
         fitted = screen;
         putBack?.Invoke();
         putBack = null;
-        if (Run.Screen.IsLaidDown)
+        if (screen.IsLaidDown)
             LieDown();
     }
 
@@ -65,9 +68,16 @@ public sealed class WhenWide : Component
 
         if (size is { } room && frame is not null)
         {
-            var before = frame.Size;
-            frame.Size = room;
-            putBack += () => frame.Size = before;
+            var before = frame.size;
+            frame.Size += room - before;
+            putBack += () => frame.Size += before - frame.size;
+        }
+
+        if (height is { } seen && Object.Get<Camera>() is { } camera)
+        {
+            var before = camera.height;
+            camera.height *= seen / camera.WorldBounds.Size.Y;
+            putBack += () => camera.height = before;
         }
 
         if (art is not null && picture is not null)

@@ -38,6 +38,33 @@ public sealed class LineTests
             Assert.Equal((next, next == level), (game.Game.currentLevelIndex, game.Run.Root.Find("Toast")!.IsActive));
     }
 
+    /// <summary>The sheet fills the height, no sign lies on it, and a line is where the finger was. Whoever drags the window upright has all as it was.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void In_a_wide_window_the_signs_stand_beside_the_sheet(int width, int height)
+    {
+        string[] signs = ["Home", "InkBar", "InkStar1", "InkStar3", "Hint", "Restart", "LevelTag"];
+        using var game = new LineGame(2);
+        var upright = signs.Select(game.MiddleOf).ToList();
+
+        ShowIn(width, height);
+        var (lower, upper) = (game.ToView(new Vector2(-2.15f, -3.65f)), game.ToView(new Vector2(2.15f, 3.4f)));
+        var screen = game.Run.Screen.Size;
+        Assert.InRange(lower.Y - upper.Y, screen.Y * 0.95f, screen.Y);
+        Assert.All(signs, sign => Assert.True(game.MiddleOf(sign).X < lower.X || game.MiddleOf(sign).X > upper.X, sign));
+        Assert.True(game.Trace(new LineHand()));
+
+        ShowIn(720, 1280);
+        Assert.Equal(upright, signs.Select(game.MiddleOf));
+
+        void ShowIn(int x, int y)
+        {
+            game.Run.Do(() => game.Run.Screen.Window = new Point(x, y));
+            game.Wait(0.1);
+        }
+    }
+
     [Theory]
     [InlineData(-1, true)]
     [InlineData(0.9f, true)]

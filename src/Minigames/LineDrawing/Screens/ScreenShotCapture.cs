@@ -5,6 +5,8 @@ public sealed class ScreenShotCapture : Component
 {
     private static readonly PerVisit<Dictionary<int, Pixels?>> pictures = new(() => []);
 
+    private const int LeastHeight = 1280; // of the sheet before it is made smaller
+
     /// <summary>The picture has so many times fewer points across than the sheet.</summary>
     public int zipRate = 4;
 
@@ -25,7 +27,7 @@ public sealed class ScreenShotCapture : Component
 
     private IEnumerator<Wait> Take(int level)
     {
-        var height = Math.Max((int)Run.Screen.Size.Y, Run.Screen.Window.Y); // a large window shows more of it in the list, too
+        var height = Math.Max(LeastHeight, Run.Screen.Window.Y); // a large window shows more of it in the list, too
         camera.Into = new Pixels(height * 9 / 16, height);
         camera.Object.Shown = true;
         yield return Wait.Frame;
