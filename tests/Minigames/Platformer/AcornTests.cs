@@ -59,19 +59,29 @@ public sealed class AcornTests
         float HeightOver() => game.Player!.Object.Position.Y + 1.5f;
     }
 
-    [Fact]
-    public void One_tap_is_enough_for_the_bat()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_tap_is_enough_for_the_bat(bool afterAPause)
     {
         using var game = new AcornGame("level_0_1");
         game.Tap();
         game.Until(() => game.Run.Newest<TQBat>() is { learnStatus: TQBat.Learn.Learning });
         game.Wait(1);
         var at = game.Player!.Object.Position.X;
+        if (afterAPause)
+        {
+            game.Tap("PauseButton");
+            game.Wait(0.6);
+            game.Tap("GoOn");
+            game.Wait(0.6);
+        }
 
         game.Tap();
         game.Wait(0.5);
 
         Assert.InRange(game.Player.Object.Position.X - at, 0.4f * Speed, 0.6f * Speed);
+        Assert.InRange(Up(game), -0.1f, 0.1f);
     }
 
     [Fact]
@@ -344,21 +354,24 @@ public sealed class AcornTests
         Assert.True(game.Player!.Started);
     }
 
-    [Fact]
-    public void Whoever_jumps_into_the_bat_comes_down_again_and_runs_on()
+    [Theory]
+    [InlineData(0.1)] // before it is down
+    [InlineData(1)]
+    public void Whoever_jumps_into_the_bat_comes_down_again_and_runs_on(double patience)
     {
         using var game = Running(Level("@.....B............F"));
         game.Until(() => game.Player!.Object.Position.X > 5);
         game.Tap();
         game.Until(() => !game.Player!.Started);
-        game.Wait(1);
+        game.Wait(patience);
+        var at = game.Player!.Object.Position;
+        Assert.Equal(patience == 1, at.Y < -1.4f);
 
         game.Tap();
         game.Wait(1);
-        game.Tap();
-        game.Wait(0.1);
 
-        Assert.True(game.Player!.Started);
+        Assert.True(game.Player.Started);
+        Assert.InRange(game.Player.Object.Position.X - at.X, 0.5f * Speed, 1.1f * Speed);
     }
 
     [Fact]

@@ -10,8 +10,6 @@ public sealed class TQPlayer : TQCharacter
     /// <summary>Units a second up or down from which it jumps or falls.</summary>
     private const float MinValue = 2;
 
-    private const float StandingDrag = 100;
-
     /// <summary>So far before it the camera looks, in units. The camera is late by more than half of that.</summary>
     private const float Ahead = 2;
 
@@ -122,20 +120,18 @@ public sealed class TQPlayer : TQCharacter
         Object.Destroy();
     }
 
-    /// <summary>Stands still, and hears no tap.</summary>
+    /// <summary>Stands still, and hears no tap. In the middle of a jump it comes down first.</summary>
     public void Stop()
     {
         Started = false;
-        Rb.drag = StandingDrag;
-        SetState(TQCharacterState.Idle);
+        Rb.Velocity = new Vector2(0, MathF.Min(Rb.Velocity.Y, 0));
         TQGameManager.instance.touchEnabled = false;
     }
 
     /// <summary>Hears taps again. The one that has let it go counts: it runs on.</summary>
     public void Action()
     {
-        isLetGo = true;
-        Rb.drag = 0;
+        isLetGo = !Started; // after a pause it has heard that tap itself
         TQGameManager.instance.touchEnabled = true;
     }
 
@@ -152,8 +148,15 @@ public sealed class TQPlayer : TQCharacter
     protected override void Tick(bool left, bool right, bool down, bool move)
     {
         var before = State;
-        if (!Started || before == TQCharacterState.Die)
+        if (before == TQCharacterState.Die)
             return;
+
+        if (!Started)
+        {
+            if (down)
+                SetState(TQCharacterState.Idle);
+            return;
+        }
 
         base.Tick(left, right, down, move: false);
         Animator.Set("air", !down);
