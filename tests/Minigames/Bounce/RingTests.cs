@@ -13,6 +13,9 @@ public sealed class RingTests
     private const int WithBlue = 13;
     private const int WithWater = 22;
 
+    // In units.
+    private const float SignsHigh = 1.2f;
+
     /// <summary>On every machine alike: this is what the levels are made for.</summary>
     [Theory]
     [InlineData(25)]
@@ -92,7 +95,7 @@ public sealed class RingTests
         {
             game.Wait(0.05);
             highest = MathF.Max(highest, game.Y);
-            Assert.True(game.Run.Stage.MainCamera!.WorldBounds.Max.Y > game.Y + 0.5f, $"It is out of sight at {game.Y}.");
+            Assert.True(game.Run.Stage.MainCamera!.WorldBounds.Max.Y > game.Y + SignsHigh, $"It is out of sight at {game.Y}.");
         }
 
         Assert.True(highest > 2);

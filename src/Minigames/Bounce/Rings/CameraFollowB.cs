@@ -6,8 +6,8 @@ public sealed class CameraFollowB : Component
     /// <summary>More of what is above the ball than below.</summary>
     private const float Above = 0.5f;
 
-    /// <summary>So much is always free above the middle of the ball, in units: blue ground throws it far beyond the map, and nobody can steer what he doesn't see.</summary>
-    private const float FreeAbove = 1;
+    /// <summary>So much is always free above the middle of the ball, in units: blue ground throws it far beyond the map, and nobody can steer what he doesn't see. The signs above the level take more than half of it.</summary>
+    private const float FreeAbove = 2;
 
     /// <summary>Seconds that it is behind.</summary>
     public float moveSpeed = 0.2f;

@@ -244,7 +244,7 @@ public sealed class GameSceneController : BaseGameScene
         var end = Run.Clock.GameTime + seconds - Clock.Tolerance;
         return Wait.Until(() =>
         {
-            isInHurry |= !Run.Clock.IsHeld && (Run.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began) || Run.Input.IsKeyPressed(Keys.Space));
+            isInHurry |= !Run.Clock.IsHeld && (Run.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began) || Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up));
             return isInHurry || Run.Clock.GameTime >= end;
         });
     }
