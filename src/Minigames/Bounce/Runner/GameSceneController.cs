@@ -9,6 +9,10 @@ public sealed class GameSceneController : BaseGameScene
     private const double BurstTime = 0.8; // of it: so long everybody sees the pieces fly
     private const double NextRunTime = 1;
 
+    // The coins lie in the upper left corner, and beside the house where there is one.
+    private const float CornerX = 50;
+    private const float BesideHouseX = 146;
+
     public required BaseCharacterController characterController;
     public required RunnerView cameraFollow;
     public required GameObject spinPanel;
@@ -16,6 +20,7 @@ public sealed class GameSceneController : BaseGameScene
     public required GameObject mainMenuUI;
     public required GameObject PausePanel;
     public required Label coinLabel;
+    public required Frame coinPlate;
     public required Label hightScore;
     public required Button pauseButton;
     public required Toggle musicToggle;
@@ -220,6 +225,8 @@ public sealed class GameSceneController : BaseGameScene
         ChangeSound(musicToggle.isOn);
         base.OnStart();
     }
+
+    protected override void OnLateFrame() => coinPlate.At = coinPlate.At with { X = panelButton.IsActive ? BesideHouseX : CornerX };
 
     protected override void StartGame()
     {
