@@ -107,6 +107,17 @@ public sealed class ScriptTests
         Assert.Equal([$"[{told}]"], printed);
     }
 
+    /// <summary>A window lets no time pass until it shows something, and shows nothing until a frame was played.</summary>
+    [Fact]
+    public void A_script_that_sets_the_frame_rate_first_still_gets_its_first_picture()
+    {
+        using var player = new ScriptPlayer("tea.txt", "fps 50\nscene Kitchen\nwait 0.1", new Vocabulary(), _ => TestRun.Start(("scenes/Kitchen", Kitchen)));
+        for (var i = 0; i < 3; i++)
+            player.Frame(0);
+
+        Assert.Equal(("Kitchen", 0), (player.Run.Scenes.Current.Name, player.Run.Clock.GameTime));
+    }
+
     private static void Play(string script, List<string>? printed = null)
     {
         using var player = new ScriptPlayer("tea.txt", script, new Vocabulary(), _ => TestRun.Start(("scenes/Kitchen", Kitchen)));

@@ -73,10 +73,11 @@ public sealed class ScriptPlayer : IDisposable
         {
             Act();
             owed += seconds;
-            if (IsOver || FrameLength is { } length && owed < length - Clock.Tolerance)
+            var length = seconds == 0 ? 0 : FrameLength ?? Math.Min(owed, LongestFrame); // a window lets no time pass before its first picture
+            if (IsOver || owed < length - Clock.Tolerance)
                 return;
 
-            Run.Frame(FrameLength ?? Math.Min(owed, LongestFrame));
+            Run.Frame(length);
             owed = 0;
         }
         catch (Exception e)
