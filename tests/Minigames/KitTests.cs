@@ -278,6 +278,24 @@ public sealed class KitTests
         Assert.Equal(isThere, run.Root.Find("Hand")!.Shown);
     }
 
+    /// <summary>In the old place there may be something else by now.</summary>
+    [Fact]
+    public void The_helping_hand_goes_along_when_the_window_changes_its_shape()
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Room", "HelpingHand": { "hand": "Hand" }, "children": [ { "name": "Camera", "Camera": {} }, { "name": "Sides", "Sides": { "canLie": true } }, { "name": "Hand", "hidden": true }, { "name": "Card", "WhenWide": { "at": [3, 0] } } ] }
+            """);
+        run.Do(() => run.Screen.IsPortrait = true);
+        run.Do(() => run.Get<HelpingHand>("Room").Watch(() => (run.Root.Find("Card")!, null), atOnce: true));
+        run.Advance(1.8);
+        var hand = run.Root.Find("Hand")!;
+        Assert.Equal((true, 0), (hand.Shown, hand.Position.X));
+
+        run.Do(() => run.Screen.Window = new Point(1280, 720));
+        run.Advance(0.1);
+        Assert.Equal((true, 3), (hand.Shown, hand.Position.X));
+    }
+
     /// <summary>It came between any two jumps of a child at the keyboard.</summary>
     [Fact]
     public void The_helping_hand_leaves_alone_who_plays_by_keys()

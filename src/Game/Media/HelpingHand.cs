@@ -17,6 +17,7 @@ public sealed class HelpingHand : Component
     private double patience;
     private double laterPatience;
     private double watchesSince; // in real seconds, as touches are counted
+    private Vector2 screen;
 
     /// <summary>From now on it knows what to show.</summary>
     /// <param name="move">What to touch, and where to drag it to if it is not only tapped; none while there is nothing to do.</param>
@@ -50,6 +51,14 @@ public sealed class HelpingHand : Component
             if (HasBegun())
                 patience = laterPatience;
             Hide();
+        }
+
+        // The window has another shape, and things are about to go to other places in it.
+        if (screen != Run.Screen.Size)
+        {
+            screen = Run.Screen.Size;
+            Hide();
+            return;
         }
 
         if (!hand.Shown && Run.Clock.GameTime > quietSince + patience && nextWay?.Invoke() is { Count: > 0 } way)
