@@ -141,6 +141,7 @@ public sealed class EffectTests
             { "name": "Test", "children": [ { "name": "Camera", "Camera": {} }, { "name": "Friend", "drawing": "dots", "Figure": { "opacity": 0.5 } } ] }
             """, ("art/dots.svg", Dots));
         run.Drawing += () => { };
+        run.Do(() => run.Clock.Hold(run)); // a panel that comes in this moment would keep it white
         run.Get<Figure>("Friend").Flash(Color.Red, 0.15);
 
         run.Frame(0.1);

@@ -33,7 +33,7 @@ public sealed class Figure : Component
     }
 
     /// <summary>The colour that all of it has for a moment.</summary>
-    internal Color? Flashing => Run.Clock.GameTime < flashEnd ? flash : null;
+    internal Color? Flashing => Run.Clock.RealTime < flashEnd ? flash : null;
 
     internal float Depth => Object.WorldPosition.Z + Object.WorldPosition.Y * DepthOfGround;
 
@@ -46,8 +46,8 @@ public sealed class Figure : Component
     /// <summary>In which its age and depth were found out.</summary>
     internal long Frame { get; set; }
 
-    /// <summary>Fills its outline with one colour for so many seconds, as if it were hit.</summary>
-    public void Flash(Color colour, double seconds = 0.1) => (flash, flashEnd) = (colour, Run.Clock.GameTime + seconds);
+    /// <summary>Fills its outline with one colour for so many real seconds, as if it were hit.</summary>
+    public void Flash(Color colour, double seconds = 0.1) => (flash, flashEnd) = (colour, Run.Clock.RealTime + seconds);
 
     /// <summary>The same for those who call by name.</summary>
     [Callable]
