@@ -272,6 +272,24 @@ public sealed class WheelTests
         Assert.Equal((0, ""), (game.Finger.listOfSelectedLetters.Count, game.Spelled));
     }
 
+    /// <summary>Else the line would run over letters that nobody has touched.</summary>
+    [Fact]
+    public void A_word_is_broken_off_when_the_window_changes_its_shape()
+    {
+        using var game = new WheelGame(levels: stop).Begin();
+        game.Draw("op");
+
+        game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720));
+        game.Wait(1);
+        game.Run.Take(new MoveEvent(0, new Vector2(640, 300)));
+        game.Wait(0.1);
+        Assert.Equal((0, ""), (game.Finger.listOfSelectedLetters.Count, game.Spelled));
+
+        game.Lift();
+        game.Spell("stop");
+        Assert.Equal("CorrectWord", game.Preview);
+    }
+
     [Fact]
     public void Music_goes_on_though_it_was_fading()
     {

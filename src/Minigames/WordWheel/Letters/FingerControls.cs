@@ -35,6 +35,7 @@ public sealed class FingerControls : Component
 
     private double strodeAt;
     private int? finger;
+    private Vector2 screen;
 
     public List<OfferedLetter> listOfSelectedLetters { get; } = [];
     public List<string> finishedWords { get; } = [];
@@ -92,6 +93,14 @@ public sealed class FingerControls : Component
     // Every stretch of its way counts, however quick it was.
     protected override void OnFrame()
     {
+        if (screen != Run.Screen.Size) // the letters have gone from under the finger
+        {
+            screen = Run.Screen.Size;
+            BreakOff();
+            petals.StopStream();
+            finger = null;
+        }
+
         foreach (var happened in Run.Input.Events)
             switch (happened)
             {
@@ -107,12 +116,9 @@ public sealed class FingerControls : Component
                     break;
             }
 
-        if (IsBlocked && listOfSelectedLetters.Count > 0)
-        {
-            LetGo();
-            preview.Clear();
-        }
-        else if (!IsBlocked && holdingDownFinger && Run.Clock.GameTime > strodeAt + RestTime)
+        if (IsBlocked)
+            BreakOff();
+        else if (holdingDownFinger && Run.Clock.GameTime > strodeAt + RestTime)
             Take(Nearest(At, Reach));
     }
 
@@ -221,6 +227,15 @@ public sealed class FingerControls : Component
             listOfSelectedLetters.RemoveAt(listOfSelectedLetters.Count - 1);
             preview.DropLast();
         }
+    }
+
+    private void BreakOff()
+    {
+        if (listOfSelectedLetters.Count == 0)
+            return;
+
+        LetGo();
+        preview.Clear();
     }
 
     private void LetGo()
