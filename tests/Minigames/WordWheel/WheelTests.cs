@@ -472,6 +472,28 @@ public sealed class WheelTests
         Assert.Equal("Small dish - 1", game.Run.Get<Label>("LevelNameAndNumber").text);
     }
 
+    /// <summary>One column of dishes is twice as long as two.</summary>
+    [Fact]
+    public void The_newest_dish_stays_in_view_when_the_window_changes_its_shape()
+    {
+        using var game = new WheelGame(new() { ["Stars"] = 300, ["LastUnlockedPack"] = 2 });
+        game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720));
+        game.Run.Open("MainScene");
+        game.Wait(0.5);
+        game.Run.Do(() => (GlobalVariables.playLastLevel, LevelsParser.Selected) = (false, game.Levels.Frontier));
+        game.Tap("Play");
+        game.Wait(0.8);
+        var newest = game.Run.Root.Find("WorldPacksHolder")!.Children[2].Children[0].Children[1];
+
+        foreach (var window in (Point[])[new(1280, 720), new(720, 1280), new(1280, 720)])
+        {
+            game.Run.Do(() => game.Run.Screen.Window = window);
+            game.Wait(0.2);
+            var middle = newest.Canvas!.ToView(newest.WorldPlace.Outward(newest.Frame!.Box.Middle));
+            Assert.InRange(middle.Y, 200, game.Run.Screen.Size.Y - 100);
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "Level")]
     [InlineData(0, 1, 0, "MainScene")]

@@ -7,6 +7,7 @@ public sealed partial class LevelsParser
 {
     private const float LockedWorld = 0.4f;
     private const float LockedLevel = 0.3f;
+    private const int ListDepth = 3;
 
     /// <summary>A kitchen, or the levels of a dish. Its first child holds the entries, with the title as the first of them.</summary>
     public required GameObject packPanel;
@@ -75,7 +76,8 @@ public sealed partial class LevelsParser
     {
         yield return Wait.FrameEnd;
         var view = packsHolder.Parent!.Get<ScrollView>()!;
-        Layout.SettleAll(Run);
+        for (var depth = 0; depth < ListDepth; depth++) // a width goes from the list to its panels, and from there to their entries
+            Layout.SettleAll(Run);
         if (packsHolder.Name == "WorldPacksHolder")
             SnapTo(packsHolder.Children[selectedPack].Children[0].Children[selectedWorld + 1], view);
         else if ((selectedPack, selectedWorld) == (lastUnlockedPack, lastUnlockedWorld))
