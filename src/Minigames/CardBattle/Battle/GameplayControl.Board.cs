@@ -183,6 +183,6 @@ public sealed partial class GameplayControl
         if (found is not null)
             AudioManager.instance.AS_SOUND.PlayOneShot(found);
         foreach (var card in cards)
-            card.FlyTo(hero.Middle, PairTime, isRealTime);
+            card.FlyTo(hero, PairTime, isRealTime);
     }
 }

@@ -160,13 +160,13 @@ public sealed class Card : Component
 
     /// <summary>Off it goes to whoever acts, and arrives when the pair leaves the board.</summary>
     /// <param name="after">Seconds in which it can be seen first.</param>
-    public void FlyTo(Vector3 goal, double after, bool isRealTime)
+    public void FlyTo(Character hero, double after, bool isRealTime)
     {
         render.order += InFlight;
         ring.Get<Picture>()!.order += InFlight;
         var flight = new Sequence(lifted).Wait(after - LiftTime - FlightTime)
             .Append(lifted.TweenScale(LiftedSize, LiftTime).Eased(Ease.OutBack))
-            .Append(lifted.TweenWorldPosition(goal, FlightTime).Eased(Ease.InQuad))
+            .Append(this.TweenNumber(0, 1, FlightTime, way => lifted.WorldPosition = Vector3.Lerp(Object.WorldPosition, hero.Middle, way)).Eased(Ease.InQuad))
             .Join(lifted.TweenScale(ArrivingSize, FlightTime).Eased(Ease.InQuad))
             .Join(lifted.TweenTurn(FlightTurn, FlightTime).Eased(Ease.InQuad));
         if (isRealTime)
