@@ -194,6 +194,8 @@ public sealed class WheelTests
         game.Wait(3);
         game.Spell("cat");
         game.Wait(1.5);
+        Assert.Equal(gifts, Gifts()); // first the child sees what he has won it by
+        game.Wait(1);
         Assert.Equal(giftsThen, Gifts());
 
         string Gifts() => game.Run.Preferences.GetText(" Word wheel_LastSave", "0");

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameHost.Rewards;
+
 namespace Lumenwise.Minigames.WordWheel.Board;
 
 /// <summary>A level from its first letter to its last word: what it shows, what a hint costs, what is won, and the ways on.</summary>
@@ -220,6 +222,8 @@ public sealed partial class GameplayManager : Component
     {
         gameFinished = true;
         var (before, isNew) = (GlobalVariables.stars, LevelsParser.Selected == LevelsParser.levelParser.Frontier);
+        if (isNew)
+            Run.Newest<SaveAndLoad>()?.Enabled = false; // a gift for these stars comes when they are counted
         GlobalVariables.globalVariables.AddCoins(targetWords.Count);
         Run.Preferences.Set("BonusWordsCollected", GlobalVariables.bonusWordsCollected);
         bonusWordsCollecedOnThisLevel = 0; // they are kept now
@@ -254,6 +258,7 @@ public sealed partial class GameplayManager : Component
     private void EndCount()
     {
         addingStars = false;
+        Run.Newest<SaveAndLoad>()?.Enabled = true;
         starText.Object.Parent!.Get<Animator>()!.Play("AddStar", anew: true);
     }
 
