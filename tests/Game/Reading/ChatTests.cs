@@ -60,6 +60,19 @@ public sealed class ChatTests
         Assert.Equal("""Lance <link="is"><u>is</u></link> on the bed. “Was <link="it">__</link> the drum?” said Lance. """, run.Get<TextToSpeechButton>("ChatEar").text);
     }
 
+    [Fact]
+    public void Nobody_says_almost_to_a_word_that_was_put_right()
+    {
+        using var run = Start(0);
+        Open(run);
+        Answer(run, Record(run, 0).panelInfo[0], isRight: false);
+        run.TapOn("ChatNext");
+        run.Advance(0.5);
+        Assert.True(run.Root.Find("ChatAgain")!.Shown);
+        Choose(run, "is");
+        Assert.False(run.Root.Find("ChatAgain")!.Shown);
+    }
+
     /// <summary>Nobody has tried yet what he couldn't even see.</summary>
     [Fact]
     public void A_double_click_is_no_answer_to_the_next_page()

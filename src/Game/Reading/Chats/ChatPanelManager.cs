@@ -84,6 +84,7 @@ public sealed class ChatPanelManager : Component
     public void OnClickOption(string word)
     {
         answers[linkIndex] = word;
+        incorrectDisplayPanel.Shown = false; // it was about the word before
         Run.Sound.Play(optionSFX);
         Run.Sound.Play(Run.Content.FindLine(word), SoundKind.Word);
         Choose(Array.FindIndex(answers, answer => answer is null));
