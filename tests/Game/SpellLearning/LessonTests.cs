@@ -236,7 +236,7 @@ public sealed class LessonTests
         pupil.Open(Spells.To);
         pupil.Learn(until: () => run.Root.Find("ShowSolution")!.IsActive);
         run.Advance(6);
-        Assert.Equal("Fix the Spell!", run.Get<LessonCaption>("PageCaption").Text);
+        Assert.Equal("Fix the spell!", run.Get<LessonCaption>("PageCaption").Text);
 
         pupil.Learn(until: () => pupil.Deeds[^1] == "SentenceDone");
         while (!run.Root.Find("RightAnswer")!.IsActive)
