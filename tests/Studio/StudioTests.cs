@@ -86,8 +86,8 @@ public sealed partial class StudioTests
         _ => [],
     };
 
-    // “ ” – ' ... are ours.
-    [GeneratedRegex("""["‘’—…]| - |\bcan not\b|\bMr\.""", RegexOptions.IgnoreCase)]
+    // “ ” – ' ... are ours, and so are Sh, Hm, Brrr, and Whee.
+    [GeneratedRegex("""["‘’—…]| - |\bcan not\b|\bMr\.|\b(shh|hmm|brr\b|wheee)""", RegexOptions.IgnoreCase)]
     private static partial Regex OtherForms();
 
     [GeneratedRegex("<[^>]*>")]
