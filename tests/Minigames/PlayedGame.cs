@@ -49,10 +49,14 @@ internal abstract class PlayedGame : IDisposable
     }
 
     /// <summary>Where this is, in view points.</summary>
-    public Vector2 MiddleOf(string name)
+    public Vector2 MiddleOf(string name) => BoxOf(name).Middle;
+
+    /// <summary>What this covers of the screen, in view points.</summary>
+    public Box BoxOf(string name)
     {
         var thing = Run.Root.Find(name)!;
-        return thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        var box = thing.Frame!.Box.In(thing.WorldPlace);
+        return Box.Between(thing.Canvas!.ToView(box.Min), thing.Canvas.ToView(box.Max));
     }
 
     public virtual void Dispose() => Run.Dispose();

@@ -16,10 +16,6 @@ internal sealed class MazeGame : PlayedGame
     {
     }
 
-    /// <summary>Has a window of this size.</summary>
-    public MazeGame(string stage, Point window)
-        : this(stage) => Run.Screen.Window = window;
-
     public GameManager Game => Run.Newest<GameManager>()!;
     public LevelLoader Level => Game.levelLoader;
     public Point Hero => Level.TileMapHandler.CellAt(new Vector2(Game.player.Object.Position.X, Game.player.Object.Position.Y));

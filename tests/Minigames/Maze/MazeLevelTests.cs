@@ -45,58 +45,43 @@ public sealed class MazeLevelTests
         Assert.Empty(traps);
     }
 
-    /// <summary>In a window that lies each stage lies on its side, and is won by the same swipes, turned as it is.</summary>
-    [Theory]
-    [MemberData(nameof(Stages))]
-    public void On_its_side_a_stage_plays_as_before(string stage)
+    /// <summary>The floor is a letter: it stays upright, whole, and free of signs, however somebody drags the window while he plays.</summary>
+    [Fact]
+    public void A_letter_is_to_be_read_in_every_window()
     {
-        using var maze = new MazeGame(stage, new Point(1280, 720)).Begin();
-
-        Go(maze, string.Concat(new KnownWays("maze").Find(stage)!.Select(letter => "RULD".IndexOf(letter) is >= 0 and var way ? "DLUR"[way] : letter)));
-
-        Assert.Equal((true, GameState.Win), (maze.Level.IsOnItsSide, maze.Game.State));
-    }
-
-    /// <summary>It lies or stands as it began, and all of it stays in view. The next one fits the window again.</summary>
-    [Theory]
-    [InlineData(1280, 720, 720, 1280)]
-    [InlineData(720, 1280, 1280, 720)]
-    [InlineData(1280, 720, 1000, 1000)]
-    public void A_window_can_change_its_shape_in_the_middle_of_a_stage(int width, int height, int laterWidth, int laterHeight)
-    {
-        using var maze = new MazeGame("level_2_2", new Point(width, height)).Begin();
-        maze.Slide(width > height ? "UDR" : "LRD");
+        using var maze = new MazeGame("level_2_2").Begin();
+        maze.Slide("LRD");
         var (hero, unpainted) = (maze.Hero, maze.Unpainted.ToArray());
 
-        maze.Run.Screen.Window = new Point(laterWidth, laterHeight);
-        maze.Wait(0.1);
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (1000, 990), (1000, 1000), (720, 1280)])
+        {
+            maze.Run.Do(() => maze.Run.Screen.Window = new Point(width, height));
+            maze.Wait(0.1);
 
-        Assert.Equal((GameState.Playing, hero, width > height), (maze.Game.State, maze.Hero, maze.Level.IsOnItsSide));
-        Assert.Equal(unpainted, maze.Unpainted);
-        var seen = maze.Run.Stage.MainCamera!.WorldBounds;
-        Assert.All(maze.Run.Root.FindAll<FillableTile>(), floor => Assert.True(seen.Contains(new Vector2(floor.Object.WorldPosition.X, floor.Object.WorldPosition.Y))));
-
-        maze.Run.Do(maze.Game.RestartLevel);
-        maze.Until(() => maze.Game.State == GameState.StartUp);
-        Assert.Equal(laterWidth > laterHeight, maze.Begin().Level.IsOnItsSide);
+            Assert.Equal((GameState.Playing, hero), (maze.Game.State, maze.Hero));
+            Assert.Equal(unpainted, maze.Unpainted);
+            var (view, screen) = (maze.Run.Stage.MainCamera!, Box.Around(maze.Run.Screen.Size / 2, maze.Run.Screen.Size));
+            Box[] signs = [maze.BoxOf("WayOut"), maze.BoxOf("LevelCard"), maze.BoxOf("Coins"), maze.BoxOf("Gear")];
+            foreach (var floor in maze.Run.Root.FindAll<FillableTile>())
+            {
+                var stone = Box.Around(view.ToView(floor.Object.WorldPosition.Flat), new Vector2(view.Points));
+                Assert.True(screen.Contains(stone.Min) && screen.Contains(stone.Max));
+                Assert.DoesNotContain(signs, stone.Meets);
+            }
+        }
     }
 
     private static bool IsWon(string stage, string way)
     {
         using var maze = new MazeGame(stage).Begin();
-        Go(maze, way);
-        return maze.Game.State == GameState.Win;
-    }
-
-    /// <summary>Swipes as they are noted, such as "0.7R 1.1U": after so many seconds, that way.</summary>
-    private static void Go(MazeGame maze, string way)
-    {
         foreach (var swipe in way.Split(' '))
         {
             maze.Wait(double.Parse(swipe[..^1], CultureInfo.InvariantCulture));
             maze.Swipe(swipe[^1]);
             maze.Wait(Slide);
         }
+
+        return maze.Game.State == GameState.Win;
     }
 
     /// <summary>Finds the fewest swipes, then the moments for them: whenever one goes wrong it is tried again, a little later.</summary>

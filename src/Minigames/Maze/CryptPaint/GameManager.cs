@@ -149,8 +149,7 @@ public sealed class GameManager : Singleton<GameManager>
         if (Level == 1 && Stage == 0)
         {
             m_Display.ShowInstruction(); // another child may have played before him
-            List<PlayerMovementType> way = [PlayerMovementType.RIGHT, PlayerMovementType.UP, PlayerMovementType.LEFT, PlayerMovementType.DOWN];
-            m_Player.ForceMovingFollowInstructions(m_LevelLoader.IsOnItsSide ? way.ConvertAll(PlayerMovements.OnItsSide) : way);
+            m_Player.ForceMovingFollowInstructions([PlayerMovementType.RIGHT, PlayerMovementType.UP, PlayerMovementType.LEFT, PlayerMovementType.DOWN]);
         }
 
         SoundManager.Instance.PlayStartGame();

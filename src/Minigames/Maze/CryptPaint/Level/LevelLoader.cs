@@ -27,9 +27,6 @@ public sealed class LevelLoader : BaseBehaviour
     private TileMap covers = null!;
     private TileMap m_Tilemap = null!;
 
-    /// <summary>Stages are drawn higher than wide. Where the screen lies when one begins, that one lies on its side, to its end.</summary>
-    public bool IsOnItsSide { get; private set; }
-
     /// <summary>What is to be seen on both sides of the maze.</summary>
     public GameObject? Around { get; private set; }
 
@@ -93,37 +90,10 @@ public sealed class LevelLoader : BaseBehaviour
     private void RaiseWalls(GameObject level)
     {
         m_Tilemap = level.FindAll<TileMap>()[0];
-        IsOnItsSide = Run.Screen.IsLaidDown;
-        if (IsOnItsSide)
-            LayDown();
         m_Tilemap.Object.Layer = Tags.WallLayer;
         m_Tilemap.Object.Add(new TileCollider());
         level.Position = new Vector3(-m_Tilemap.Area.Width / 2f, m_Tilemap.Area.Height / 2f, 0);
     }
-
-    /// <summary>Makes its columns rows. All that points somewhere turns along, so that it plays as before.</summary>
-    private void LayDown()
-    {
-        var area = m_Tilemap.Area;
-        Dictionary<Point, Tile> upright = [];
-        for (var y = area.Top; y < area.Bottom; y++)
-            for (var x = area.Left; x < area.Right; x++)
-                if (m_Tilemap[x, y] is { } tile)
-                    upright.Add(new Point(x, y), tile);
-
-        foreach (var cell in upright.Keys)
-            m_Tilemap[cell.X, cell.Y] = null;
-        foreach (var (cell, tile) in upright)
-        {
-            var laid = InDrawing(cell);
-            m_Tilemap[laid.X, laid.Y] = m_TilePrefabPairConfigures.GetTilePairByEditorTile(tile) is { } pair
-                ? m_TilePrefabPairConfigures.GetTilePairByType(WorldTileUtils.OnItsSide(pair.type))!.editorTile
-                : tile;
-        }
-    }
-
-    /// <summary>Where a cell is in the drawing of its stage. The same way leads back.</summary>
-    private Point InDrawing(Point cell) => IsOnItsSide ? new Point(-1 - cell.Y, -1 - cell.X) : cell;
 
     private void RegisterCells()
     {
@@ -135,9 +105,8 @@ public sealed class LevelLoader : BaseBehaviour
                     continue;
 
                 var cell = new Point(x, y);
-                var drawn = InDrawing(cell);
                 var made = pair.prefab is null ? null : Place(pair.prefab, cell);
-                made?.Name = $"{drawn.X}:{drawn.Y}";
+                made?.Name = $"{x}:{y}";
                 m_Tiles.Add(cell, new WorldTile(cell, m_Tilemap.CornerOf(cell), pair.type, made));
                 if (WorldTileUtils.IsFillableTile((int)pair.type))
                     m_FillableTilePositionList.Add(cell);
@@ -167,7 +136,7 @@ public sealed class LevelLoader : BaseBehaviour
         }
 
         Run.Stage.MainCamera?.background = Look.background;
-        Around = (IsOnItsSide ? Look.beside : Look.around).Copy(Object);
+        Around = Look.around.Copy(Object);
     }
 
     private TileMap AddMap(string name, int order) =>

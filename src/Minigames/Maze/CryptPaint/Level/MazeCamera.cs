@@ -1,35 +1,32 @@
 namespace Mirewold.CryptPaint.Level;
 
-/// <summary>Holds the camera: it sees the whole maze, as near as the signs over the game allow.</summary>
+/// <summary>Sees the whole maze. In a window that lies all signs stand beside it: there it fills the height.</summary>
 public sealed class MazeCamera : BaseBehaviour
 {
-    // In cells: a stage without its rim, but with the edge of its walls.
-    private static readonly Vector2 upright = new(7.3f, 11.3f);
-    private static readonly Vector2 onItsSide = new(11.3f, 7.3f);
+    // Units from bottom to top in a window that stands. What lies around the maze is drawn for that.
+    private const float Usual = 16;
 
-    // View points that the maze leaves free.
-    private const float AtTheSides = 16;
-    private const float ForSigns = 376;
-    private const float ForSignsLaidDown = 112;
+    // A stage without its rim, but with the edge of its walls, in units.
+    private static readonly Vector2 stage = new(7.3f, 11.3f);
 
-    // There all signs are above, and the middle of the maze is so far below that of the view.
-    private const float LowerLaidDown = 54;
+    // View points that a maze between its signs leaves free, on both sides together.
+    private static readonly Vector2 free = new(600, 16);
 
     public required Camera m_Camera;
     public required LevelLoader m_LevelLoader;
 
-    private (Vector2, bool) fitted;
+    private (Vector2, bool, GameObject?) fitted;
 
     protected override void OnLateFrame()
     {
-        var (screen, isLaidDown, isOnItsSide) = (Run.Screen.Size, Run.Screen.IsLaidDown, m_LevelLoader.IsOnItsSide);
-        m_LevelLoader.Around?.Shown = isLaidDown || !isOnItsSide;
-        if (fitted == (screen, isOnItsSide))
+        var (screen, isLaidDown, around) = (Run.Screen.Size, Run.Screen.IsLaidDown, m_LevelLoader.Around);
+        if (fitted == (screen, isLaidDown, around))
             return;
 
-        fitted = (screen, isOnItsSide);
-        var cell = (screen - new Vector2(AtTheSides, isLaidDown ? ForSignsLaidDown : ForSigns)) / (isOnItsSide ? onItsSide : upright);
-        m_Camera.height *= m_Camera.Points / MathF.Min(cell.X, cell.Y);
-        Object.Position = new Vector3(0, isLaidDown ? LowerLaidDown / m_Camera.Points : 0, 0);
+        fitted = (screen, isLaidDown, around);
+        var cell = (screen - free) / stage;
+        var seen = isLaidDown ? screen.Y / MathF.Min(cell.X, cell.Y) : Usual;
+        m_Camera.height *= seen / m_Camera.WorldBounds.Size.Y;
+        around?.Scale = new Vector3(seen / Usual);
     }
 }

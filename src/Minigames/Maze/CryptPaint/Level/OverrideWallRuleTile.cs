@@ -26,10 +26,11 @@ public sealed class OverrideWallRuleTile : JoinedLook
             looks.Add(calm);
     }
 
-    private bool IsThick(TileMap map, Point cell)
+    // The rim is not: of that a wide window shows less than a cell.
+    private static bool IsThick(TileMap map, Point cell)
     {
         for (var i = 0; i < 9; i++)
-            if (!Joins(map[cell.X, cell.Y]!, map[cell.X - 1 + i % 3, cell.Y - 1 + i / 3]))
+            if (map[cell.X - 1 + i % 3, cell.Y - 1 + i / 3]?.rules is not OverrideWallRuleTile)
                 return false;
 
         return true;

@@ -55,7 +55,4 @@ public sealed class TilePrefabPairMinigameVariationInfo
 
     /// <summary>What a wide window shows on both sides of the maze.</summary>
     public required GameObject around;
-
-    /// <summary>The same for a maze that lies on its side: there is less room.</summary>
-    public required GameObject beside;
 }

@@ -12,9 +12,6 @@ public sealed class HandAnimation : BaseBehaviour
 
     private static readonly Vector3 restingPlace = new(0, -6.5f, 0);
 
-    // On its side the maze has no room below it: the hand swipes in its middle.
-    private static readonly Vector3 toTheMiddle = new(0, 3.9f, 0);
-
     /// <summary>The hand itself. It stays upright, whichever way it swipes.</summary>
     public required Picture m_Renderer;
     public required Trail m_TrailParticle;
@@ -50,8 +47,6 @@ public sealed class HandAnimation : BaseBehaviour
     {
         Run.Tweens.Stop(MovingSequence);
         m_Renderer.colour = m_Renderer.colour.Fade(0);
-        if (GameManager.Instance.levelLoader.IsOnItsSide)
-            (from, to) = (from + toTheMiddle, to + toTheMiddle);
         Place(from, turn);
         new Sequence(Object)
             .Wait(Pause)
