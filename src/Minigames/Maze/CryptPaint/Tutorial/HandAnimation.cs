@@ -26,7 +26,7 @@ public sealed class HandAnimation : BaseBehaviour
 
     public void AnimateByDirection(PlayerMovementType direction)
     {
-        m_TrailParticle.isGrowing = false;
+        EndTrail();
         switch (direction)
         {
             case PlayerMovementType.UP: Swipe(new(0.5f, -6.5f, 0), new(0.5f, -5.5f, 0), turn: 90); break;
@@ -40,7 +40,7 @@ public sealed class HandAnimation : BaseBehaviour
     {
         m_Renderer.colour = m_Renderer.colour.Fade(0);
         Place(restingPlace, 0);
-        m_TrailParticle.isGrowing = false;
+        EndTrail();
     }
 
     private void Swipe(Vector3 from, Vector3 to, float turn)
@@ -55,9 +55,16 @@ public sealed class HandAnimation : BaseBehaviour
             .Append(m_Renderer.TweenOpacity(1, FadeTime))
             .Append(Object.TweenPosition(to, MoveTime))
             .Append(m_Renderer.TweenOpacity(0, FadeTime))
-            .Call(() => m_TrailParticle.isGrowing = false)
+            .Call(EndTrail)
             .Repeat()
             .Named(MovingSequence);
+    }
+
+    // It goes with the hand: a last dot of it would hang in the air.
+    private void EndTrail()
+    {
+        m_TrailParticle.isGrowing = false;
+        m_TrailParticle.Clear();
     }
 
     private void Place(Vector3 at, float turn)
