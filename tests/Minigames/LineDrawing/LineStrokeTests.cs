@@ -114,6 +114,28 @@ public sealed class LineStrokeTests
         Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
     }
 
+    /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself.</summary>
+    [Fact]
+    public void A_window_that_changes_its_shape_ends_the_line()
+    {
+        using var game = new LineGame(2);
+        game.Run.Take(new PressEvent(0, game.ToView(new Vector2(0.2f, 1))));
+        game.Wait(0.1);
+        var end = new Vector2(1.2f, 1.2f);
+        game.Run.Take(new MoveEvent(0, game.ToView(end)));
+        game.Wait(0.5);
+
+        game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720));
+        game.Wait(0.3);
+        game.Run.Take(new MoveEvent(0, game.ToView(Vector2.Zero)));
+        game.Wait(0.3);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(Vector2.Zero)));
+        game.Wait(0.1);
+
+        Assert.Single(game.Lines);
+        Assert.InRange(Vector2.Distance(game.Pen.newVerticies[^1], game.Game.sheet.WorldPlace.Outward(end)), 0, 0.1f);
+    }
+
     [Fact]
     public void A_line_that_crosses_itself_falls_and_comes_to_rest()
     {

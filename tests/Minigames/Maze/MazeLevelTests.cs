@@ -53,9 +53,12 @@ public sealed class MazeLevelTests
         maze.Slide("LRD");
         var (hero, unpainted) = (maze.Hero, maze.Unpainted.ToArray());
 
+        maze.Run.Take(new PressEvent(0, new Vector2(10, 700)));
+        maze.Wait(0.1);
         foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (1000, 990), (1000, 1000), (720, 1280)])
         {
             maze.Run.Do(() => maze.Run.Screen.Window = new Point(width, height));
+            maze.Run.Take(new MoveEvent(0, new Vector2(10, maze.Run.Screen.Size.Y / 2))); // has only rested there
             maze.Wait(0.1);
 
             Assert.Equal((GameState.Playing, hero), (maze.Game.State, maze.Hero));

@@ -6,31 +6,43 @@ public sealed class InputHelper
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
+    private Touch? last;
+    private Vector2 place;
+    private Vector2 screen;
 
     public Action<Vector2>? onTouchDown { get; set; }
     public Action<Vector2>? onTouchMove { get; set; }
     public Action<Vector2>? onTouchUp { get; set; }
+
+    // The window has got another shape: now something else lies under the finger.
+    private bool HasSlipped => Run.Current.Screen.Size != screen;
 
     /// <summary>Once a frame.</summary>
     public void mouseInput()
     {
         if (held is null)
         {
-            held = Run.Current.Input.Touches.Find(Begins);
+            held = Run.Current.Input.Touches.Find(touch => touch != last && Begins(touch));
+            screen = Run.Current.Screen.Size;
             if (held is not null)
                 onTouchDown?.Invoke(getCurrentMousePosition());
         }
-        else if (held.Phase != TouchPhase.Ended)
+        else if (held.Phase != TouchPhase.Ended && !HasSlipped)
             onTouchMove?.Invoke(getCurrentMousePosition());
         else
         {
             onTouchUp?.Invoke(getCurrentMousePosition());
-            held = null;
+            (held, last) = (null, held);
         }
     }
 
     /// <summary>Where the finger is, or was last.</summary>
-    public Vector2 getCurrentMousePosition() => InWorld(held?.At ?? Run.Current.Input.Pointer);
+    public Vector2 getCurrentMousePosition()
+    {
+        if (held is not null && !HasSlipped)
+            place = InWorld(held.At);
+        return place;
+    }
 
     // It comes down on the sheet, or slides onto it from the desk.
     private static bool Begins(Touch touch) =>

@@ -20,6 +20,7 @@ public sealed class PlayerInput : BaseBehaviour
     private PlayerMovementType m_LastMovementType;
     private Vector2 m_LastTouchPosition;
     private double m_LastTouchTime;
+    private Vector2 m_Screen;
     private Player m_Manager = null!;
     private Touch? m_Touch;
 
@@ -70,7 +71,12 @@ public sealed class PlayerInput : BaseBehaviour
         var isNew = touch != m_Touch;
         if (isNew)
             (m_Touch, m_IsOnButton) = (touch, Run.Pointing.IsTaken(touch.Finger));
-        if (isNew || m_IsOnButton || !canPlay)
+
+        // In a window that has got another shape the finger is elsewhere, without having gone there.
+        var hasSlipped = touch.Moved != Vector2.Zero && Run.Screen.Size != m_Screen;
+        if (isNew || hasSlipped)
+            m_Screen = Run.Screen.Size;
+        if (isNew || hasSlipped || m_IsOnButton || !canPlay)
             (m_LastTouchPosition, m_LastTouchTime) = (touch.At, Run.Clock.GameTime);
         else if (touch.Moved != Vector2.Zero)
             HandleMove(touch.At); // also when the finger leaves in the middle of its stroke
