@@ -282,6 +282,8 @@ public sealed class LineTests
         Assert.Contains("thinking", Heard());
 
         game.Tap("Gear");
+        game.Wait(0.15);
+        game.Tap("MusicSwitch"); // is still on its way
         game.Wait(0.5);
         game.Tap("MusicSwitch");
         game.Tap("EffectSwitch");

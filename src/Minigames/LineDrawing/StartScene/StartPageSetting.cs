@@ -18,11 +18,15 @@ public sealed class StartPageSetting : Component
         isUnfold = !isUnfold;
         switches.StopTweens();
         switches.Shown = true;
-        var fold = switches.TweenScale(new Vector3(1, isUnfold ? 1 : 0, 1), FoldTime).Eased(isUnfold ? Ease.OutBack : Ease.InQuad).InRealTime();
+        switches.TakeTouches(false); // whoever taps twice on the gear doesn't mean what comes under his finger
         if (isUnfold)
             voteBtn.Shown = false;
-        else
-            fold.Then(() => (switches.Shown, voteBtn.Shown) = (false, true));
+        switches.TweenScale(new Vector3(1, isUnfold ? 1 : 0, 1), FoldTime).Eased(isUnfold ? Ease.OutBack : Ease.InQuad).InRealTime().Then(() =>
+        {
+            switches.TakeTouches(true);
+            if (!isUnfold)
+                (switches.Shown, voteBtn.Shown) = (false, true);
+        });
     }
 
     protected override void OnFirstFrame() => (switches.Shown, switches.Scale) = (false, new Vector3(1, 0, 1));
