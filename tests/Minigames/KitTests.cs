@@ -77,7 +77,7 @@ public sealed class KitTests
         using var run = TestRun.Scene("""
             { "name": "Room", "children": [
               { "name": "Sides", "Sides": { "canLie": true } },
-              { "name": "Camera", "Camera": { "height": 8 }, "WhenWide": { "height": 7 } },
+              { "name": "Camera", "Camera": { "height": 8 }, "WhenWide": { "height": 7, "width": 8 } },
               { "name": "Hud", "Canvas": {}, "children": [ { "name": "List", "Frame": { "anchorMin": [0.5, 0], "anchorMax": [0.5, 1], "size": [700, -190] }, "WhenWide": { "size": [1100, -20] } } ] }
             ] }
             """);
@@ -85,6 +85,7 @@ public sealed class KitTests
 
         Assert.Equal((new Vector2(1100, 700), 7), LookIn(1280, 720));
         Assert.Equal((new Vector2(1100, 865), 7), LookIn(1024, 768));
+        Assert.Equal((new Vector2(1100, 1042), 7.2), LookIn(1180, 1062));
         Assert.Equal((new Vector2(700, 1090), 8), LookIn(720, 1280));
 
         (Vector2 List, double Seen) LookIn(int width, int height)

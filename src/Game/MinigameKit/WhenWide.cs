@@ -20,6 +20,9 @@ public sealed class WhenWide : Component
     /// <summary>What its camera sees of the world from bottom to top, in units. Without it all things stay as large as they are.</summary>
     public float? height;
 
+    /// <summary>And at least so many from side to side: in a window that is nearly square things beside the world need room, too.</summary>
+    public float width;
+
     /// <summary>What its picture shows.</summary>
     public Art? art;
 
@@ -76,7 +79,8 @@ public sealed class WhenWide : Component
         if (height is { } seen && Object.Get<Camera>() is { } camera)
         {
             var before = camera.height;
-            camera.height *= seen / camera.WorldBounds.Size.Y;
+            var bounds = camera.WorldBounds.Size;
+            camera.height *= MathF.Max(seen / bounds.Y, width / bounds.X);
             putBack += () => camera.height = before;
         }
 

@@ -42,6 +42,7 @@ public sealed class LineTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
+    [InlineData(1000, 980)]
     public void In_a_wide_window_the_signs_stand_beside_the_sheet(int width, int height)
     {
         string[] signs = ["Home", "InkBar", "InkStar1", "InkStar3", "Hint", "Restart", "LevelTag"];
@@ -51,8 +52,8 @@ public sealed class LineTests
         ShowIn(width, height);
         var (lower, upper) = (game.ToView(new Vector2(-2.15f, -3.65f)), game.ToView(new Vector2(2.15f, 3.4f)));
         var screen = game.Run.Screen.Size;
-        Assert.InRange(lower.Y - upper.Y, screen.Y * 0.95f, screen.Y);
-        Assert.All(signs, sign => Assert.True(game.MiddleOf(sign).X < lower.X || game.MiddleOf(sign).X > upper.X, sign));
+        Assert.InRange(lower.Y - upper.Y, screen.Y * 0.9f, screen.Y);
+        Assert.All(signs, sign => Assert.True(game.BoxOf(sign).Max.X < lower.X || game.BoxOf(sign).Min.X > upper.X, sign));
         Assert.True(game.Trace(new LineHand()));
 
         ShowIn(720, 1280);
