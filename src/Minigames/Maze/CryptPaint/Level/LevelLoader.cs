@@ -154,7 +154,7 @@ public sealed class LevelLoader : BaseBehaviour
             Logger.d($"Count : {m_FillableTilePositionList.Count}");
             var cell = Run.Random.Pick(free);
             var coin = Place(m_CoinPrefab, cell);
-            if (m_Tiles[cell].Type is >= WorldTileType.TELEPORT_VERTICLE_1 and <= WorldTileType.TELEPORT_HORIZONTAL_7)
+            if (WorldTileUtils.IsTeleportTile((int)m_Tiles[cell].Type))
                 (coin.Position, coin.Scale) = (coin.Position + atTheFoot, coin.Scale * SmallCoin);
         }
     }
