@@ -161,11 +161,11 @@ public sealed class GameController : Component
     {
         var screens = GameUIController.instance;
         screens.dealRateBg();
+        yield return Wait.Seconds(WonAfter);
+
         GameDataManager.CountOwn(currentLevelIndex);
         if (GameDataManager.getLevelUsedInk(currentLevelIndex) is var before && (before < 0 || before > WonWith))
             GameDataManager.finishLevel(currentLevelIndex, WonWith);
-        yield return Wait.Seconds(WonAfter);
-
         screens.showWinDialog();
         drawingManager.Object.Shown = false;
         yield return Wait.Seconds(RateAfter - WonAfter);
