@@ -1,23 +1,31 @@
 namespace com.driftwing.minigames.pingpongball;
 
-/// <summary>A bat by itself: it goes where the ball goes, and doesn't think further.</summary>
+/// <summary>A bat by itself: it goes where it sees the ball go, and doesn't think further.</summary>
 public sealed class AI : Bat
 {
     // In units a second.
     private const float Speed = 3.5f;
 
-    public required Ball target;
+    // In game seconds, from a turn of the ball to the other side until that is seen. Whoever always saw it at once would never lose.
+    private const float SoonestLook = 0.3f;
+    private const float LatestLook = 0.95f;
 
-    /// <summary>Of the bat at each level, as long as it plays by itself: a child must be able to win, the more so with a slow ball.</summary>
-    public List<float> sizes = [1, 1, 1];
+    public required Ball target;
 
     /// <summary>It is awake.</summary>
     public bool checkFollow;
 
-    private Vector3 fullSize;
     private Vector2 tempVelocity;
+    private bool fliesRight;
+    private bool isSeenRight;
+    private double nextLook;
 
-    public void Play() => checkFollow = true;
+    /// <summary>It sees at once where the ball is served to.</summary>
+    public void Play()
+    {
+        checkFollow = true;
+        isSeenRight = fliesRight = target.Velocity.X > 0;
+    }
 
     public void Pause()
     {
@@ -43,18 +51,16 @@ public sealed class AI : Bat
         Move(0);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        fullSize = Object.Scale;
-    }
-
-    protected override void OnEnabled() => Object.Scale = fullSize * sizes[Ball.Chosen];
-    protected override void OnDisabled() => Object.Scale = fullSize;
-
     protected override void OnPhysicsStep()
     {
-        if (checkFollow)
-            Move(target.Velocity.X > 0 ? Speed : -Speed);
+        if (!checkFollow)
+            return;
+
+        var now = Run.Clock.GameTime;
+        if (target.Velocity.X > 0 != fliesRight)
+            (fliesRight, nextLook) = (!fliesRight, now + MathHelper.Lerp(SoonestLook, LatestLook, Run.Random.NextSingle()));
+        if (now >= nextLook)
+            isSeenRight = fliesRight;
+        Move(isSeenRight ? Speed : -Speed);
     }
 }

@@ -10,19 +10,22 @@ public sealed class TableChildTests
     private const float Near = 0.5f; // units from the ball: there it stays
     private const int Wrong = 8; // every so many looks
 
+    /// <summary>With a slow ball it wins more often than the hen, with the quickest one still often enough.</summary>
     [Theory]
-    [InlineData(0, 3)]
-    [InlineData(1, 2)]
-    [InlineData(2, 1)]
-    public void A_clumsy_child_wins_now_and_then(int level, int expected)
+    [InlineData(0, 0.5, 0.8)]
+    [InlineData(1, 0.3, 0.6)]
+    [InlineData(2, 0.3, 0.6)]
+    public void A_clumsy_child_wins_now_and_then(int level, double least, double most)
     {
-        var results = Enumerable.Range(0, 4).AsParallel().Select(seed => Play(level, new Random(seed))).ToList();
-        Assert.All(results, result => Assert.True(result.Won >= expected && result.Won < result.Played, $"It has won {string.Join(", ", results.Select(each => $"{each.Won} of {each.Played}"))}."));
+        var results = Enumerable.Range(0, 8).AsParallel().Select(seed => Play(level, seed)).ToList();
+        Assert.InRange((double)results.Sum(static result => result.Won) / results.Sum(static result => result.Played), least, most);
     }
 
-    private static (int Won, int Played) Play(int level, Random random)
+    private static (int Won, int Played) Play(int level, int seed)
     {
+        var random = new Random(seed);
         using var game = new TableGame(25, () => Run.Current.Preferences.Set("level", level));
+        game.Run.Random = new Random(seed);
         game.Wait(0.2);
         game.Play();
         var (won, played) = (0, 0);
