@@ -144,7 +144,7 @@ public sealed partial class ZaviFliesGameManager
             {
                 var cloud = GetCloud();
                 cloud.Position = AheadOfPlane();
-                cloud.Shown = true;
+                cloud.Shown = !listClouds.Exists(other => other.Shown && Looks(other).Meets(Looks(cloud))); // whoever turns round comes by where others are
             }
 
             yield return Wait.Seconds(CloudPause);
@@ -159,6 +159,8 @@ public sealed partial class ZaviFliesGameManager
             ServicesManager.Instance.ScoreManager.AddScore(1);
         }
     }
+
+    private static Box Looks(GameObject cloud) => cloud.Get<CloudController>()!.look.WorldBounds;
 
     private static Vector3 AheadOfPlane()
     {

@@ -53,6 +53,24 @@ public sealed class PlaneTests
         game.Until(() => game.Coins == 1, 4);
     }
 
+    /// <summary>Whoever turns round comes again to where he has been. Clouds that come there, too, keep clear of those that he left.</summary>
+    [Fact]
+    public void No_cloud_lies_upon_another()
+    {
+        using var game = new PlaneGame().Begin().Calm();
+        var (stick, chance, seen) = (game.Run.Get<VirtualJoystick>("Joystick"), new Random(1), 0);
+        for (var i = 0; i < 120; i++)
+        {
+            game.Run.Do(() => stick.Hold(0, Vector2.Transform(Vector2.UnitX, Matrix.CreateRotationZ(chance.NextSingle() * MathHelper.TwoPi))));
+            game.Wait(1);
+            var clouds = game.Run.Root.FindAll<CloudController>();
+            Assert.DoesNotContain(clouds, cloud => clouds.Exists(other => other != cloud && other.look.WorldBounds.Meets(cloud.look.WorldBounds)));
+            seen += clouds.Count;
+        }
+
+        Assert.True(seen > 120 * 4, $"{seen}");
+    }
+
     [Theory]
     [InlineData(29, 0)]
     [InlineData(30, 1)]
