@@ -41,7 +41,10 @@ public sealed class BalloonTests
         game.Wait(5);
         Assert.Equal(1, game.Won);
 
-        game.Tap("Again"); // leads on now
+        game.Tap("Pause"); // lies behind the card
+        game.Wait(1);
+        Assert.False(game.Run.Clock.IsHeld);
+        game.Run.Do(InGameUiBaloon.Instance.Button_Restart); // leads on now
         game.Until(() => game.Run.Root.Find("LevelText")!.Get<Label>()!.text == "2");
     }
 
