@@ -1,3 +1,4 @@
+using Lumenwise.Game.MinigameKit;
 using Lumenwise.Minigames.BallThrowing.Levels;
 using Lumenwise.Minigames.BallThrowing.Screens;
 using Lumenwise.Minigames.BallThrowing.Throwing;
@@ -361,6 +362,31 @@ public sealed class ThrowTests
         game.Run.Tap(640, 300);
         game.Wait(1.5);
         Assert.Equal("MainMenu", game.Run.Scenes.Current.Name);
+    }
+
+    /// <summary>A knight who hops on the title, and a pot that breaks.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_switched_the_sounds_off_hears_none(bool isOn)
+    {
+        using var game = new ThrowGame("Logo");
+        if (!isOn)
+            game.Run.Do(game.Run.Newest<GameSounds>()!.SwitchSound);
+        game.Until(() => game.Scene == "MainMenu");
+        game.Wait(1);
+
+        var knight = game.Run.Root.Find("TitleKnight")!.WorldPosition.Flat + Vector2.UnitY;
+        game.Run.Take(new PressEvent(0, game.Run.Stage.MainCamera!.ToView(knight)));
+        game.Run.Frame(1 / 60.0);
+        Assert.Equal(isOn, IsHeard("jump"));
+
+        game.Run.Open("Level2");
+        game.Run.Do(() => game.Ball!.Object.WorldPosition = game.Run.Root.Find("Vase")!.WorldPosition);
+        game.Until(() => game.Run.Get<Animator>("Vase").State == "broken");
+        Assert.Equal(isOn, IsHeard("snip"));
+
+        bool IsHeard(string clip) => game.Run.Sound.Voices.ToArray().Any(voice => voice.Clip == game.Run.Content.Find<Clip>(clip));
     }
 
     [Fact]

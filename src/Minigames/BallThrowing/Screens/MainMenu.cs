@@ -1,3 +1,5 @@
+using Lumenwise.Adventure.World;
+
 namespace Lumenwise.Minigames.BallThrowing.Screens;
 
 public sealed class MainMenu : Component
@@ -10,5 +12,13 @@ public sealed class MainMenu : Component
         Curtain.Instance.LeadTo("Level1");
     }
 
-    protected override void OnFirstFrame() => GameSounds.Instance.PlayMusic(0);
+    protected override void OnFirstFrame()
+    {
+        GameSounds.Instance.PlayMusic(0);
+        if (GameSounds.Instance.IsSoundOn)
+            return;
+
+        foreach (var lively in Run.Root.FindAll<Lively>())
+            lively.sound = null;
+    }
 }
