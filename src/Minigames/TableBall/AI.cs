@@ -6,26 +6,21 @@ public sealed class AI : Bat
     // In units a second.
     private const float Speed = 3.5f;
 
-    // In game seconds, from a turn of the ball to the other side until that is seen. Whoever always saw it at once would never lose.
+    // In game seconds, from a turn of the ball to the other side until it looks again. Whoever always saw that at once would never lose.
     private const float SoonestLook = 0.3f;
     private const float LatestLook = 0.95f;
 
     public required Ball target;
 
-    /// <summary>It is awake.</summary>
+    /// <summary>It is awake, and looks at the ball.</summary>
     public bool checkFollow;
 
     private Vector2 tempVelocity;
-    private bool fliesRight;
-    private bool isSeenRight;
-    private double nextLook;
+    private bool goesRight;
+    private double? nextLook;
 
     /// <summary>It sees at once where the ball is served to.</summary>
-    public void Play()
-    {
-        checkFollow = true;
-        isSeenRight = fliesRight = target.Velocity.X > 0;
-    }
+    public void Play() => (checkFollow, goesRight) = (true, target.Velocity.X > 0);
 
     public void Pause()
     {
@@ -41,26 +36,26 @@ public sealed class AI : Bat
 
     public override void Cont()
     {
-        checkFollow = false;
+        Sleep();
         base.Cont();
     }
 
     public void GameOver()
     {
-        checkFollow = false;
+        Sleep();
         Move(0);
     }
 
     protected override void OnPhysicsStep()
     {
-        if (!checkFollow)
-            return;
-
         var now = Run.Clock.GameTime;
-        if (target.Velocity.X > 0 != fliesRight)
-            (fliesRight, nextLook) = (!fliesRight, now + MathHelper.Lerp(SoonestLook, LatestLook, Run.Random.NextSingle()));
         if (now >= nextLook)
-            isSeenRight = fliesRight;
-        Move(isSeenRight ? Speed : -Speed);
+            (checkFollow, nextLook, goesRight) = (true, null, target.Velocity.X > 0);
+        else if (checkFollow && target.Velocity.X > 0 != goesRight)
+            (checkFollow, nextLook) = (false, now + MathHelper.Lerp(SoonestLook, LatestLook, Run.Random.NextSingle()));
+        if (checkFollow || nextLook is not null)
+            Move(goesRight ? Speed : -Speed);
     }
+
+    private void Sleep() => (checkFollow, nextLook) = (false, null);
 }
