@@ -49,12 +49,11 @@ public sealed partial class SaveFileManager : Component
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>
     public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => NameOf(slot.slot))];
 
-    /// <summary>Reads a slot's file. None if there is no whole one.</summary>
+    /// <summary>Reads a slot's file. A damaged one gives way to the one before it, as in a load. None if there is no whole one.</summary>
     public ACSaveSlotData? GetACSaveSlotData(int slotId)
     {
         Run.Disk.Finish();
-        var path = Saves.PathOf(slotId, Saves.Profile);
-        return File.Exists(path) && SlotFile.Read(File.ReadAllText(path)) is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
+        return Disk.Read(Saves.PathOf(slotId, Saves.Profile), SlotFile.Read).Content is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
     }
 
     /// <summary>What the cloud calls a slot.</summary>

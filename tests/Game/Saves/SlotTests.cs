@@ -122,6 +122,30 @@ public sealed class SlotTests : IDisposable
         Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
     }
 
+    /// <summary>The one before it takes its place among the saved games, and the next save doesn't push that out.</summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(3L << 30)]
+    public void Whoever_chooses_a_saved_game_keeps_the_other_one_though_its_last_save_is_damaged(long length)
+    {
+        using (var run = Start())
+        {
+            run.Save(2);
+            Learn(run, Spells.The, goal: 1);
+            Learn(run, Spells.A, goal: 2);
+        }
+
+        using (var file = File.OpenWrite(Directory.GetFiles(folder, "Lumenwise_0_*.savj").Single()))
+            file.SetLength(length);
+
+        using var again = Start();
+        again.Load(2);
+        Learn(again, Spells.I, goal: 3);
+        Learn(again, Spells.Of, goal: 4);
+        again.Load(2);
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+    }
+
     [Fact]
     public void Where_all_places_are_taken_a_game_from_another_device_gives_way()
     {
