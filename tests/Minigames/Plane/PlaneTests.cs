@@ -275,6 +275,25 @@ public sealed class PlaneTests
         });
     }
 
+    /// <summary>The power can fail between two files: each of them has the coins and the time of the next gift, or neither.</summary>
+    [Fact]
+    public void No_gift_comes_twice()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new PlaneGame(folder).Begin())
+        {
+            game.Run.Do(game.Game.GameOver);
+            game.Until(() => game.Run.Get<Button>("Gift") is { Object.IsActive: true, isInteractive: true });
+            game.Run.Call("Gift.Button.Click");
+            game.Run.Disk.Finish();
+            var files = Directory.GetFiles(folder, "preferences.*").Select(File.ReadAllText).ToList();
+            Assert.Contains(files, static text => text.Contains("_promised"));
+            Assert.All(files, static text => Assert.Equal(text.Contains("_promised"), text.Contains(DailyRewardManager.NextRewardTimePPK)));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>Each step costs twice as much as the one before, and the last one is the last.</summary>
     [Theory]
     [InlineData(1, 5, 2, 0, "10")]

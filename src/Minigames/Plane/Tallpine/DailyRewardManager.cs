@@ -43,6 +43,5 @@ public sealed class DailyRewardManager : Component
     {
         var next = Run.Clock.UtcNow + Interval;
         Run.Preferences.Set(NextRewardTimePPK, (next.Ticks | LocalTime).ToString(CultureInfo.InvariantCulture));
-        Run.Preferences.Save();
     }
 }

@@ -93,8 +93,8 @@ public sealed class UIManager : Component
     public void DailyRewardBtn()
     {
         var coins = Services.DailyRewardManager.GetRandomReward();
-        Services.CoinManager.Promise(coins);
         Services.DailyRewardManager.ResetNextRewardTime();
+        Services.CoinManager.Promise(coins); // writes both in one go: no gift comes twice if the power fails
         Start(Reward(GiftDelay, coins));
     }
 
