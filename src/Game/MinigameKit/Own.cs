@@ -13,11 +13,16 @@ public static class Own
     /// </summary>
     /// <param name="watched">What the story's copy of it is called. It is there after the first visit.</param>
     /// <param name="all">What the device has.</param>
-    public static void Begin(string name, string watched, int all)
+    /// <returns>Whether he has just got all.</returns>
+    public static bool Begin(string name, string watched, int all)
     {
         var store = Run.Current.Preferences;
-        if (!store.Has(Key(name)))
-            store.Set(Key(name), store.Has(RewardKeys.Watched(Child, watched)) ? all : 0);
+        if (store.Has(Key(name)))
+            return false;
+
+        var hasPlayed = store.Has(RewardKeys.Watched(Child, watched));
+        store.Set(Key(name), hasPlayed ? all : 0);
+        return hasPlayed;
     }
 
     private static string Child => Run.Current.Newest<GlobalVariables>() is null ? "" : Run.Current.Story.ProfileName;

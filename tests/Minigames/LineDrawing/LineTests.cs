@@ -105,7 +105,7 @@ public sealed class LineTests
         game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
         game.Wait(1);
         Assert.Equal(gifts, game.Run.Preferences.GetText(" Line drawing_LastSave", "0"));
-        Assert.Equal(wasHis ? 11 : 1, game.Run.Preferences.GetInt("_WonLevels"));
+        Assert.Equal(wasHis ? 10 : 1, game.Run.Preferences.GetInt("_WonLevels"));
     }
 
     [Fact]

@@ -47,7 +47,9 @@ public static class GameDataManager
     /// <summary>Begins to count what this child wins himself: the story rewards it.</summary>
     public static void BeginOwn()
     {
-        Own.Begin(OWN_LEVELS, "line drawing levels", Enumerable.Range(1, getLevelCount()).Count(isLevelFinish));
+        var won = Enumerable.Range(1, getLevelCount()).Where(isLevelFinish).ToList();
+        if (Own.Begin(OWN_LEVELS, "line drawing levels", won.Count))
+            won.ForEach(level => Preferences.Set(OwnKey(level), true)); // they are counted
         TellOwn();
     }
 
@@ -57,7 +59,7 @@ public static class GameDataManager
     /// <summary>Each level counts once for each child.</summary>
     public static void CountOwn(int levelIndex)
     {
-        var (won, all) = (Own.Key($"{OWN_LEVELS}-{levelIndex}"), Own.Key(OWN_LEVELS));
+        var (won, all) = (OwnKey(levelIndex), Own.Key(OWN_LEVELS));
         if (Preferences.Has(won))
             return;
 
@@ -110,6 +112,8 @@ public static class GameDataManager
 
     /// <summary>Today, as the calendar here has it.</summary>
     public static string getDateString() => $"{Run.Current.Clock.Now:yyyyMMdd}";
+
+    private static string OwnKey(int levelIndex) => Own.Key($"{OWN_LEVELS}-{levelIndex}");
 
     private static void Set(string key, bool isOn) => Preferences.Set(key, isOn ? 1 : 0);
 }
