@@ -65,7 +65,18 @@ public sealed class SecretStore
         return ReadPlain(content) ?? places.Select(place => place.Find()).OfType<byte[]>().Select(key => Decrypt(content, key)).FirstOrDefault(keys => keys is not null) ?? [];
     }
 
-    private byte[]? ReadFile() => File.Exists(file) ? File.ReadAllBytes(file) : null;
+    // It may belong to somebody else: to the one who has once started the game as the computer's master.
+    private byte[]? ReadFile()
+    {
+        try
+        {
+            return File.Exists(file) ? File.ReadAllBytes(file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 
     // Older versions wrote the texts as they are.
     private static JsonObject? ReadPlain(byte[] content)

@@ -63,4 +63,19 @@ public sealed class SettingsTests
         Assert.Null(secrets.Read("ann@example.com"));
         Assert.Equal("meadow17", secrets.Read("bob@example.com"));
     }
+
+    /// <summary>It belongs to the computer's master, or the disk fails. The game starts all the same, and the player signs in once more.</summary>
+    [Fact]
+    public void Where_the_secret_keys_can_t_be_read_new_ones_are_kept()
+    {
+        using var cloud = new TestCloud();
+        var file = Path.Combine(cloud.Folder, "device-1", "secrets");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.CreateSymbolicLink(file, file);
+        var secrets = cloud.NewDevice().Secrets;
+        Assert.Null(secrets.Read("ann@example.com"));
+
+        secrets.Store("ann@example.com", "garden42");
+        Assert.Equal("garden42", secrets.Read("ann@example.com"));
+    }
 }
