@@ -176,11 +176,13 @@ public sealed class WheelTests
         game.Until(() => game.Run.Root.Find("LevelNameAndNumber")!.Get<Label>()!.text == "Dish - 2");
     }
 
-    /// <summary>The levels belong to the device, a gift to whoever has won it.</summary>
+    /// <summary>The levels belong to the device, a gift to whoever has won it: also with the first level, which his brother has solved long ago.</summary>
     [Theory]
-    [InlineData(false, "0", "1")]
-    [InlineData(true, "1", "1")]
-    public void What_others_have_solved_brings_no_gift(bool hasPlayedBefore, string gifts, string giftsThen)
+    [InlineData(false, 0, "0", "1", 1)]
+    [InlineData(false, 1, "0", "1", 1)]
+    [InlineData(true, 0, "1", "1", 9)]
+    [InlineData(true, 1, "1", "1", 10)]
+    public void What_others_have_solved_brings_no_gift(bool hasPlayedBefore, int level, string gifts, string giftsThen, int starsThen)
     {
         Dictionary<string, int> reached = new() { ["Stars"] = 9, ["LastUnlockedLevel"] = 1 };
         if (hasPlayedBefore)
@@ -188,7 +190,7 @@ public sealed class WheelTests
         using var game = new WheelGame(reached, levels: cat + cat + stop);
         game.Run.Preferences.Set(" MiniGameReward", "1,30");
         game.Run.Preferences.Set(" CurrentRewardID", "92,12");
-        game.Begin(level: 1);
+        game.Begin(level: level);
         game.Wait(0.5);
         Assert.Equal(gifts, Gifts());
         game.Wait(3);
@@ -196,7 +198,7 @@ public sealed class WheelTests
         game.Wait(1.5);
         Assert.Equal(gifts, Gifts()); // first the child sees what he has won it by
         game.Wait(1);
-        Assert.Equal(giftsThen, Gifts());
+        Assert.Equal((giftsThen, starsThen), (Gifts(), game.Run.Preferences.GetInt("_Stars")));
 
         string Gifts() => game.Run.Preferences.GetText(" Word wheel_LastSave", "0");
     }

@@ -48,24 +48,14 @@ public static class GameDataManager
     public static void BeginOwn()
     {
         var won = Enumerable.Range(1, getLevelCount()).Where(isLevelFinish).ToList();
-        if (Own.Begin(OWN_LEVELS, "line drawing levels", won.Count))
-            won.ForEach(level => Preferences.Set(OwnKey(level), true)); // they are counted
+        Own.Begin(OWN_LEVELS, "line drawing levels", won.Count, won.Select(static level => $"{level}"));
         TellOwn();
     }
 
     /// <summary>The story sees only now what was won: its gift comes after the stars, or before the next level for whoever doesn't wait for them.</summary>
     public static void TellOwn() => Preferences.Set(Own.Key(TOLD_LEVELS), Preferences.GetInt(Own.Key(OWN_LEVELS)));
 
-    /// <summary>Each level counts once for each child.</summary>
-    public static void CountOwn(int levelIndex)
-    {
-        var (won, all) = (OwnKey(levelIndex), Own.Key(OWN_LEVELS));
-        if (Preferences.Has(won))
-            return;
-
-        Preferences.Set(won, true);
-        Preferences.Set(all, Preferences.GetInt(all) + 1);
-    }
+    public static void CountOwn(int levelIndex) => Own.Count(OWN_LEVELS, $"{levelIndex}");
 
     public static void finishLevel(int levelIndex, float usedInk)
     {
@@ -112,8 +102,6 @@ public static class GameDataManager
 
     /// <summary>Today, as the calendar here has it.</summary>
     public static string getDateString() => $"{Run.Current.Clock.Now:yyyyMMdd}";
-
-    private static string OwnKey(int levelIndex) => Own.Key($"{OWN_LEVELS}-{levelIndex}");
 
     private static void Set(string key, bool isOn) => Preferences.Set(key, isOn ? 1 : 0);
 }

@@ -222,8 +222,7 @@ public sealed partial class GameplayManager : Component
     {
         gameFinished = true;
         var (before, isNew) = (GlobalVariables.stars, LevelsParser.Selected == LevelsParser.levelParser.Frontier);
-        if (isNew)
-            Run.Newest<SaveAndLoad>()?.Enabled = false; // a gift for these stars comes when they are counted
+        Run.Newest<SaveAndLoad>()?.Enabled = false; // a gift for these stars comes after them
         GlobalVariables.globalVariables.AddCoins(targetWords.Count);
         Run.Preferences.Set("BonusWordsCollected", GlobalVariables.bonusWordsCollected);
         bonusWordsCollecedOnThisLevel = 0; // they are kept now
@@ -236,7 +235,13 @@ public sealed partial class GameplayManager : Component
         Play(sounds => sounds.levelFinished);
         levelFinishedPopup.Find("AnimationHolder/StarNumberHolder")!.Shown = isNew;
         if (isNew)
+        {
             countUp = Start(CountUp(before));
+            yield break;
+        }
+
+        yield return Wait.Seconds(BeforeStars + StarsTime);
+        Run.Newest<SaveAndLoad>()?.Enabled = true;
     }
 
     private IEnumerator<Wait> CountUp(int before)

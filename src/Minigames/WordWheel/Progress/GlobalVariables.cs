@@ -59,7 +59,6 @@ public sealed class GlobalVariables : Component
     {
         (playLoadingDepartAtTheBegining, backFromGameplay, playLastLevel, hintCost) = (false, false, true, 25);
         stars = Read("Stars", 0);
-        Own.Begin("Stars", "word wheel stars", stars);
         Read("Coins", FirstCoins);
         var store = Run.Preferences;
         if (store.Has("BonusWordsRequired"))

@@ -50,9 +50,11 @@ public sealed partial class LevelsParser : Component
         game.solvedWords = ListIn(node, "solved_words");
     }
 
-    /// <summary>A level is solved. If it was the newest one, the next is open, and its words are stars.</summary>
+    /// <summary>A level is solved. If it was the newest one, the next is open, and its words are stars. They are the child's own also if others have solved it before.</summary>
     public void CheckIfLastLevelWasFinished()
     {
+        var won = GameplayManager.gameplayManager.targetWords.Count;
+        Own.Count("Stars", NameOf(Selected), won);
         if (Selected != Frontier)
             return;
 
@@ -60,13 +62,11 @@ public sealed partial class LevelsParser : Component
         (lastUnlockedPack, lastUnlockedWorld, lastUnlockedLevel) = After(from);
         if (Frontier != from)
             Run.Log.Write(lastUnlockedPack > from.Item1 ? "Pack povecan" : lastUnlockedWorld > from.Item2 ? "World povecan" : "Level povecan");
-        var won = GameplayManager.gameplayManager.targetWords.Count;
         GlobalVariables.stars += won;
         store.Set("LastUnlockedPack", lastUnlockedPack);
         store.Set("LastUnlockedWorld", lastUnlockedWorld);
         store.Set("LastUnlockedLevel", lastUnlockedLevel);
         store.Set("Stars", GlobalVariables.stars);
-        store.Set(Own.Key("Stars"), store.GetInt(Own.Key("Stars")) + won);
         store.Save();
     }
 
@@ -87,6 +87,7 @@ public sealed partial class LevelsParser : Component
         var stored = (GlobalVariables.Read("LastUnlockedPack", 0), GlobalVariables.Read("LastUnlockedWorld", 0), GlobalVariables.Read("LastUnlockedLevel", 0));
         if (GlobalVariables.stars != 0 && Has(stored))
             (lastUnlockedPack, lastUnlockedWorld, lastUnlockedLevel) = stored;
+        Own.Begin("Stars", "word wheel stars", GlobalVariables.stars, Solved().Select(NameOf));
     }
 
     internal static string TextAt(XmlNode node, string attribute) =>
@@ -94,6 +95,14 @@ public sealed partial class LevelsParser : Component
 
     internal static List<string> ListIn(XmlNode level, string name) =>
         [.. (level[name] ?? throw new ContentException($"levels/WordSearch.xml: a level has no \"{name}\".")).InnerText.Split(',')];
+
+    private static string NameOf((int Pack, int World, int Level) place) => $"{place.Pack}-{place.World}-{place.Level}";
+
+    private IEnumerable<(int, int, int)> Solved()
+    {
+        for (var place = (0, 0, 0); place != Frontier; place = After(place))
+            yield return place;
+    }
 
     private bool Has((int Pack, int World, int Level) place) =>
         place is { Pack: >= 0, World: >= 0, Level: >= 0 } && packs.ElementAtOrDefault(place.Pack)?.ChildNodes[place.World]?.ChildNodes[place.Level] is not null;
