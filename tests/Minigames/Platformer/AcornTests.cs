@@ -474,13 +474,30 @@ public sealed class AcornTests
     {
         using var game = new AcornGame();
         game.Run.Disk.Finish();
-        File.CreateSymbolicLink(Path.Combine(game.Run.DataFolder, "Ann_settings.new"), "/dev/full");
+        FillDisk();
         game.Run.Do(() => game.Settings.coins = 77);
         game.Run.Advance(1.2);
-        game.Run.Disk.Finish();
-
-        Assert.Equal(77, BinaryRecords.Read<TQGameData>(File.ReadAllBytes(Path.Combine(game.Run.DataFolder, "Ann_settings.dat")))!.coins);
+        Assert.Equal(77, Written());
         Assert.Contains(game.Run.Log.Lines, static line => line.Contains("could not be written"));
+
+        // Also by the next visit, if the child has left before.
+        FillDisk();
+        game.Run.Do(() =>
+        {
+            game.Settings.coins = 88;
+            game.Settings.Object.Destroy();
+        });
+        Assert.Equal(77, Written());
+        game.Run.Do(() => game.Run.Root.Add(new TQGameSettings()));
+        Assert.Equal((88, 88), (game.Settings.coins, Written()));
+
+        void FillDisk() => File.CreateSymbolicLink(Path.Combine(game.Run.DataFolder, "Ann_settings.new"), "/dev/full");
+
+        int Written()
+        {
+            game.Run.Disk.Finish();
+            return BinaryRecords.Read<TQGameData>(File.ReadAllBytes(Path.Combine(game.Run.DataFolder, "Ann_settings.dat")))!.coins;
+        }
     }
 
     /// <summary>Somebody may have tidied it away.</summary>

@@ -19,6 +19,9 @@ public sealed class TQGameSettings : Component
 
     private const double Respite = 1; // real seconds until what found no room on the disk is written again
 
+    // As the last visit has left it. If it has found no room on the disk until then, the next one goes on from here.
+    private static readonly PerRun<(string Owner, TQGameData? Data, Task Writing)?> left = new();
+
     private TQGameData? loaded;
     private string owner = "";
     private Task writing = Task.CompletedTask;
@@ -93,6 +96,13 @@ public sealed class TQGameSettings : Component
     {
         owner = Run.Story.ProfileName;
         Run.Disk.Finish();
+        if (left.Value is { Data: { } unwritten, Writing.IsFaulted: true } last && last.Owner == owner)
+        {
+            (loaded, left.Value) = (unwritten, null);
+            Save();
+            return;
+        }
+
         (loaded, var wasDamaged) = Disk.ReadBytes(FilePath(), Parse);
         if (wasDamaged)
             Run.Log.Write($"{FilePath()} could not be read.", LogType.Warning);
@@ -125,6 +135,8 @@ public sealed class TQGameSettings : Component
         Run.Log.Write($"{FilePath()} could not be written: {writing.Exception.InnerException!.Message}", LogType.Error);
         Save();
     }
+
+    protected override void OnDisabled() => left.Value = (owner, loaded, writing);
 
     // What has no open chapter is no progress.
     private static TQGameData? Parse(byte[] file) =>
