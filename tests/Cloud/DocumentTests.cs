@@ -125,6 +125,24 @@ public sealed class DocumentTests
         Assert.NotNull(await documents.Get(fresh));
     }
 
+    /// <summary>The program is ended in the middle, or the disk fails: nobody ever sees one half.</summary>
+    [Fact]
+    public async Task A_commit_that_has_broken_off_is_brought_to_its_end()
+    {
+        using var cloud = new TestCloud();
+        var (documents, own) = await Player(cloud);
+        var (first, second) = (own.Collection("profiles").Document("Ann"), own.Collection("profiles").Document("Ben"));
+        await documents.Commit([Change.Set(first, Fields(("a", "1"))), Change.Set(second, Fields(("a", "1")))]);
+        var file = Directory.GetFiles(cloud.Folder, "Ben.json", SearchOption.AllDirectories).Single();
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        await Fails("INTERNAL", () => documents.Commit([Change.Set(first, Fields(("a", "2"))), Change.Set(second, Fields(("a", "2")))]));
+
+        Directory.Delete(file);
+        foreach (var document in new[] { second, first })
+            Assert.Equal(Fields(("a", "2")), (await documents.Get(document))!.Fields);
+    }
+
     [Theory, Clouds]
     public async Task A_document_can_be_too_long(string kind)
     {

@@ -11,12 +11,17 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 {
     private const int LongestInBytes = 1 << 20;
 
+    /// <summary>What a commit is about to write. If its program ends in the middle, the next call does the rest, whoever it comes from.</summary>
+    private const string Underway = "underway";
+
     public HttpContent Answer(LocalCall call)
     {
         var caller = tokens.Caller(call) ?? throw CloudException.Denied("Nobody is signed in.");
         if (call.Path is not ["projects", _, "databases", _, "documents", .. var path])
             throw CloudException.Invalid("That is no place for documents.");
 
+        if (folder.Find(Underway) is { } unfinished)
+            Make(unfinished);
         var isDocument = path.Length % 2 == 0;
         JsonNode answer = call switch
         {
@@ -116,26 +121,37 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         var changes = call.Json()["writes"] is JsonArray { Count: <= longest } writes
             ? writes.Select(write => Read(caller, NameOf(call), write as JsonObject ?? [])).ToList()
             : throw CloudException.Invalid($"A commit takes up to {longest} changes.");
-        foreach (var (file, document) in changes)
-            if (document is null)
-                folder.Delete(file);
-            else
-                folder.Write(file, document);
+        var all = new JsonObject();
+        foreach (var (path, document) in changes)
+            all[path] = document;
+        folder.Write(Underway, all);
+        Make(all);
         return new() { ["commitTime"] = Now() };
     }
 
-    private (string File, JsonObject? Document) Read(string caller, string root, JsonObject write)
+    private void Make(JsonObject changes)
+    {
+        foreach (var (path, document) in changes)
+            if (document is JsonObject content)
+                folder.Write(FileOf(path.Split('/')), content);
+            else
+                folder.Delete(FileOf(path.Split('/')));
+        folder.Delete(Underway);
+    }
+
+    private (string Path, JsonObject? Document) Read(string caller, string root, JsonObject write)
     {
         var name = (write["update"]?["name"] ?? write["delete"])?.ToString() ?? "";
-        var path = name.StartsWith($"{root}/", StringComparison.Ordinal) ? name[(root.Length + 1)..].Split('/') : [];
-        if (path.Length == 0 || path.Length % 2 != 0)
+        var place = name.StartsWith($"{root}/", StringComparison.Ordinal) ? name[(root.Length + 1)..] : "";
+        var path = place.Split('/');
+        if (path.Length % 2 != 0)
             throw CloudException.Invalid($"\"{name}\" is no document.");
 
         var before = folder.Find(FileOf(path));
         if (write["delete"] is not null)
         {
             Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), null));
-            return (FileOf(path), null);
+            return (place, null);
         }
 
         if (before is null && (bool?)write["currentDocument"]?["exists"] == true)
@@ -144,7 +160,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             throw CloudException.Invalid($"Somebody else has changed {name}.", "FAILED_PRECONDITION");
 
         var names = (write["updateMask"]?["fieldPaths"] as JsonArray)?.Select(field => $"{field}").ToArray();
-        return (FileOf(path), Change(caller, path, name, before, write["update"]!["fields"] as JsonObject, names));
+        return (place, Change(caller, path, name, before, write["update"]!["fields"] as JsonObject, names));
     }
 
     private JsonObject Change(string caller, string[] path, string name, JsonObject? before, JsonObject? sent, string[]? names)
