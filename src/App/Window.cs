@@ -35,6 +35,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isNewScene;
     private bool isOpen;
     private bool isPainted;
+    private bool isWiped;
     private bool hasWindow;
     private readonly Painter painter;
     private Run run = null!;
@@ -133,7 +134,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         isPainted = false;
         run.Screen.Window = Size;
         isAway = hasShown && Sdl.IsAway(Window.Handle);
-        frames = isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : isAway ? Asleep : afterimage.NextToSee;
+        frames = isAway ? Asleep : isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
         var seconds = pace.Next(run.Clock.FrameRate, frames);
         rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
@@ -201,7 +202,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private void Open()
     {
         Opening?.GetAwaiter().GetResult();
-        hands = new Hands(Window, pixel => Pane.ToView(pixel), run.Sensors == MotionSensors.None ? Take : new HeldMouse(Take).Take);
+        hands = new Hands(Window, pixel => Pane.ToView(pixel), run.Sensors == MotionSensors.None ? Take : new HeldMouse(Take).Take, () => isWiped = true);
+        GraphicsDevice.Present(); // an empty picture: where the processor paints, only the next one is as large as the desktop has made the window
         isOpen = true;
     }
 
@@ -232,17 +234,17 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
         if (isAway && shots.Count == 0)
         {
-            sizeBefore = Point.Zero; // what was painted is lost: when the window comes back, it is painted anew
+            isWiped = true;
             return;
         }
 
         var isTheSame = afterimage.Matches(run.Stage.Painting, frames);
-        var looksBetter = painter.Improve() | Size != sizeBefore;
+        var looksBetter = painter.Improve() | Size != sizeBefore | isWiped;
         if (isTheSame && !looksBetter && hasShown && shots.Count == 0)
             return;
 
         painter.Paint(run.Stage.Painting, Pane, looksBetter ? 0 : afterimage.Same);
-        (isPainted, sizeBefore) = (true, Size);
+        (isPainted, isWiped, sizeBefore) = (true, false, Size);
         if (shots.Count == 0)
             return;
 

@@ -11,13 +11,15 @@ internal sealed unsafe class Hands
     private readonly List<long> fingers = [];
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
+    private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
 
     /// <param name="toView">From pixels of the window to view points.</param>
-    public Hands(GameWindow window, Func<Vector2, Vector2> toView, Action<InputEvent> take)
+    /// <param name="uncovered">Told when part of the window comes to light again: what was painted there is lost.</param>
+    public Hands(GameWindow window, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
     {
-        (this.window, this.toView, this.take) = (window, toView, take);
+        (this.window, this.toView, this.take, this.uncovered) = (window, toView, take, uncovered);
         watch = (_, happened) =>
         {
             Take((Kind)(*(uint*)happened), happened);
@@ -52,6 +54,9 @@ internal sealed unsafe class Hands
     {
         switch (kind)
         {
+            case Kind.Window when happened[12] is 3:
+                uncovered();
+                break;
             case Kind.Window when happened[12] is 12 or 13: // the keyboard comes or goes
                 take(new FocusEvent(happened[12] == 12));
                 break;
