@@ -232,7 +232,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             return;
         }
 
-        if (isAway && shots.Count == 0)
+        if (isAway && shots.Count == 0 && !run.Stage.Painting.HasPictures)
         {
             isWiped = true;
             return;

@@ -8,7 +8,7 @@ internal sealed unsafe class Hands
     private const uint TouchAsMouse = uint.MaxValue;
 
     private readonly HashSet<Keys> held = [];
-    private readonly List<long> fingers = [];
+    private readonly List<long?> fingers = []; // by their numbers; none where one is free
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
     private readonly Action uncovered;
@@ -97,9 +97,9 @@ internal sealed unsafe class Hands
         if (number < 0)
         {
             // The lowest number that is free: a single finger is always the first.
-            number = fingers.IndexOf(0);
+            number = fingers.IndexOf(null);
             if (number < 0)
-                fingers.Add(0);
+                fingers.Add(null);
             number = number < 0 ? fingers.Count - 1 : number;
             fingers[number] = id;
         }
@@ -111,6 +111,6 @@ internal sealed unsafe class Hands
             _ => new ReleaseEvent(number, at),
         });
         if (kind == Kind.FingerRelease)
-            fingers[number] = 0;
+            fingers[number] = null;
     }
 }
