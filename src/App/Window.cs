@@ -136,7 +136,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         isAway = hasShown && Sdl.IsAway(Window.Handle);
         frames = isAway ? Asleep : isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
         var seconds = pace.Next(run.Clock.FrameRate, frames);
-        rhythm.Count(pace.Work, 1 / run.Clock.FrameRate);
+        rhythm.Count(pace.Work, frames / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
         speakers!.Follow(run.Sound);
         if (!isPainted)

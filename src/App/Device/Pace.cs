@@ -30,7 +30,8 @@ internal sealed class Pace
             due = clock.Elapsed.TotalSeconds; // what is lost is lost: no rush to catch up
         if (frames > 1)
         {
-            Sdl.AwaitEvent((int)Math.Round((frames - 1) * length * 1000));
+            var rest = due + (frames - 1) * length - clock.Elapsed.TotalSeconds;
+            Sdl.AwaitEvent((int)Math.Round(Math.Max(0, rest) * 1000));
             due = clock.Elapsed.TotalSeconds;
         }
 

@@ -8,7 +8,7 @@ public static class Png
 {
     private const byte Rgb = 2;
     private const byte Rgba = 6;
-    private const int LongestSide = 4096; // no picture that the game reads is half as wide, and a small file can claim any size
+    private const int LongestSide = 4096; // no picture that the game keeps is as large, and a small file can claim any size
 
     private static ReadOnlySpan<byte> Signature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
