@@ -74,8 +74,11 @@ internal sealed class Session : IDisposable
             lastFault = run.Clock.RealTime;
             run.Visit.End();
             ClearScreen(run);
-            run.Do(() => run.Scenes.OpenNow(FirstScene));
+            if (!TryDo(run, OpenTitle))
+                run.Do(OpenTitle); // what failed even at its end is gone now
         }
+
+        void OpenTitle() => run.Scenes.OpenNow(FirstScene);
     }
 
     // Not every device has a browser, or writes letters.
@@ -94,15 +97,23 @@ internal sealed class Session : IDisposable
     // A talk or a lock that was open would lie over the title. What can't even be closed stays: it may be the very thing that has failed.
     private static void ClearScreen(Run run)
     {
-        var panels = run.Root.FindAll<Panel>().Where(static panel => panel.Object.IsActive).Select(static panel => (Action)(() => panel.Object.Shown = false));
-        foreach (var end in panels.Append(() => run.Newest<ActionRunner>()?.StopAll()))
-            try
-            {
-                run.Do(end);
-            }
-            catch (Exception e)
-            {
-                run.Log.Write(e.ToString(), LogType.Exception);
-            }
+        foreach (var panel in run.Root.FindAll<Panel>())
+            if (panel.Object.IsActive) // it may have gone with another one
+                TryDo(run, () => panel.Object.Shown = false);
+        TryDo(run, () => run.Newest<ActionRunner>()?.StopAll());
+    }
+
+    private static bool TryDo(Run run, Action action)
+    {
+        try
+        {
+            run.Do(action);
+            return true;
+        }
+        catch (Exception e)
+        {
+            run.Log.Write(e.ToString(), LogType.Exception);
+            return false;
+        }
     }
 }

@@ -31,5 +31,7 @@ public sealed class FaultTests : IDisposable
     private sealed class Faulty : Component
     {
         protected override void OnFrame() => throw new InvalidOperationException("A fault.");
+
+        protected override void OnDisabled() => throw new InvalidOperationException("Nor can it end.");
     }
 }
