@@ -89,6 +89,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     public void Show(Run run)
     {
         (this.run, isNewScene) = (run, true);
+        TellRhythm(run.Scenes.Current.Name);
         run.Drawing += Paint;
         run.PictureAsked += Shoot;
         run.Scenes.Loaded += () =>
