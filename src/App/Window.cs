@@ -27,7 +27,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly Pace pace = new();
     private readonly Action<double> play;
     private readonly Rhythm rhythm = new();
-    private readonly List<string> shots = [];
+    private readonly List<Action> shots = [];
     private Hands? hands;
     private bool hasShown;
     private bool isAskedToClose;
@@ -91,7 +91,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         (this.run, isNewScene) = (run, true);
         TellRhythm(run.Scenes.Current.Name);
         run.Drawing += Paint;
-        run.PictureAsked += Shoot;
+        run.PictureAsked += path => shots.Add(() => TrySavePicture(path));
         run.Scenes.Loaded += () =>
         {
             painter.Turn();
@@ -103,7 +103,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>Saves a picture of the next frame.</summary>
-    public void Shoot(string path) => shots.Add(path);
+    public void Shoot(string path) => shots.Add(() => SavePicture(path));
 
     /// <summary>Closes the window, as its own button does. False if that was asked for before. Any thread may ask.</summary>
     public bool TryClose() => !Interlocked.Exchange(ref isAskedToClose, true);
@@ -249,10 +249,23 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         if (shots.Count == 0)
             return;
 
-        foreach (var shot in shots)
-            SavePicture(shot);
+        foreach (var shoot in shots)
+            shoot();
         shots.Clear();
         painter.Paint(run.Stage.Painting, Pane, afterimage.Same); // the photographs took its place
+    }
+
+    // The disk may be full, or the folder locked. The game goes on without its picture.
+    private void TrySavePicture(string path)
+    {
+        try
+        {
+            SavePicture(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            run.Log.Write($"The picture {path} could not be kept: {e.Message}", LogType.Warning);
+        }
     }
 
     private void SavePicture(string path)
