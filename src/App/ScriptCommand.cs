@@ -38,13 +38,13 @@ internal static class ScriptCommand
     private static void PlayInWindow(ScriptPlayer player, Options options)
     {
         Libraries.Demand();
+        using var log = new LogFile(options.Data);
+        log.Follow(player.Run);
+        player.Restarted += log.Follow;
         using var window = new Window(player.Frame, options.IsUpright) { IsOver = () => player.IsOver, KeepsFocus = true };
         window.Show(player.Run);
         player.Shot += window.Shoot;
         player.Restarted += window.Show;
-        using var log = new LogFile(options.Data);
-        log.Follow(player.Run);
-        player.Restarted += log.Follow;
         window.Run();
     }
 }
