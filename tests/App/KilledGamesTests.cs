@@ -43,7 +43,7 @@ public sealed class KilledGamesTests : IDisposable
     public void What_was_shown_as_won_outlives_the_program(string game, string win, string won) => Parallel.For(0, Kills, i =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, $"{i}")).FullName;
-        using var playing = Play(own, $"{win}; print {won}; repeat 1000000; wait 1; end");
+        using var playing = Play(own, $"{win}; print {won}; wait 1; repeat 1000000000; print {won}; end"); // nobody reads on: so time stands still after a second, and nothing more is won
         string? shown = null;
         if (i == 0)
             playing.WaitForExit(500 + game.Length * 60 % 400); // somewhere on the way
