@@ -22,7 +22,7 @@ public sealed class InputHelper
     {
         if (held is null)
         {
-            held = Run.Current.Input.Touches.Find(touch => touch != last && Begins(touch));
+            held = Run.Current.Input.Touches.Find(Begins) is var touch && touch != last ? touch : null;
             screen = Run.Current.Screen.Size;
             if (held is not null)
                 onTouchDown?.Invoke(getCurrentMousePosition());
