@@ -11,46 +11,13 @@ public sealed class Screen
     private const float ShortestLong = 1180; // of a game that stands, and lies in a wide window
 
     /// <summary>The adventure lies; some mini-games stand.</summary>
-    public bool IsPortrait
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Reshaped?.Invoke();
-        }
-    }
+    public bool IsPortrait { get; set => Change(ref field, value); }
 
     /// <summary>While it stands: whether it also takes in the sides of a wide window.</summary>
-    public bool IsWide
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Reshaped?.Invoke();
-        }
-    }
+    public bool IsWide { get; set => Change(ref field, value); }
 
     /// <summary>While it stands: whether the game has a second layout, for a window that lies.</summary>
-    public bool CanLie
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Reshaped?.Invoke();
-        }
-    }
+    public bool CanLie { get; set => Change(ref field, value); }
 
     /// <summary>A game that stands shows that second layout now.</summary>
     public bool IsLaidDown => IsPortrait && CanLie && Window.X > Window.Y;
@@ -98,5 +65,14 @@ public sealed class Screen
     {
         var (isPortrait, isWide, canLie) = (IsPortrait, IsWide, CanLie);
         return () => (IsPortrait, IsWide, CanLie) = (isPortrait, isWide, canLie);
+    }
+
+    private void Change(ref bool trait, bool value)
+    {
+        if (trait == value)
+            return;
+
+        trait = value;
+        Reshaped?.Invoke();
     }
 }
