@@ -181,6 +181,24 @@ public sealed class MakerTests : IDisposable
         string[] Reports() => Directory.GetFiles(folder, "report_*");
     }
 
+    /// <summary>On a full disk half a picture would take the room of the next save.</summary>
+    [Fact]
+    public void Where_there_is_no_room_for_the_log_no_picture_stays_either()
+    {
+        using var run = Open("BugReport");
+        run.PictureAsked += picture =>
+        {
+            File.WriteAllText(picture, "half of it");
+            Directory.CreateDirectory(picture.Replace("screenshot_", "report_").Replace(".png", ".pdf")); // no log can be written there
+        };
+        var mail = run.Get<MailToDev>("BugReport");
+        run.Do(mail.OpenMessageScreen);
+        mail.emailInputField.Text = "mum@home.example";
+        run.Do(mail.VerifyEmail);
+        run.Until(() => !mail.Object.Shown);
+        Assert.Empty(Directory.GetFiles(folder, "screenshot_*"));
+    }
+
     private Run Start() => Story.StartIn(folder, _ => GameCloud.LiveIn(Path.Combine(folder, "cloud")), ("QEV_PlayerHome", """{ "name": "_Hotspots", "children": [ { "name": "Door", "Hotspot": { "label": "Door" } } ] }"""), ("QEV_Loft", ""));
 
     private Run Open(string screen)

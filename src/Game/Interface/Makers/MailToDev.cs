@@ -200,6 +200,8 @@ public sealed class MailToDev : Component
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            Disk.Delete(Path.Combine(Run.DataFolder, screenshotName_Game)); // half a picture would take the room of the next save
+            Disk.Delete(reportPath);
             (isScreenshotAttached, attachedFileNameText.text) = (false, "");
             CloseAll();
             Run.Log.Write($"No report could be written: {e.Message}", LogType.Error);
