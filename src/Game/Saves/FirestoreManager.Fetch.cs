@@ -67,6 +67,9 @@ public sealed partial class FirestoreManager
         var games = new List<FetchedChild>();
         foreach (var profile in await Run.Cloud.Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
             games.Add(await GetProfileInfoDataFromFirestore(path.Collection(PROFILES_COLLECTION).Document(profile.Id), profile));
+        foreach (var name in children.Select(child => child.profileName).Except(games.Select(child => child.Name)).ToList())
+            if (await FindGames(path.Collection(PROFILES_COLLECTION).Document(name)) is { } lost)
+                games.Add(lost);
 
         var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
         var game = new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games);
@@ -102,6 +105,17 @@ public sealed partial class FirestoreManager
 
         canChangeLastLoggedInDeviceId = false;
         Device.ForgetFormerId();
+    }
+
+    // A child's own document can be damaged. His saved games lie below it all the same.
+    private async Task<FetchedChild?> FindGames(DocumentPath path)
+    {
+        var slots = (await List(path.Collection(AC_DATA_COLLECTION))).ToList();
+        return slots is [] ? null : await GetProfileInfoDataFromFirestore(path, new Document(path.Id, new Dictionary<string, object>
+        {
+            [SAVE_SLOT_LIST] = Records.ToText(slots),
+            [IS_ANY_PROFILE_DATA_EXIST] = "1",
+        }));
     }
 
     private async Task<FetchedChild> GetProfileInfoDataFromFirestore(DocumentPath path, Document profile)

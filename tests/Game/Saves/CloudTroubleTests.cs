@@ -124,6 +124,34 @@ public sealed class CloudTroubleTests : IDisposable
         string InCloud(string part) => family.Files("cloud/documents").Single(file => file.Contains("saveSlot_0") && file.EndsWith(part, StringComparison.Ordinal));
     }
 
+    /// <summary>The other device would go on with what she begins there: all that she has played would be gone on both.</summary>
+    [Fact]
+    public void A_child_whose_own_document_is_damaged_does_not_begin_anew_on_a_new_device()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Learn(Spells.The, slot: 2);
+            tablet.Learn(Spells.A);
+        }
+
+        File.WriteAllText(family.Files("cloud").Single(file => file.EndsWith("profiles/Ann.json", StringComparison.Ordinal)), "");
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Open("QEV_PlayerHome");
+            laptop.Let("Ann");
+            laptop.Learn(Spells.Of);
+        }
+
+        using var again = family.Start("tablet", isOnTitle: true);
+        again.TakeOver();
+        Assert.Equal("Ann: The A Of", again.Known());
+        again.Load(2);
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+    }
+
     /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
     private int Play(string step, string trouble, int troubled)
     {
