@@ -325,6 +325,7 @@ public sealed class CasterTests : IDisposable
     {
         var label = run.Get<Label>("CasterQuestion");
         Assert.False(label.Layout.HasCutWord || label.Layout.Size.Y > 140, Sentence(run));
+        Assert.DoesNotMatch("</color> +[.,!?;]", label.text);
         if (!Sentence(run).Contains("  ")) // only the right word makes a sentence that was recorded
             Assert.NotNull(run.Content.FindLine(Sentence(run)));
     }

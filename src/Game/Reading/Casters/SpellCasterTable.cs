@@ -91,10 +91,10 @@ public sealed class SpellCasterQuestionsData
     /// <summary>What was a line to write on is free room beside the word then.</summary>
     public string With(string answer) => With(answer.Trim(), questionPart1, questionPart2);
 
-    /// <summary>The gap or the word in it stands out.</summary>
+    /// <summary>The gap or the word in it stands out. A full stop stands right behind its word.</summary>
     internal string Show(string? answer = null) => answer is null
         ? $"{questionPart1.TrimEnd('_')}{Lit("____")}{questionPart2.TrimStart('_')}"
-        : With(Lit(answer.Trim()), questionPart1, questionPart2);
+        : With(Lit(answer.Trim()), questionPart1, questionPart2.TrimStart('_') is [not ' ', ..] mark ? mark : questionPart2);
 
     private static string With(string answer, string before, string after) => $"{before.Replace('_', ' ')}{answer}{after.Replace('_', ' ')}";
 
