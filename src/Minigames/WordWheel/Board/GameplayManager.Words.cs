@@ -42,7 +42,8 @@ public sealed partial class GameplayManager
     /// <summary>In a wide window the wheel is beside it, and takes so much of the width.</summary>
     public float wheelWidthWhenWide = 730;
 
-    public float heightWhenWide = 410;
+    /// <summary>And the signs above and below it so much of the height.</summary>
+    public float signsHeightWhenWide = 310;
 
     private Vector2 screen;
 
@@ -115,7 +116,7 @@ public sealed partial class GameplayManager
     {
         screen = Run.Screen.Size;
         var (columns, isWide) = (board.Get<WordColumns>()!, Run.Screen.IsLaidDown);
-        var free = isWide ? new Vector2(screen.X - wheelWidthWhenWide, heightWhenWide) : room;
+        var free = isWide ? screen - new Vector2(wheelWidthWhenWide, signsHeightWhenWide) : room;
         columns.Free = isWide ? free : null;
         columns.Rebuild();
         var size = board.Frame!.Size;
