@@ -6,6 +6,7 @@ namespace Lumenwise.App.Device;
 internal sealed unsafe class Hands
 {
     private const uint TouchAsMouse = uint.MaxValue;
+    private const byte Left = 1;
 
     private readonly HashSet<Keys> held = [];
     private readonly List<long?> fingers = []; // by their numbers; none where one is free
@@ -14,6 +15,8 @@ internal sealed unsafe class Hands
     private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
+    private bool isMouseHeld;
+    private Vector2 mouse;
 
     /// <param name="toView">From pixels of the window to view points.</param>
     /// <param name="uncovered">Told when part of the window comes to light again: what was painted there is lost.</param>
@@ -58,10 +61,12 @@ internal sealed unsafe class Hands
                 uncovered();
                 break;
             case Kind.Window when happened[12] is 12 or 13: // the keyboard comes or goes
+                if (isMouseHeld && happened[12] == 13)
+                    TakeButton(Left, isDown: false, mouse); // where it is let go now, nobody here may hear of it
                 take(new FocusEvent(happened[12] == 12));
                 break;
             case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
-                take(new MoveEvent(0, MouseAt(happened)));
+                take(new MoveEvent(0, mouse = MouseAt(happened)));
                 break;
             case Kind.MousePress or Kind.MouseRelease when *(uint*)(happened + 12) != TouchAsMouse:
                 TakeButton(happened[16], kind == Kind.MousePress, MouseAt(happened));
@@ -79,14 +84,16 @@ internal sealed unsafe class Hands
 
     private void TakeButton(byte button, bool isDown, Vector2 at)
     {
-        const byte left = 1, right = 3;
+        const byte right = 3;
 
-        if (button != left)
+        if (button != Left)
+        {
             take(new MouseButtonEvent(button == right ? 1 : 2, isDown));
-        else if (isDown)
-            take(new PressEvent(0, at));
-        else
-            take(new ReleaseEvent(0, at));
+            return;
+        }
+
+        (isMouseHeld, mouse) = (isDown, at);
+        take(isDown ? new PressEvent(0, at) : new ReleaseEvent(0, at));
     }
 
     /// <param name="share">Where in the window, from 0 to 1.</param>
