@@ -109,6 +109,23 @@ public sealed class LineTests
     }
 
     [Fact]
+    public void Whoever_taps_on_before_all_stars_are_there_has_his_gift_in_the_list_of_levels()
+    {
+        using var game = new LineGame(1, prepare: () =>
+        {
+            Run.Current.Preferences.Set(" MiniGameReward", "1");
+            Run.Current.Preferences.Set(" CurrentRewardID", "146");
+        });
+        Assert.True(game.Trace(new LineHand()));
+        game.Until(() => game.Run.Root.Find("WonCard")!.IsActive);
+        game.Wait(0.6);
+        game.Tap("Levels");
+        game.Until(() => game.Run.Root.Find("RewardScreen")!.IsActive);
+
+        Assert.Equal("Start", game.Run.Scenes.Current.Name);
+    }
+
+    [Fact]
     public void What_is_drawn_after_the_win_costs_nothing()
     {
         using var game = new LineGame(1);

@@ -1,3 +1,4 @@
+using Lumenwise.Game.MinigameHost.Rewards;
 using om.driftwing.minigames.inkreachphysics.Obstacles;
 
 namespace om.driftwing.minigames.inkreachphysics.Levels;
@@ -98,7 +99,6 @@ public sealed class GameController : Component
         Run.Clock.PhysicsStep = PhysicsStep;
         inputHelper.onTouchDown = _ => currentLevel?.tutorialSetting.StopCurrentTutorial();
         inputHelper.onTouchUp = _ => LetGo();
-        GameDataManager.TellOwn();
         loadLevel(GameDataManager.getLevelForGameScene());
     }
 
@@ -163,6 +163,7 @@ public sealed class GameController : Component
         screens.dealRateBg();
         yield return Wait.Seconds(WonAfter);
 
+        Run.Newest<SaveAndLoad>()?.Enabled = false; // a gift for this level comes after its stars
         GameDataManager.CountOwn(currentLevelIndex);
         if (GameDataManager.getLevelUsedInk(currentLevelIndex) is var before && (before < 0 || before > WonWith))
             GameDataManager.finishLevel(currentLevelIndex, WonWith);

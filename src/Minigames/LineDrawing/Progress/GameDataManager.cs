@@ -9,7 +9,6 @@ public static class GameDataManager
 
     private const string KEY_LEVEL_FINISH_PRE = "LevelUsedInk-";
     private const string OWN_LEVELS = "WonLevels";
-    private const string TOLD_LEVELS = "ToldLevels";
     private const string LEVEL_IN_GAME = "LevelInGame";
     private const string CURRENT_CHAPTER_INDEX = "CurrentChapterIndex";
     private const string LOAD_STARTSCENE_MODE = "LoadStartSceneMode";
@@ -49,11 +48,7 @@ public static class GameDataManager
     {
         var won = Enumerable.Range(1, getLevelCount()).Where(isLevelFinish).ToList();
         Own.Begin(OWN_LEVELS, "line drawing levels", won.Count, won.Select(static level => $"{level}"));
-        TellOwn();
     }
-
-    /// <summary>The story sees only now what was won: its gift comes after the stars, or before the next level for whoever doesn't wait for them.</summary>
-    public static void TellOwn() => Preferences.Set(Own.Key(TOLD_LEVELS), Preferences.GetInt(Own.Key(OWN_LEVELS)));
 
     public static void CountOwn(int levelIndex) => Own.Count(OWN_LEVELS, $"{levelIndex}");
 

@@ -1,3 +1,5 @@
+using Lumenwise.Game.MinigameHost.Rewards;
+
 namespace om.driftwing.minigames.inkreachphysics.Screens;
 
 /// <summary>Shows the stars one by one, and how far the chapter is.</summary>
@@ -20,7 +22,7 @@ public sealed class WinDialog : Component
     public required Image finishLevelProgress;
     public required Label finishLevelText;
 
-    /// <summary>Story and reward read it here.</summary>
+    /// <summary>How many levels of the chapter are won: "3/10".</summary>
     public required Label passedLevelText;
 
     /// <summary>For whoever wants more stars.</summary>
@@ -61,6 +63,6 @@ public sealed class WinDialog : Component
 
         yield return Wait.Seconds(StarTime);
         passedLevelText.text = passed;
-        GameDataManager.TellOwn();
+        Run.Newest<SaveAndLoad>()?.Enabled = true;
     }
 }
