@@ -280,6 +280,26 @@ public sealed class CardTests
         Assert.Equal(level < opened, game.Battle.tLevel.text == $"Level {level + 1}");
     }
 
+    /// <summary>The coin that it is for falls only after the stars.</summary>
+    [Fact]
+    public void Whoever_plays_on_at_once_has_his_gift_in_the_next_battle()
+    {
+        using var game = new CardGame().Begin(1);
+        game.Run.Preferences.Set(" MiniGameReward", "1");
+        game.Run.Preferences.Set(" CurrentRewardID", "89");
+        game.Run.Do(() =>
+        {
+            DeckvaleGameManager.gameState = GameState.WIN;
+            game.Battle.winPopup.Shown = true;
+        });
+        game.Wait(0.8);
+        game.Tap("Next");
+
+        game.Until(() => game.Run.Root.Find("RewardScreen")!.IsActive);
+        Assert.Equal("Level 2", game.Battle.tLevel.text);
+        game.Until(() => game.State == GameState.PLAYING);
+    }
+
     [Fact]
     public void Each_piece_in_the_shop_costs_more_than_the_last()
     {

@@ -19,7 +19,7 @@ public sealed class WinPopupControl : Component
     /// <summary>Whoever wins a level for the first time finds a coin.</summary>
     public required GameObject coin;
 
-    /// <summary>Tells all his coins, as soon as that one has fallen. What the story has promised for them is won then.</summary>
+    /// <summary>Tells all his coins, also that one as soon as it has fallen. What the story has promised for them is won then.</summary>
     public required Label tCoin;
 
     /// <summary>Leads on, if there is another level.</summary>
@@ -36,6 +36,9 @@ public sealed class WinPopupControl : Component
         for (var i = 0; i < listStars.Count; i++)
             listStars[i].Shown = i < count;
     }
+
+    // Whoever has tapped on before his last coin had fallen has his gift now.
+    protected override void OnCreated() => TellCoins();
 
     protected override void OnEnabled()
     {
@@ -75,6 +78,8 @@ public sealed class WinPopupControl : Component
     private IEnumerator<Wait> CountCoins()
     {
         yield return Wait.RealSeconds(CoinTime);
-        tCoin.text = $"$ {dataSave.coin}";
+        TellCoins();
     }
+
+    private void TellCoins() => tCoin.text = $"$ {dataSave.coin}";
 }
