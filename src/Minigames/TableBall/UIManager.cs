@@ -48,6 +48,8 @@ public sealed class UIManager : Component
 
     public required Animator henFan;
 
+    public required Animator friendFan;
+
     /// <summary>Falls over the card of a match that is won.</summary>
     public required GameObject feast;
 
@@ -91,7 +93,11 @@ public sealed class UIManager : Component
 
     protected override void OnCreated() => resultAt = GameOverResult.Object.Frame!.At;
 
-    public void ShowRival(bool isHen) => (henFace.Shown, friendFace.Shown) = (isHen, !isHen);
+    public void ShowRival(bool isHen)
+    {
+        henFace.Shown = henFan.Object.Shown = isHen;
+        friendFace.Shown = friendFan.Object.Shown = !isHen;
+    }
 
     public void ShowClock(bool isShown) => matchTimeText.Object.Shown = isShown;
 
@@ -106,7 +112,7 @@ public sealed class UIManager : Component
             label.Object.Scale = new Vector3(HopSize);
             label.Object.TweenScale(1, HopTime).Eased(Ease.OutBack);
             (index == 0 ? ownFace : henFace.Shown ? henFace : friendFace).ShakeTurn(Rocking, RockTime, swings: 4);
-            (index == 0 ? ownFan : henFan).Play("dance", anew: true);
+            (index == 0 ? ownFan : henFace.Shown ? henFan : friendFan).Play("dance", anew: true);
         }
     }
 
