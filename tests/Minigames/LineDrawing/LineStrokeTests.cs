@@ -114,7 +114,7 @@ public sealed class LineStrokeTests
         Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
     }
 
-    /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself.</summary>
+    /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself. Another finger can draw at once.</summary>
     [Fact]
     public void A_window_that_changes_its_shape_ends_the_line()
     {
@@ -129,11 +129,18 @@ public sealed class LineStrokeTests
         game.Wait(0.3);
         game.Run.Take(new MoveEvent(0, game.ToView(Vector2.Zero)));
         game.Wait(0.3);
-        game.Run.Take(new ReleaseEvent(0, game.ToView(Vector2.Zero)));
-        game.Wait(0.1);
-
         Assert.Single(game.Lines);
         Assert.InRange(Vector2.Distance(game.Pen.newVerticies[^1], game.Game.sheet.WorldPlace.Outward(end)), 0, 0.1f);
+
+        game.Run.Take(new PressEvent(1, game.ToView(new Vector2(-1, 1))));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(1, game.ToView(Vector2.One)));
+        game.Wait(0.3);
+        game.Run.Take(new ReleaseEvent(1, game.ToView(Vector2.One)));
+        game.Wait(0.3);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(Vector2.Zero)));
+        game.Wait(0.1);
+        Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
     }
 
     [Fact]

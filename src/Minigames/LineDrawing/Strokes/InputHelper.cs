@@ -6,9 +6,11 @@ public sealed class InputHelper
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
-    private Touch? last;
     private Vector2 place;
     private Vector2 screen;
+
+    // Draws nothing more until it is lifted.
+    private Touch? slipped;
 
     public Action<Vector2>? onTouchDown { get; set; }
     public Action<Vector2>? onTouchMove { get; set; }
@@ -22,7 +24,9 @@ public sealed class InputHelper
     {
         if (held is null)
         {
-            held = Run.Current.Input.Touches.Find(Begins) is var touch && touch != last ? touch : null;
+            foreach (var touch in Run.Current.Input.Touches)
+                if (touch != slipped && Begins(touch))
+                    held ??= touch;
             screen = Run.Current.Screen.Size;
             if (held is not null)
                 onTouchDown?.Invoke(getCurrentMousePosition());
@@ -32,7 +36,7 @@ public sealed class InputHelper
         else
         {
             onTouchUp?.Invoke(getCurrentMousePosition());
-            (held, last) = (null, held);
+            (held, slipped) = (null, HasSlipped ? held : slipped);
         }
     }
 
