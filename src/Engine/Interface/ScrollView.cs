@@ -43,6 +43,7 @@ public sealed class ScrollView : Component
     private bool isHeld;
     private Vector2 speed;
     private Vector2? told;
+    private (Vector2 Screen, Vector2 Position)? seen;
 
     /// <summary>Told whenever it has moved.</summary>
     public Action? Scrolled { get; set; }
@@ -154,7 +155,7 @@ public sealed class ScrollView : Component
             bar.Changed += share => Position = new Vector2(goesAcross ? share : Position.X, goesUpright ? 1 - share : Position.Y);
     }
 
-    protected override void OnDisabled() => isHeld = false;
+    protected override void OnDisabled() => (isHeld, seen) = (false, null);
 
     protected internal override void OnPress(Touch touch) => Stop();
 
@@ -177,6 +178,13 @@ public sealed class ScrollView : Component
     {
         if (highest > 0 && Object.Frame is { } frame && Content.Frame is { } inner)
             frame.Size = frame.Size with { Y = Math.Min(highest, inner.Size.Y) };
+        if (seen is { } before && before.Screen != Run.Screen.Size)
+        {
+            // The window has changed its shape: much the same things stay in view.
+            Layout.SettleAll(Run);
+            Position = before.Position;
+        }
+
         TakeWheel();
         var seconds = (float)Run.Clock.RealFrameTime;
         if (isHeld)
@@ -184,6 +192,7 @@ public sealed class ScrollView : Component
         else
             Glide(seconds);
         At = At; // the content may have become smaller
+        seen = (Run.Screen.Size, Position);
         TellOfMore();
         if (At == told)
             return;

@@ -210,6 +210,10 @@ public sealed class LineTests
         game.Wait(0.3);
 
         Assert.Equal(4, list.Page);
+
+        game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720)); // two columns
+        game.Wait(0.1);
+        Assert.Equal(4, list.Page);
     }
 
     [Fact]
