@@ -143,6 +143,20 @@ public sealed class DocumentTests
             Assert.Equal(Fields(("a", "2")), (await documents.Get(document))!.Fields);
     }
 
+    /// <summary>Somebody has edited what is left of it.</summary>
+    [Fact]
+    public async Task A_commit_that_leads_elsewhere_is_put_aside()
+    {
+        using var cloud = new TestCloud();
+        var (documents, own) = await Player(cloud);
+        await documents.Set(own, Fields(("a", "1")));
+        var note = Path.Combine(cloud.Folder, "cloud", "underway.json");
+        File.WriteAllText(note, $$"""{ "{{own}}": null, "../../outside": {} }""");
+
+        Assert.Equal(Fields(("a", "1")), (await documents.Get(own))!.Fields);
+        Assert.Equal((false, true), (File.Exists(note), File.Exists(Path.ChangeExtension(note, ".damaged"))));
+    }
+
     [Theory, Clouds]
     public async Task A_document_can_be_too_long(string kind)
     {

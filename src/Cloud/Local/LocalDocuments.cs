@@ -21,7 +21,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             throw CloudException.Invalid("That is no place for documents.");
 
         if (folder.Find(Underway) is { } unfinished)
-            Make(unfinished);
+            Finish(unfinished);
         var isDocument = path.Length % 2 == 0;
         JsonNode answer = call switch
         {
@@ -129,13 +129,26 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         return new() { ["commitTime"] = Now() };
     }
 
+    // Whatever was damaged or edited must not keep everybody out.
+    private void Finish(JsonObject changes)
+    {
+        try
+        {
+            Make(changes);
+        }
+        catch (CloudException)
+        {
+            folder.Move($"{Underway}.json", $"{Underway}.damaged");
+        }
+    }
+
     private void Make(JsonObject changes)
     {
-        foreach (var (path, document) in changes)
+        foreach (var (file, document) in changes.Select(change => (FileOf(change.Key.Split('/')), change.Value)).ToList())
             if (document is JsonObject content)
-                folder.Write(FileOf(path.Split('/')), content);
+                folder.Write(file, content);
             else
-                folder.Delete(FileOf(path.Split('/')));
+                folder.Delete(file);
         folder.Delete(Underway);
     }
 
