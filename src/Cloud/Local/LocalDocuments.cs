@@ -125,6 +125,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         foreach (var (path, document) in changes)
             all[path] = document;
         folder.Write(Underway, all);
+        folder.Secure(Underway);
         Make(all);
         return new() { ["commitTime"] = Now() };
     }

@@ -52,6 +52,13 @@ internal sealed class LocalFolder(string root)
 
     public void Write(string name, JsonObject content) => WriteFile($"{name}.json", Encoding.UTF8.GetBytes(content.ToJsonString(readable)));
 
+    /// <summary>Waits until it would outlast a power failure.</summary>
+    public void Secure(string name)
+    {
+        using var file = File.OpenWrite(Path.Combine(root, $"{name}.json"));
+        file.Flush(flushToDisk: true);
+    }
+
     public bool Delete(string name) => DeleteFile($"{name}.json");
 
     /// <summary>All that was written into a folder and can be read, in the order of their names.</summary>
