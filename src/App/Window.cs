@@ -187,16 +187,18 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         GC.Collect(2, GCCollectionMode.Aggressive); // what the start has left: nothing moves yet, and nobody needs its memory again
     }
 
-    /// <summary>As the screens are drawn, or smaller: all of it must be seen.</summary>
+    /// <summary>As the screens are drawn. Larger on a large screen, where that would be a stamp; or smaller: all of it must be seen.</summary>
     private static Point FirstSize(Point drawn)
     {
+        const double share = 2 / 3.0; // of the free screen's width or height
         const int titleBar = 40; // a desktop that keeps room for its own bar gives windows one, too
 
         if (Sdl.FreeScreen() is not { } free)
             return drawn;
 
         var room = free.Height - (free.Height < GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height ? titleBar : 0);
-        var scale = Math.Min(1, Math.Min((double)free.Width / drawn.X, (double)room / drawn.Y));
+        var largest = Math.Min((double)free.Width / drawn.X, (double)room / drawn.Y);
+        var scale = Math.Max(Math.Min(1, largest), largest * share);
         return new Point((int)(drawn.X * scale), (int)(drawn.Y * scale));
     }
 
