@@ -59,7 +59,8 @@ internal static unsafe class Sdl
     /// <summary>Shows a window that is hidden behind others, or put away.</summary>
     public static void Raise(nint window)
     {
-        Call("SDL_RestoreWindow", window);
+        if (IsAway(window))
+            Call("SDL_RestoreWindow", window); // one that fills the screen would become small
         Call("SDL_RaiseWindow", window);
 
         static void Call(string function, nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)NativeLibrary.GetExport(library, function))(window);
