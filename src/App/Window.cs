@@ -50,6 +50,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         this.play = play;
         NativeHeap.KeepSmall();
         Sdl.IgnoreGamepads();
+        Sdl.TakeFirstTap();
         var size = FirstSize(isUpright ? new Point(720, 1280) : new Point(1280, 720));
         graphics = new GraphicsDeviceManager(this)
         {

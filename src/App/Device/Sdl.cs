@@ -35,11 +35,10 @@ internal static unsafe class Sdl
     public static void AwaitEvent(int milliseconds) => awaitEvent(0, milliseconds);
 
     /// <summary>The game isn't played with them. Where one is plugged in it would be asked a thousand times a second while the game sleeps.</summary>
-    public static void IgnoreGamepads()
-    {
-        fixed (byte* name = "SDL_AUTO_UPDATE_JOYSTICKS\0"u8, value = "0\0"u8)
-            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)NativeLibrary.GetExport(library, "SDL_SetHint"))(name, value);
-    }
+    public static void IgnoreGamepads() => Hint("SDL_AUTO_UPDATE_JOYSTICKS\0"u8, "0\0"u8);
+
+    /// <summary>Who taps something while another window has the keyboard means just that. Otherwise the first tap would only bring the window forward.</summary>
+    public static void TakeFirstTap() => Hint("SDL_MOUSE_FOCUS_CLICKTHROUGH\0"u8, "1\0"u8);
 
     /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
     public static Rectangle? FreeScreen()
@@ -71,5 +70,11 @@ internal static unsafe class Sdl
     {
         fixed (byte* titleBytes = Encoding.UTF8.GetBytes($"{title}\0"), textBytes = Encoding.UTF8.GetBytes($"{text}\0"))
             ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)NativeLibrary.GetExport(library, "SDL_ShowSimpleMessageBox"))(0, titleBytes, textBytes, 0);
+    }
+
+    private static void Hint(ReadOnlySpan<byte> name, ReadOnlySpan<byte> value)
+    {
+        fixed (byte* nameBytes = name, valueBytes = value)
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)NativeLibrary.GetExport(library, "SDL_SetHint"))(nameBytes, valueBytes);
     }
 }
