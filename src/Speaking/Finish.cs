@@ -15,17 +15,23 @@ public static class Finish
     private const double Fade = 0.01;
     private const double Before = 0.05;
     private const double After = 0.12;
+    private const double LongestEnd = 0.2; // of a soft last consonant
 
-    /// <summary>From just before the first sound to just after the last. Rumble is none: nobody hears it, and a child would wait for its end.</summary>
+    /// <summary>
+    /// From just before the first sound to just after the last. Rumble is none, nor is what a voice breathes after its last word: nobody hears it, and a
+    /// child would wait for its end.
+    /// </summary>
     public static float[] Trimmed(float[] sound)
     {
         var rumble = Biquad.Above(Lowest, Rate);
         var power = Smoothed(Array.ConvertAll(sound, sample => Math.Pow(rumble.Next(sample), 2)), 240);
-        var quiet = Math.Max(power.DefaultIfEmpty().Max() * 1e-4, 1e-8);
+        var loudest = power.DefaultIfEmpty().Max();
+        var quiet = Math.Max(loudest * 1e-4, 1e-8);
         var (first, last) = (Array.FindIndex(power, part => part > quiet), Array.FindLastIndex(power, part => part > quiet));
         if (first < 0)
             return sound;
 
+        last = Math.Min(last, Array.FindLastIndex(power, part => part > loudest * 1e-3) + (int)(LongestEnd * Rate));
         var trimmed = new float[last - first + (int)((Before + After) * Rate)];
         var start = first - (int)(Before * Rate);
         var from = Math.Max(start, 0);

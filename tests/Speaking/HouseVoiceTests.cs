@@ -25,6 +25,17 @@ public sealed class HouseVoiceTests(HouseVoice voice) : IClassFixture<HouseVoice
     public void Says_only_what_can_be_said(string text, double shortest, double longest) =>
         Assert.InRange(voice.Speak(text).Length / 2.0 / Finish.Rate, shortest, longest);
 
+    /// <summary>Whoever speaks moves his mouth until the sound ends.</summary>
+    [Fact]
+    public void A_line_ends_soon_after_its_last_word_even_if_the_voice_breathes_on()
+    {
+        var spoken = new float[2 * Finish.Rate];
+        for (var place = 0; place < spoken.Length; place++)
+            spoken[place] = MathF.Sin(place * 0.2f) * (place < Finish.Rate ? 0.5f : 0.006f);
+
+        Assert.InRange(Finish.Trimmed(spoken).Length / (double)Finish.Rate, 1.1, 1.4);
+    }
+
     [Theory]
     [InlineData("a")]
     [InlineData("bdfkrtz")]
