@@ -143,15 +143,18 @@ public sealed class DocumentTests
             Assert.Equal(Fields(("a", "2")), (await documents.Get(document))!.Fields);
     }
 
-    /// <summary>Somebody has edited what is left of it.</summary>
-    [Fact]
-    public async Task A_commit_that_leads_elsewhere_is_put_aside()
+    /// <summary>Somebody has edited what is left of it. None of it is done.</summary>
+    [Theory]
+    [InlineData("""{ "OWN": null, "../../outside": {} }""")]
+    [InlineData("""{ "OWN": null, "OWN/a/b": "no document" }""")]
+    [InlineData("""{ "OWN": null, "OWN": null }""")]
+    public async Task A_commit_that_makes_no_sense_is_put_aside(string left)
     {
         using var cloud = new TestCloud();
         var (documents, own) = await Player(cloud);
         await documents.Set(own, Fields(("a", "1")));
         var note = Path.Combine(cloud.Folder, "cloud", "underway.json");
-        File.WriteAllText(note, $$"""{ "{{own}}": null, "../../outside": {} }""");
+        File.WriteAllText(note, left.Replace("OWN", $"{own}"));
 
         Assert.Equal(Fields(("a", "1")), (await documents.Get(own))!.Fields);
         Assert.Equal((false, true), (File.Exists(note), File.Exists(Path.ChangeExtension(note, ".damaged"))));

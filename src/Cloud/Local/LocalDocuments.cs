@@ -137,7 +137,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         {
             Make(changes);
         }
-        catch (CloudException)
+        catch (Exception fault) when (fault is CloudException or InvalidOperationException or ArgumentException)
         {
             folder.Move($"{Underway}.json", $"{Underway}.damaged");
         }
@@ -145,11 +145,11 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 
     private void Make(JsonObject changes)
     {
-        foreach (var (file, document) in changes.Select(change => (FileOf(change.Key.Split('/')), change.Value)).ToList())
-            if (document is JsonObject content)
-                folder.Write(file, content);
-            else
+        foreach (var (file, document) in changes.Select(change => (FileOf(change.Key.Split('/')), change.Value?.AsObject())).ToList())
+            if (document is null)
                 folder.Delete(file);
+            else
+                folder.Write(file, document);
         folder.Delete(Underway);
     }
 
