@@ -95,7 +95,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
             ["stamp"] = NewStamp(),
             ["key"] = Hide(key),
         };
-        folder.Write(FileOf(mail), account);
+        folder.WriteSafely(FileOf(mail), account);
         return Enter(account);
     }
 
@@ -111,7 +111,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         account["key"] = reset["key"]!.DeepClone();
         account["stamp"] = NewStamp();
         account.Remove("reset");
-        folder.Write(FileOf(mail), account);
+        folder.WriteSafely(FileOf(mail), account);
         return Enter(account);
     }
 
@@ -137,7 +137,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 
         var key = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz", 8) + RandomNumberGenerator.GetInt32(10, 100);
         account["reset"] = new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)resetLife.TotalMilliseconds };
-        folder.Write(FileOf(mail), account);
+        folder.WriteSafely(FileOf(mail), account);
         outbox.Put(mail, Letter.Of("ForgotSecretKey", new Dictionary<string, string> { ["sKey"] = key }));
         return new JsonObject { ["email"] = mail };
     }

@@ -124,8 +124,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         var all = new JsonObject();
         foreach (var (path, document) in changes)
             all[path] = document;
-        folder.Write(Underway, all);
-        folder.Secure(Underway);
+        folder.WriteSafely(Underway, all);
         Make(all);
         return new() { ["commitTime"] = Now() };
     }
@@ -149,7 +148,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             if (document is null)
                 folder.Delete(file);
             else
-                folder.Write(file, document);
+                folder.WriteSafely(file, document);
         folder.Delete(Underway);
     }
 

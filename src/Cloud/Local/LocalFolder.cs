@@ -50,14 +50,10 @@ internal sealed class LocalFolder(string root)
     /// <summary>The same for what nobody but this cloud writes. None also if it is damaged, as after a power failure: then it is made anew.</summary>
     public JsonObject? Find(string name) => TryRead(Path.Combine(root, $"{name}.json"));
 
-    public void Write(string name, JsonObject content) => WriteFile($"{name}.json", Encoding.UTF8.GetBytes(content.ToJsonString(readable)));
+    public void Write(string name, JsonObject content) => WriteFile($"{name}.json", Bytes(content));
 
-    /// <summary>Waits until it would outlast a power failure.</summary>
-    public void Secure(string name)
-    {
-        using var file = File.OpenWrite(Path.Combine(root, $"{name}.json"));
-        file.Flush(flushToDisk: true);
-    }
+    /// <summary>The same, but a power failure leaves the old file, too. The disk takes its time for that: do it seldom, or beside the game.</summary>
+    public void WriteSafely(string name, JsonObject content) => WriteFile($"{name}.json", Bytes(content), isSafe: true);
 
     public bool Delete(string name) => DeleteFile($"{name}.json");
 
@@ -84,11 +80,16 @@ internal sealed class LocalFolder(string root)
     }
 
     /// <summary>A program that ends in the middle of this leaves the old file.</summary>
-    public void WriteFile(string name, byte[] content)
+    public void WriteFile(string name, byte[] content, bool isSafe = false)
     {
         var path = Path.Combine(root, name);
         MakeFolder(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes($"{path}.new", content);
+        using (var file = File.Create($"{path}.new"))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: isSafe);
+        }
+
         File.Move($"{path}.new", path, overwrite: true);
     }
 
@@ -107,6 +108,8 @@ internal sealed class LocalFolder(string root)
     public void AddLine(string name, string line) => File.AppendAllText(Path.Combine(root, name), $"{line}\n");
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
+
+    private static byte[] Bytes(JsonObject content) => Encoding.UTF8.GetBytes(content.ToJsonString(readable));
 
     private static JsonObject? TryRead(string path)
     {
