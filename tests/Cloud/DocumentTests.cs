@@ -139,8 +139,24 @@ public sealed class DocumentTests
         await Fails("INTERNAL", () => documents.Commit([Change.Set(first, Fields(("a", "2"))), Change.Set(second, Fields(("a", "2")))]));
 
         Directory.Delete(file);
+        Assert.Empty(Directory.GetFiles(cloud.Folder, "*.new", SearchOption.AllDirectories));
         foreach (var document in new[] { second, first })
             Assert.Equal(Fields(("a", "2")), (await documents.Get(document))!.Fields);
+    }
+
+    /// <summary>What would break off there would take the room of the child's next save. Who deletes makes room.</summary>
+    [Fact]
+    public async Task On_a_disk_that_is_nearly_full_nothing_new_begins()
+    {
+        using var cloud = new TestCloud();
+        var (documents, own) = await Player(cloud);
+        await documents.Commit([Change.Set(own, Fields(("a", "1")))]);
+        Directory.CreateDirectory(Path.Combine(cloud.Folder, "cloud", "room")); // no room can be found there
+        await Fails("INTERNAL", () => documents.Commit([Change.Set(own, Fields(("a", "2")))]));
+        Assert.Equal(Fields(("a", "1")), (await documents.Get(own))!.Fields);
+
+        await documents.Commit([Change.Delete(own)]);
+        Assert.Null(await documents.Get(own));
     }
 
     /// <summary>Somebody has edited what is left of it. None of it is done.</summary>

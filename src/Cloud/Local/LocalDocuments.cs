@@ -124,6 +124,8 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         var all = new JsonObject();
         foreach (var (path, document) in changes)
             all[path] = document;
+        if (changes.Exists(change => change.Document is not null))
+            folder.ExpectRoom(); // what breaks off for want of it would keep it
         folder.WriteSafely(Underway, all);
         Make(all);
         return new() { ["commitTime"] = Now() };

@@ -13,6 +13,9 @@ internal sealed class LocalFolder(string root)
 {
     private const int LongestName = 150;
 
+    /// <summary>In bytes. The player's own files may lie on the same disk: a few saves fit into half of it.</summary>
+    private const int LeastRoom = 4 << 20;
+
     private static readonly JsonSerializerOptions readable = new()
     {
         WriteIndented = true,
@@ -55,6 +58,15 @@ internal sealed class LocalFolder(string root)
     /// <summary>The same, but a power failure leaves the old file, too. The disk takes its time for that: do it seldom, or beside the game.</summary>
     public void WriteSafely(string name, JsonObject content) => WriteFile($"{name}.json", Bytes(content), isSafe: true);
 
+    /// <summary>Fails where the disk is nearly full: the last room belongs to the game itself.</summary>
+    public void ExpectRoom()
+    {
+        using var trial = new FileStream(Path.Combine(root, "room"), new FileStreamOptions
+        {
+            Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = LeastRoom, Options = FileOptions.DeleteOnClose,
+        });
+    }
+
     public bool Delete(string name) => DeleteFile($"{name}.json");
 
     /// <summary>All that was written into a folder and can be read, in the order of their names.</summary>
@@ -84,13 +96,20 @@ internal sealed class LocalFolder(string root)
     {
         var path = Path.Combine(root, name);
         MakeFolder(Path.GetDirectoryName(path)!);
-        using (var file = File.Create($"{path}.new"))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: isSafe);
-        }
+            using (var file = File.Create($"{path}.new"))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: isSafe);
+            }
 
-        File.Move($"{path}.new", path, overwrite: true);
+            File.Move($"{path}.new", path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete($"{path}.new"); // on a full disk, half a file would take the last room
+        }
     }
 
     public bool DeleteFile(string name)
