@@ -19,8 +19,11 @@ public sealed partial class FirestoreManager
             var userName = Run.Cloud.Accounts.Mail ?? "";
             var path = GetUserDataDocumentReference(userName);
             var documents = new List<DocumentPath>();
-            foreach (var profile in await Run.Cloud.Documents.List(path.Collection(PROFILES_COLLECTION)))
-                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? [], userName, documents);
+            var profiles = await Run.Cloud.Documents.List(path.Collection(PROFILES_COLLECTION));
+            foreach (var profile in profiles)
+                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, userName, documents);
+            foreach (var name in (await ListChildren(path)).Except(profiles.Select(profile => profile.Id)))
+                await FindAll(path.Collection(PROFILES_COLLECTION).Document(name), AllSlots, userName, documents); // his own document is damaged
             await FindIn(path.Collection(INVITES_COLLECTION), documents);
             documents.Add(path); // last: as long as it is there, somebody can try again
 
@@ -38,6 +41,9 @@ public sealed partial class FirestoreManager
             turn.Release();
         }
     }
+
+    private static async Task<IEnumerable<string>> ListChildren(DocumentPath path) =>
+        await Run.Current.Cloud.Documents.Get(path) is { } account ? KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).Select(child => child.profileName) : [];
 
     private async Task FindAll(DocumentPath profile, List<string> slots, string userName, List<DocumentPath> found)
     {

@@ -44,6 +44,8 @@ public sealed partial class FirestoreManager
         }
     }
 
+    private static List<string> AllSlots => [.. Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Select(SaveFileManager.NameOf)];
+
     private static CloudException Unreadable(string what) => new(System.Net.HttpStatusCode.OK, "UNREADABLE", $"The account's {what} can't be read.");
 
     private static string TextOf(Document document, string field) => document.Fields.GetValueOrDefault(field)?.ToString() ?? "";
@@ -110,12 +112,12 @@ public sealed partial class FirestoreManager
     // A child's own document can be damaged. His saved games lie below it all the same.
     private async Task<FetchedChild?> FindGames(DocumentPath path)
     {
-        var slots = (await List(path.Collection(AC_DATA_COLLECTION))).ToList();
-        return slots is [] ? null : await GetProfileInfoDataFromFirestore(path, new Document(path.Id, new Dictionary<string, object>
+        var found = await GetProfileInfoDataFromFirestore(path, new Document(path.Id, new Dictionary<string, object>
         {
-            [SAVE_SLOT_LIST] = Records.ToText(slots),
+            [SAVE_SLOT_LIST] = Records.ToText(AllSlots),
             [IS_ANY_PROFILE_DATA_EXIST] = "1",
         }));
+        return found.Slots.Count == 0 ? null : found;
     }
 
     private async Task<FetchedChild> GetProfileInfoDataFromFirestore(DocumentPath path, Document profile)

@@ -152,6 +152,19 @@ public sealed class CloudTroubleTests : IDisposable
         Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
     }
 
+    [Fact]
+    public void A_child_whose_own_document_is_damaged_goes_with_the_account()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.SignUp(family);
+        tablet.Learn(Spells.The);
+        File.WriteAllText(family.Files("cloud").Single(file => file.EndsWith("profiles/Ann.json", StringComparison.Ordinal)), "");
+
+        Assert.True(tablet.DeleteAccount());
+        Assert.Empty(family.Files("cloud/documents"));
+    }
+
     /// <summary>Does it in a copy of the family's world, with trouble in one of the calls, and then again without. Gives the number of calls.</summary>
     private int Play(string step, string trouble, int troubled)
     {
