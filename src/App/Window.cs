@@ -267,6 +267,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            Disk.Delete(path); // half of it would take the room of the next save
             run.Log.Write($"The picture {path} could not be kept: {e.Message}", LogType.Warning);
         }
     }
