@@ -96,6 +96,33 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_was_begun_anew_elsewhere_does_not_come_back()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Do(() => tablet.Story.CurrentGoal = 5);
+            tablet.Learn(Spells.A);
+        }
+
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Open("QEV_PlayerHome");
+            laptop.Let("Ann");
+            laptop.Do(PersistentEngineManager.DeletePersistentEngineData);
+            laptop.Do(() => laptop.Story.CurrentGoal = 1);
+            laptop.Learn(Spells.Of);
+        }
+
+        using var again = family.Start("tablet", isOnTitle: true);
+        again.TakeOver();
+        again.GoOn();
+        Assert.Equal((1, "Ann: Of"), (again.Story.CurrentGoal, again.Known()));
+    }
+
+    [Fact]
     public void The_event_log_is_told_of_each_child_who_goes_to_the_cloud()
     {
         using var tablet = family.Start("tablet");
