@@ -6,8 +6,10 @@ namespace Lumenwise.App.Device;
 internal sealed unsafe class Hands
 {
     private const uint TouchAsMouse = uint.MaxValue;
-    private const byte Left = 1;
+    private const long MouseAsTouch = -1;
+    private const byte Left = 1, Right = 3;
 
+    private readonly HashSet<byte> buttons = []; // of the mouse, that are held
     private readonly HashSet<Keys> held = [];
     private readonly List<long?> fingers = []; // by their numbers; none where one is free
     private readonly Action<InputEvent> take;
@@ -15,7 +17,6 @@ internal sealed unsafe class Hands
     private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
-    private bool isMouseHeld;
     private Vector2 mouse;
 
     /// <param name="toView">From pixels of the window to view points.</param>
@@ -29,6 +30,7 @@ internal sealed unsafe class Hands
             return 1;
         };
         Sdl.AddWatch(watch);
+        Sdl.TellMouseAsTouch();
         window.KeyDown += (_, key) =>
         {
             if (held.Add(key.Key)) // held keys come again and again
@@ -61,8 +63,9 @@ internal sealed unsafe class Hands
                 uncovered();
                 break;
             case Kind.Window when happened[12] is 12 or 13: // the keyboard comes or goes
-                if (isMouseHeld && happened[12] == 13)
-                    TakeButton(Left, isDown: false, mouse); // where it is let go now, nobody here may hear of it
+                if (happened[12] == 13)
+                    foreach (var button in buttons.ToArray())
+                        TakeButton(button, isDown: false, mouse); // where it is let go now, nobody here may hear of it
                 take(new FocusEvent(happened[12] == 12));
                 break;
             case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
@@ -74,32 +77,34 @@ internal sealed unsafe class Hands
             case Kind.Wheel:
                 take(new WheelEvent(*(int*)(happened + 20)));
                 break;
-            case Kind.FingerPress or Kind.FingerRelease or Kind.FingerMove:
-                TakeFinger(kind, *(long*)(happened + 16), new Vector2(*(float*)(happened + 24), *(float*)(happened + 28)));
+            case Kind.FingerPress or Kind.FingerRelease when *(long*)(happened + 8) == MouseAsTouch:
+                TakeButton(Left, kind == Kind.FingerPress, toView(Vector2.Round(TouchAt(happened))));
+                break;
+            case Kind.FingerPress or Kind.FingerRelease or Kind.FingerMove when *(long*)(happened + 8) != MouseAsTouch:
+                TakeFinger(kind, *(long*)(happened + 16), toView(TouchAt(happened)));
                 break;
         }
     }
 
     private Vector2 MouseAt(byte* happened) => toView(new Vector2(*(int*)(happened + 20), *(int*)(happened + 24)));
 
+    /// <summary>In pixels. The touch itself tells its share of the window, from 0 to 1.</summary>
+    private Vector2 TouchAt(byte* happened) => new Vector2(*(float*)(happened + 24), *(float*)(happened + 28)) * window.ClientBounds.Size.ToVector2();
+
     private void TakeButton(byte button, bool isDown, Vector2 at)
     {
-        const byte right = 3;
+        if (isDown ? !buttons.Add(button) : !buttons.Remove(button))
+            return; // it has come as a touch already, or was let go when the keyboard went
 
+        mouse = at;
         if (button != Left)
-        {
-            take(new MouseButtonEvent(button == right ? 1 : 2, isDown));
-            return;
-        }
-
-        (isMouseHeld, mouse) = (isDown, at);
-        take(isDown ? new PressEvent(0, at) : new ReleaseEvent(0, at));
+            take(new MouseButtonEvent(button == Right ? 1 : 2, isDown));
+        else
+            take(isDown ? new PressEvent(0, at) : new ReleaseEvent(0, at));
     }
 
-    /// <param name="share">Where in the window, from 0 to 1.</param>
-    private void TakeFinger(Kind kind, long id, Vector2 share)
+    private void TakeFinger(Kind kind, long id, Vector2 at)
     {
-        var at = toView(share * window.ClientBounds.Size.ToVector2());
         var number = fingers.IndexOf(id);
         if (number < 0)
         {

@@ -40,6 +40,16 @@ internal static unsafe class Sdl
     /// <summary>Who taps something while another window has the keyboard means just that. Otherwise the first tap would only bring the window forward.</summary>
     public static void TakeFirstTap() => Hint("SDL_MOUSE_FOCUS_CLICKTHROUGH\0"u8, "1\0"u8);
 
+    /// <summary>
+    /// The first button's presses come as those of a touch, too: each of them. If the mouse was let go while the window was away, the next press of the
+    /// button itself is kept from us: it counts as held. Not on a Mac: there every finger that lies on a trackpad would come as such a touch.
+    /// </summary>
+    public static void TellMouseAsTouch()
+    {
+        if (!OperatingSystem.IsMacOS())
+            Hint("SDL_MOUSE_TOUCH_EVENTS\0"u8, "1\0"u8);
+    }
+
     /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
     public static Rectangle? FreeScreen()
     {
