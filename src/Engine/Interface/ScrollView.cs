@@ -20,6 +20,9 @@ public sealed class ScrollView : Component
 
     private const float LeastShare = 0.4f;
 
+    /// <summary>A width goes from the view to its panels, and from there to their entries.</summary>
+    private const int LayoutDepth = 3;
+
     /// <summary>The frame that moves; none for its first child.</summary>
     public GameObject? content;
 
@@ -179,12 +182,7 @@ public sealed class ScrollView : Component
         if (highest > 0 && Object.Frame is { } frame && Content.Frame is { } inner)
             frame.Size = frame.Size with { Y = Math.Min(highest, inner.Size.Y) };
         if (seen is { } before && before.Screen != Run.Screen.Size)
-        {
-            // The window has changed its shape: much the same things stay in view.
-            Layout.SettleAll(Run);
-            Position = before.Position;
-        }
-
+            Start(StayAt(before.Position));
         TakeWheel();
         var seconds = (float)Run.Clock.RealFrameTime;
         if (isHeld)
@@ -203,6 +201,16 @@ public sealed class ScrollView : Component
             bar.value = goesUpright ? 1 - Position.Y : Position.X;
         if (hasMoved)
             Scrolled?.Invoke();
+    }
+
+    /// <summary>The window has changed its shape: much the same things stay in view, as soon as all have found their place.</summary>
+    private IEnumerator<Wait> StayAt(Vector2 position)
+    {
+        yield return Wait.FrameEnd;
+        for (var depth = 0; depth < LayoutDepth; depth++)
+            Layout.SettleAll(Run);
+        Position = position;
+        seen = (Run.Screen.Size, position);
     }
 
     private void TellOfMore()

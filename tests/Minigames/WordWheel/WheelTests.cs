@@ -477,8 +477,10 @@ public sealed class WheelTests
     }
 
     /// <summary>One column of dishes is twice as long as two.</summary>
-    [Fact]
-    public void The_newest_dish_stays_in_view_when_the_window_changes_its_shape()
+    [Theory]
+    [InlineData(2, 1)] // the newest
+    [InlineData(1, 3)]
+    public void The_dish_that_is_looked_at_stays_in_view_when_the_window_changes_its_shape(int kitchen, int dish)
     {
         using var game = new WheelGame(new() { ["Stars"] = 300, ["LastUnlockedPack"] = 2 });
         game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720));
@@ -487,13 +489,14 @@ public sealed class WheelTests
         game.Run.Do(() => (GlobalVariables.playLastLevel, LevelsParser.Selected) = (false, game.Levels.Frontier));
         game.Tap("Play");
         game.Wait(0.8);
-        var newest = game.Run.Root.Find("WorldPacksHolder")!.Children[2].Children[0].Children[1];
+        var seen = game.Run.Root.Find("WorldPacksHolder")!.Children[kitchen].Children[0].Children[dish];
+        game.Run.Do(() => game.Run.Get<ScrollView>("Worlds").Show(seen));
 
         foreach (var window in (Point[])[new(1280, 720), new(720, 1280), new(1280, 720)])
         {
             game.Run.Do(() => game.Run.Screen.Window = window);
             game.Wait(0.2);
-            var middle = newest.Canvas!.ToView(newest.WorldPlace.Outward(newest.Frame!.Box.Middle));
+            var middle = seen.Canvas!.ToView(seen.WorldPlace.Outward(seen.Frame!.Box.Middle));
             Assert.InRange(middle.Y, 200, game.Run.Screen.Size.Y - 100);
         }
     }

@@ -25,7 +25,6 @@ public sealed class LevelSelectManager : Component
     public required GameObject rateButton;
 
     private GameObject? menuBeforeShopWasOpened;
-    private Vector2 screen;
 
     public static LevelSelectManager levelSelectManager => LevelSelectManager.Instance;
 
@@ -109,17 +108,6 @@ public sealed class LevelSelectManager : Component
         SoundManager.Instance.Play_MenuMusic();
         SoundManager.Instance.Stop_GameplayMusic();
         ShowSwitch();
-    }
-
-    // A window of another shape has another number of columns.
-    protected override void OnLateFrame()
-    {
-        if (screen == Run.Screen.Size)
-            return;
-
-        screen = Run.Screen.Size;
-        if (Current == worldSelectMenu || Current == levelSelectMenu)
-            LevelsParser.levelParser.SetTabs(Run.Root.Find(Current == worldSelectMenu ? "WorldPacksHolder" : "LevelPacksHolder")!);
     }
 
     /// <summary>The one for all that sounds.</summary>
