@@ -48,6 +48,22 @@ public sealed class BalloonTests
         game.Until(() => game.Run.Root.Find("LevelText")!.Get<Label>()!.text == "2");
     }
 
+    /// <summary>The story's gift comes with it.</summary>
+    [Theory]
+    [InlineData("Back")]
+    [InlineData("Again")]
+    [InlineData("Pause")]
+    public void Nobody_leaves_between_a_win_and_its_card(string button)
+    {
+        using var game = new BalloonGame(1);
+        game.Tap(lid);
+        game.Until(() => game.Won == 1);
+        game.Wait(0.3);
+        game.Tap(button);
+        game.Wait(2);
+        Assert.True(game.IsWon);
+    }
+
     [Fact]
     public void Whatever_a_damaged_file_says_there_is_a_first_level()
     {

@@ -43,6 +43,7 @@ public sealed class InGameUiBaloon : Component
     /// <summary>At once, and not when the card comes: whoever is cut off in between has won all the same.</summary>
     public void KeepWin()
     {
+        Object.TakeTouches(false); // whoever left now would miss his card, and the story's gift for it
         Run.Preferences.Set(GameController_Baloon.LevelKey, GameController_Baloon.Won + 1);
         Run.Preferences.Save();
     }

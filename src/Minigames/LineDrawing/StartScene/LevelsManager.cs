@@ -8,7 +8,7 @@ public sealed class LevelsManager : Component
     public required Label chapterName;
     public required Label starCountText;
 
-    /// <summary>Story and reward read it here.</summary>
+    /// <summary>How many of them are won: "3/10".</summary>
     public required Label passedLevelText;
 
     /// <summary>Says which chapter it is.</summary>
