@@ -125,6 +125,20 @@ public sealed class LineTests
         Assert.Equal("Start", game.Run.Scenes.Current.Name);
     }
 
+    [Theory]
+    [InlineData("Home")]
+    [InlineData("Restart")]
+    public void Nobody_leaves_between_a_win_and_its_card(string button)
+    {
+        using var game = new LineGame(1);
+        Assert.True(game.Trace(new LineHand()));
+        game.Tap(button);
+        game.Wait(1.5);
+
+        Assert.True(game.Run.Root.Find("WonCard")!.IsActive);
+        Assert.Equal(0, game.Dots);
+    }
+
     [Fact]
     public void What_is_drawn_after_the_win_costs_nothing()
     {

@@ -160,6 +160,7 @@ public sealed class GameController : Component
     private IEnumerator<Wait> Win()
     {
         var screens = GameUIController.instance;
+        screens.Object.TakeTouches(false); // whoever left before the card comes would have won nothing
         screens.dealRateBg();
         yield return Wait.Seconds(WonAfter);
 
