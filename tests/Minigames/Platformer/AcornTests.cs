@@ -289,6 +289,17 @@ public sealed class AcornTests
     }
 
     [Fact]
+    public void Nobody_leaves_between_the_flag_and_its_card()
+    {
+        using var game = Running(Level("@..F......"));
+        game.Until(() => game.Run.Get<Animator>("Flag").State == "rises");
+        game.Tap("PauseButton");
+        game.Wait(1.5);
+
+        Assert.Equal((false, true), (game.IsOpen("Pause"), game.IsOpen("GameCompleted")));
+    }
+
+    [Fact]
     public void Who_taps_again_right_after_next_wins_the_level_that_he_plays()
     {
         using var game = Running(Level("@..F......"));

@@ -7,6 +7,13 @@ public sealed class TQGameHud : Component
 
     private bool hadFocus = true;
 
+    /// <summary>The flag is reached: nobody leaves before the card that says so, or what was found would be lost.</summary>
+    public void Rest()
+    {
+        Enabled = false;
+        Object.TakeTouches(false);
+    }
+
     protected override void OnFrame()
     {
         var hasLeft = hadFocus && !Run.Input.HasFocus;

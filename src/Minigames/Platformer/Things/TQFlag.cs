@@ -19,6 +19,7 @@ public sealed class TQFlag : Component
             return;
 
         contact.Player()?.LevelCompleted();
+        Run.Newest<TQGameHud>()?.Rest();
         animator.Set("raise", true);
         TQSoundManager.instance.Play("level_completed");
     }
