@@ -281,8 +281,10 @@ public sealed class CardTests
     }
 
     /// <summary>The coin that it is for falls only after the stars.</summary>
-    [Fact]
-    public void Whoever_plays_on_at_once_has_his_gift_in_the_next_battle()
+    [Theory]
+    [InlineData(0.8)]
+    [InlineData(1.7)] // it would come while the curtain falls
+    public void Whoever_plays_on_at_once_has_his_gift_in_the_next_battle(double seconds)
     {
         using var game = new CardGame().Begin(1);
         game.Run.Preferences.Set(" MiniGameReward", "1");
@@ -292,7 +294,7 @@ public sealed class CardTests
             DeckvaleGameManager.gameState = GameState.WIN;
             game.Battle.winPopup.Shown = true;
         });
-        game.Wait(0.8);
+        game.Wait(seconds);
         game.Tap("Next");
 
         game.Until(() => game.Run.Root.Find("RewardScreen")!.IsActive);

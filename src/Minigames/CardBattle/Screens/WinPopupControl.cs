@@ -78,7 +78,8 @@ public sealed class WinPopupControl : Component
     private IEnumerator<Wait> CountCoins()
     {
         yield return Wait.RealSeconds(CoinTime);
-        TellCoins();
+        if (!LoadSceneFading.instance.fading.IsLeading) // nobody would see his gift in the dark
+            TellCoins();
     }
 
     private void TellCoins() => tCoin.text = $"$ {dataSave.coin}";
