@@ -70,29 +70,30 @@ public sealed class KitTests
         static Vector3 Round(Vector3 place) => new(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), 0);
     }
 
-    /// <summary>What hangs on two edges goes on keeping its distance from both, also if the window lay first; and a camera sees as much as it is told to.</summary>
+    /// <summary>What hangs on two edges goes on keeping its distance from both, also if the window lay first; a camera sees as much as it is told to, and a wall that grows stands behind all of it.</summary>
     [Fact]
-    public void A_list_and_a_camera_fit_every_window()
+    public void A_list_a_camera_and_a_wall_fit_every_window()
     {
         using var run = TestRun.Scene("""
             { "name": "Room", "children": [
               { "name": "Sides", "Sides": { "canLie": true } },
               { "name": "Camera", "Camera": { "height": 8 }, "WhenWide": { "height": 7, "width": 8 } },
+              { "name": "Wall", "WhenWide": { "grows": true } },
               { "name": "Hud", "Canvas": {}, "children": [ { "name": "List", "Frame": { "anchorMin": [0.5, 0], "anchorMax": [0.5, 1], "size": [700, -190] }, "WhenWide": { "size": [1100, -20] } } ] }
             ] }
             """);
         run.Do(() => run.Screen.IsPortrait = true);
 
-        Assert.Equal((new Vector2(1100, 700), 7), LookIn(1280, 720));
-        Assert.Equal((new Vector2(1100, 865), 7), LookIn(1024, 768));
-        Assert.Equal((new Vector2(1100, 1042), 7.2), LookIn(1180, 1062));
-        Assert.Equal((new Vector2(700, 1090), 8), LookIn(720, 1280));
+        Assert.Equal((new Vector2(1100, 700), 7, 1), LookIn(1280, 720));
+        Assert.Equal((new Vector2(1100, 865), 7, 1.229), LookIn(1024, 768));
+        Assert.Equal((new Vector2(1100, 1042), 7.2, 1.475), LookIn(1180, 1062));
+        Assert.Equal((new Vector2(700, 1090), 8, 1), LookIn(720, 1280));
 
-        (Vector2 List, double Seen) LookIn(int width, int height)
+        (Vector2 List, double Seen, double Wall) LookIn(int width, int height)
         {
             run.Do(() => run.Screen.Window = new Point(width, height));
             run.Advance(0.1);
-            return (run.Root.Find("List")!.Frame!.Size, Math.Round(run.Stage.MainCamera!.WorldBounds.Size.Y, 3));
+            return (run.Root.Find("List")!.Frame!.Size, Math.Round(run.Stage.MainCamera!.WorldBounds.Size.Y, 3), Math.Round(run.Root.Find("Wall")!.Scale.Y, 3));
         }
     }
 

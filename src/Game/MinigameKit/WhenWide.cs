@@ -3,6 +3,8 @@ namespace Lumenwise.Game.MinigameKit;
 /// <summary>How its object stands while an upright game lies in a wide window (`Sides`, "canLie"). What isn't written stays as it is. Nothing else may move what this moves: put that on an object within.</summary>
 public sealed class WhenWide : Component
 {
+    private const float UsualHeight = 720; // view points
+
     /// <summary>Its place, or its distance from where it is held.</summary>
     public Vector2? at;
 
@@ -10,6 +12,9 @@ public sealed class WhenWide : Component
     public Hold? hold;
 
     public Vector2? scale;
+
+    /// <summary>Larger by as much as the window is higher than usual: a room grows with what stands in it.</summary>
+    public bool grows;
 
     /// <summary>In degrees.</summary>
     public float? turn;
@@ -55,10 +60,11 @@ public sealed class WhenWide : Component
         var (frame, picture, image) = (Object.Frame, Object.Get<Picture>(), Object.Get<Image>());
         if (at is not null || hold is not null)
             Move(frame);
-        if (scale is { } wide)
+        if (scale is not null || grows)
         {
             var before = Object.Scale;
-            Object.Scale = new Vector3(wide, before.Z);
+            var wide = scale ?? new Vector2(before.X, before.Y);
+            Object.Scale = new Vector3(grows ? wide * Run.Screen.Size.Y / UsualHeight : wide, before.Z);
             putBack += () => Object.Scale = before;
         }
 

@@ -69,20 +69,24 @@ public sealed class WheelTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
+    [InlineData(1100, 1000)]
     public void In_a_wide_window_the_board_has_room_beside_the_wheel(int width, int height)
     {
         using var game = new WheelGame().Begin(pack: 4, world: 2, level: 5);
         game.Run.Do(() => game.Run.Screen.Window = new Point(width, height));
         game.Wait(0.2);
 
-        var (board, wheel) = (game.Board.board, game.Board.wheel.Min(letter => letter.Middle.X));
-        var cells = board.Frame!.Box.In(board.WorldPlace);
+        var (cells, wheel) = (Edges(game.Board.board), game.Board.wheel.Min(letter => letter.Middle.X));
         Assert.InRange(cells.Min.X, -game.Run.Screen.Size.X / 200, 0);
         Assert.InRange(cells.Max.X, cells.Min.X, wheel - 0.7f);
+        Assert.InRange(cells.Min.Y, Edges(game.Board.selectedLettersHolder).Max.Y, cells.Max.Y);
+        Assert.InRange(cells.Max.Y, cells.Min.Y, Edges(game.Run.Root.Find("LevelNameAndNumber")!).Min.Y);
 
         var row = game.Board.rows[0];
         game.Spell(row.word);
         Assert.True(row.wordSolved);
+
+        static Box Edges(GameObject thing) => thing.Frame!.Box.In(thing.WorldPlace);
     }
 
     [Theory]
