@@ -18,6 +18,9 @@ public sealed class UIManager : Component
     // Points by which the picture of a match comes down into the free room where nobody has won.
     private const float Lonely = 60;
 
+    // Units from side to side in which all who stand beside the table are seen whole.
+    private const float RoomForFans = 14;
+
     public required GameObject mainMenuButton;
     public required GameObject optionPanel;
     public required GameObject pausePanel;
@@ -43,7 +46,9 @@ public sealed class UIManager : Component
 
     public required GameObject friendFace;
 
-    /// <summary>Seen beside the table where the window is wide.</summary>
+    /// <summary>Those beside the table. Where the window would cut one of them, nobody stands there.</summary>
+    public required GameObject fans;
+
     public required Animator ownFan;
 
     public required Animator henFan;
@@ -92,6 +97,8 @@ public sealed class UIManager : Component
     }
 
     protected override void OnCreated() => resultAt = GameOverResult.Object.Frame!.At;
+
+    protected override void OnLateFrame() => fans.Shown = Run.Stage.MainCamera!.WorldBounds.Size.X >= RoomForFans;
 
     public void ShowRival(bool isHen)
     {

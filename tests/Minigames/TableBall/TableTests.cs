@@ -221,6 +221,33 @@ public sealed class TableTests
         Assert.Equal((result == "win", bat != ""), (game.Run.Root.Find("Feast")!.IsActive, winner.IsActive));
     }
 
+    /// <summary>The rival stands beside the table and dances for his goals. Where the window would cut somebody, nobody is there.</summary>
+    [Fact]
+    public void Who_plays_is_seen_beside_the_table()
+    {
+        using var game = new TableGame();
+        game.Run.Do(() => game.Run.Screen.Window = new Point(1280, 720));
+        game.Wait(0.2);
+        game.Tap("PlayTogether");
+        game.Play();
+        game.Score(isForChild: false);
+        Assert.Equal("OwnFan idle, FriendFan dance", Fans());
+
+        game.Go(GameStage.PAUSE);
+        game.Go(GameStage.MENU);
+        game.Wait(0.2);
+        game.Tap("PlayAlone");
+        game.Play();
+        game.Score(isForChild: false);
+        Assert.EndsWith("HenFan dance", Fans());
+
+        game.Run.Do(() => game.Run.Screen.Window = new Point(768, 1024));
+        game.Wait(0.1);
+        Assert.Equal("", Fans());
+
+        string Fans() => string.Join(", ", game.Run.Root.Find("Fans")!.Children.Where(fan => fan.IsActive).Select(fan => $"{fan.Name} {fan.Get<Animator>()!.State}"));
+    }
+
     /// <summary>Each has a half of the screen, and two keys.</summary>
     [Fact]
     public void Two_children_play_at_one_screen()
