@@ -38,6 +38,32 @@ public sealed class LineTests
             Assert.Equal((next, next == level), (game.Game.currentLevelIndex, game.Run.Root.Find("Toast")!.IsActive));
     }
 
+    /// <summary>It is read while the child looks at the stars that were just won.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1100, 1000)]
+    [InlineData(900, 1000)]
+    [InlineData(768, 1024)]
+    [InlineData(720, 1280)]
+    public void What_the_next_chapter_wants_lies_on_no_star(int width, int height)
+    {
+        using var game = new LineGame(10, prepare: () => GameDataManager.finishLevel(10, TwoStars));
+        game.Run.Do(() => game.Run.Screen.Window = new Point(width, height));
+        var screens = game.Run.Newest<GameUIController>()!;
+        game.Run.Do(screens.showWinDialog);
+        game.Run.Do(screens.nextLevel);
+        game.Wait(1);
+
+        foreach (var star in (string[])["StarPlace1", "StarPlace2", "StarPlace3"])
+            Assert.False(Edges(star).Without(new Vector4(0.2f)).Meets(Edges("Toast")), $"{star} {Edges(star)}, {Edges("Toast")}"); // its turned tips leave the corners free
+
+        Box Edges(string name)
+        {
+            var thing = game.Run.Root.Find(name)!;
+            return thing.Frame!.Box.In(thing.WorldPlace);
+        }
+    }
+
     /// <summary>The sheet fills the height, no sign lies on it, and a line is where the finger was. Whoever drags the window upright has all as it was.</summary>
     [Theory]
     [InlineData(1280, 720)]
