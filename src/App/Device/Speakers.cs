@@ -24,6 +24,13 @@ internal sealed class Speakers : IDisposable
             return;
 
         mixer.HasDevice = device.Result;
+        if (mixer.HasDevice && SoundCard.IsGone)
+        {
+            EndAll(); // what still goes on then is taken up where it should be
+            device = Reopen();
+            return;
+        }
+
         foreach (var one in playing)
             one.IsLiving = false;
         foreach (var voice in mixer.Voices)
@@ -36,8 +43,7 @@ internal sealed class Speakers : IDisposable
 
     public void Dispose()
     {
-        while (playing is [.., var last])
-            End(last);
+        EndAll();
         foreach (var effect in effects.Values)
             Drop(effect);
     }
@@ -54,6 +60,15 @@ internal sealed class Speakers : IDisposable
         {
             return false;
         }
+    }
+
+    /// <summary>Done when there is a device again.</summary>
+    private static async Task<bool> Reopen()
+    {
+        do
+            await Task.Delay(1000);
+        while (!SoundCard.TryReopen());
+        return true;
     }
 
     private void Follow(Voice voice)
@@ -135,6 +150,12 @@ internal sealed class Speakers : IDisposable
         var frame = clip.Channels * sizeof(short);
         var start = Math.Min((int)(from * clip.Rate) * frame, samples.Length - frame);
         return new SoundEffect(start > 0 ? samples[start..] : samples, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono);
+    }
+
+    private void EndAll()
+    {
+        while (playing is [.., var last])
+            End(last);
     }
 
     private void End(Playing one)
