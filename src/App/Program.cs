@@ -7,7 +7,9 @@
 
 using System.Runtime.InteropServices;
 using Lumenwise.App;
+using Lumenwise.App.Device;
 using Lumenwise.Game.Journal;
+using Microsoft.Xna.Framework.Graphics;
 
 // On Windows a program with a window has no console, unless it takes that of whoever has started it with a command.
 if (OperatingSystem.IsWindows() && args.Length > 0)
@@ -34,9 +36,12 @@ try
         _ => PlayCommand.Play(options, Start),
     };
 }
-catch (Exception e) when (e is ArgumentException or IOException or ContentException or PlatformNotSupportedException)
+catch (Exception e) when (e is ArgumentException or IOException or ContentException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
 {
-    Console.Error.WriteLine(e.Message);
+    var reason = e is NoSuitableGraphicsDeviceException ? "The game cannot be shown here: the driver of the graphics card is missing, or too old." : e.Message;
+    Console.Error.WriteLine(reason);
+    if (args.Length == 0)
+        Sdl.Tell("Lumenwise", reason); // a double click has no console
     return 1;
 }
 
