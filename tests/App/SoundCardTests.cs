@@ -9,16 +9,11 @@ public sealed class SoundCardTests
     [Fact]
     public void A_device_can_be_opened_anew_while_the_game_plays()
     {
-        try
-        {
-            SoundEffect.Initialize();
-        }
-        catch (NoAudioHardwareException)
-        {
-            return; // .ci/run has a silent device
-        }
+        if (!SoundCard.IsThere)
+            return; // .ci/run has a silent one
 
-        Assert.False(SoundCard.IsGone);
+        SoundEffect.Initialize();
+        Assert.False(SoundCard.IsOutdated);
         Assert.True(SoundCard.TryReopen());
     }
 }

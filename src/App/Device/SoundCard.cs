@@ -1,30 +1,73 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Lumenwise.App.Device;
 
-/// <summary>What is heard goes through it. Headphones can be pulled out while the game plays: MonoGame would then be silent until the next start.</summary>
+/// <summary>
+/// What is heard goes through it. MonoGame looks for one once, and keeps to it: headphones that are pulled out while the game plays would take all sound with
+/// them, and those that are put in would stay silent.
+/// </summary>
 internal static unsafe class SoundCard
 {
     private const string Library = "openal"; // MonoGame asks for it by this name, too, so it is the same one
 
     private const int Connected = 0x313;
+    private const int DefaultChanged = 0x19D6;
+    private const int ForPlaying = 0x19D4;
 
-    /// <summary>The device that was opened is no longer there.</summary>
-    public static bool IsGone
+    private static volatile bool isPassedOver;
+
+    /// <summary>Whether there is any that works.</summary>
+    public static bool IsThere
+    {
+        get
+        {
+            var device = alcOpenDevice(0);
+            var context = alcCreateContext(device, 0);
+            alcDestroyContext(context);
+            _ = alcCloseDevice(device);
+            return context != 0;
+        }
+    }
+
+    /// <summary>The one that was opened is gone, or the system has come to prefer another.</summary>
+    public static bool IsOutdated
     {
         get
         {
             var isConnected = 1;
             alcGetIntegerv(Current, Connected, 1, &isConnected);
-            return isConnected == 0;
+            return isConnected == 0 || isPassedOver;
         }
     }
 
     private static nint Current => alcGetContextsDevice(alcGetCurrentContext());
 
+    /// <summary>From now on it is noticed what the system prefers.</summary>
+    public static void Watch()
+    {
+        var change = DefaultChanged;
+        if (Find("alcEventCallbackSOFT"u8) is var listen and not 0 && Find("alcEventControlSOFT"u8) is var choose and not 0)
+        {
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, byte*, nint, void>, nint, void>)listen)(&Hear, 0);
+            _ = ((delegate* unmanaged[Cdecl]<int, int*, byte, byte>)choose)(1, &change, 1);
+        }
+    }
+
     /// <summary>Opens whichever the system now prefers. False if that can't be done. It takes long.</summary>
-    public static bool TryReopen() =>
-        Find("alcReopenDeviceSOFT"u8) is var reopen and not 0 && ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)reopen)(Current, 0, 0) != 0;
+    public static bool TryReopen()
+    {
+        isPassedOver = false;
+        return Find("alcReopenDeviceSOFT"u8) is var reopen and not 0 && ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)reopen)(Current, 0, 0) != 0;
+    }
+
+    // The library's own thread tells it.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Hear(int happened, int purpose, nint device, int length, byte* message, nint user)
+    {
+        if (purpose == ForPlaying)
+            isPassedOver = true;
+    }
 
     // None in an older library.
     private static nint Find(ReadOnlySpan<byte> function)
@@ -32,6 +75,18 @@ internal static unsafe class SoundCard
         fixed (byte* name = function) // a literal ends with a zero
             return alcGetProcAddress(0, name);
     }
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcOpenDevice(nint name);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern byte alcCloseDevice(nint device);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcCreateContext(nint device, nint attributes);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alcDestroyContext(nint context);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcGetCurrentContext();

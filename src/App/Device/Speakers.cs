@@ -19,12 +19,12 @@ internal sealed class Speakers : IDisposable
     public void Follow(Mixer mixer)
     {
         if (mixer.Voices is not [])
-            device ??= Task.Run(TryOpen);
+            device ??= Task.Run(Open);
         if (device is not { IsCompleted: true })
             return;
 
         mixer.HasDevice = device.Result;
-        if (mixer.HasDevice && SoundCard.IsGone)
+        if (mixer.HasDevice && SoundCard.IsOutdated)
         {
             EndAll(); // what still goes on then is taken up where it should be
             device = Reopen();
@@ -48,15 +48,20 @@ internal sealed class Speakers : IDisposable
             Drop(effect);
     }
 
-    /// <summary>Whether there is a device. Without one the game goes on, and nothing is heard.</summary>
-    private static bool TryOpen()
+    /// <summary>Done when there is a device. False if there never will be: the game goes on, and nothing is heard.</summary>
+    private static async Task<bool> Open()
     {
         try
         {
+            // On Linux the sound server is always there, and moves what is heard by itself.
+            while (!OperatingSystem.IsLinux() && !SoundCard.IsThere)
+                await Task.Delay(1000);
             SoundEffect.Initialize();
+            if (!OperatingSystem.IsLinux())
+                SoundCard.Watch();
             return true;
         }
-        catch (NoAudioHardwareException)
+        catch (Exception e) when (e is NoAudioHardwareException or DllNotFoundException)
         {
             return false;
         }
