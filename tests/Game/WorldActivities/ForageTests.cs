@@ -86,6 +86,23 @@ public sealed class ForageTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_window_while_he_searches_sees_the_same_heap_when_he_is_back()
+    {
+        using (var run = Start())
+        {
+            Open(run);
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using var again = Start();
+        again.Load(0);
+        again.Advance(0.3);
+        Assert.Equal(3, Hidden(again).Count);
+        Assert.Equal((true, false), (again.Root.Find("GardenBehind")!.IsActive, again.Root.Find("HayBehind")!.IsActive));
+    }
+
+    [Fact]
     public void What_is_seen_of_an_older_game_can_not_be_found_in_another()
     {
         using var run = Start();

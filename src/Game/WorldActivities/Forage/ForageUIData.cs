@@ -3,6 +3,9 @@ namespace Lumenwise.Game.WorldActivities.Forage;
 /// <summary>What there is to find in one place, and under what.</summary>
 public sealed class ForageUIData
 {
+    /// <summary>What the heap is made of, behind the things and before them.</summary>
+    public List<GameObject> ground = [];
+
     /// <summary>Good and bad finds are drawn apart, and shares of the columns say how many things there are.</summary>
     public bool usePercentageValue;
 

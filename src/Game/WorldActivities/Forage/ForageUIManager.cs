@@ -72,6 +72,8 @@ public sealed class ForageUIManager : Component
             Record.Generate(Data, Run.Random);
         Record.totalRewardCount = Record.rewardIndexList.Count;
 
+        foreach (var place in forageUIData)
+            place.ground.ForEach(part => part.Shown = place == Data);
         collectedRewardsPanel.Clear();
         foreach (var find in Record.collectedRewardSpriteIndexList)
             AddToStrip(Data.rewardObjectInfo[find].sprite);
