@@ -201,5 +201,33 @@ public sealed class WalkTests
         Assert.Equal(100, pinched);
     }
 
+    [Fact]
+    public void A_thumb_that_holds_the_device_is_not_in_the_way()
+    {
+        using var run = Village.StartAt(
+            Cellar.Replace("\"children\": [", "\"children\": [ { \"name\": \"Bell\", \"at\": [2, 6], \"BoxCollider\": { \"size\": [1, 1] }, \"Hotspot\": { \"label\": \"Bell\", \"use\": [ { \"run\": \"ring\" } ] } },"),
+            ("lists/ring", Ring));
+        var pinched = 0f;
+        run.Get<PlayerInput>("Adventure").Pinched += change => pinched += change;
+        run.Take(new PressEvent(0, new Vector2(30, 500)));
+        run.Advance(0.5);
+
+        Touch(new Vector2(200, 120), new Vector2(210, 120));
+        Assert.Equal(2 + 1, run.Variables.GetInt(0));
+
+        Touch(new Vector2(300, 620), new Vector2(300, 620));
+        run.Advance(2);
+        Assert.Equal(((3f, 1f), 0), (Rounded(run.Get<Player>("Knight").Object.Position), pinched));
+
+        void Touch(Vector2 from, Vector2 to)
+        {
+            run.Take(new PressEvent(1, from));
+            run.Frame(0.02);
+            run.Take(new MoveEvent(1, to));
+            run.Take(new ReleaseEvent(1, to));
+            run.Advance(0.1);
+        }
+    }
+
     private static (float X, float Y) Rounded(Vector3 place) => (MathF.Round(place.X, 3), MathF.Round(place.Y, 3));
 }

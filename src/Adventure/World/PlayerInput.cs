@@ -61,7 +61,7 @@ public sealed class PlayerInput : Component
         {
             if (input.IsPressed)
                 (touchStart, CurrentInactiveTimer) = (camera.ToWorld(input.Pointer), Run.Clock.GameTime);
-            if (input.Touches is [var one, var other])
+            if (input.Touches is [var one, { HoldsDevice: false } other])
             {
                 if (other.Phase == TouchPhase.Began && other.StartedTime - one.StartedTime < PinchTime)
                     Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer

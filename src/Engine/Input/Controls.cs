@@ -3,8 +3,13 @@ using Microsoft.Xna.Framework.Input;
 namespace Lumenwise.Engine.Input;
 
 /// <summary>What is pressed, held and released, as one kind of step sees it: each press and each release once, never both in one step.</summary>
-public sealed class Controls
+public sealed class Controls(Screen screen)
 {
+    // So long, so near the side and so still a thumb lies that holds the device. In real seconds and view points.
+    private const double RestTime = 0.4;
+    private const float SideWidth = 120;
+    private const float Still = 24;
+
     private readonly HashSet<object> changed = [];
     private readonly HashSet<Keys> held = [];
     private readonly HashSet<int> heldMouseButtons = [];
@@ -13,17 +18,17 @@ public sealed class Controls
     /// <summary>What came in this step, in order.</summary>
     public List<InputEvent> Events { get; } = [];
 
-    /// <summary>Fingers that are down, or were until this step. The first one that came is first.</summary>
+    /// <summary>Fingers that are down, or were until this step. The first one that came is first, but whoever <see cref="Touch.HoldsDevice"/> comes last.</summary>
     public List<Touch> Touches { get; } = [];
 
     /// <summary>Where the first finger or the mouse is or was last, in view points, y down.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>The first finger, or the first button of the mouse.</summary>
-    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended }, ..];
+    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended, HoldsDevice: false }, ..];
 
     public bool IsPressed => Touches is [{ Phase: TouchPhase.Began }, ..];
-    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended }, ..];
+    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended, HoldsDevice: false }, ..];
     public bool HasFocus { get; private set; } = true;
     public float Wheel { get; private set; }
     public MotionEvent Motion { get; private set; } = new(new Vector3(0, -1, 0), Vector3.Zero);
@@ -92,7 +97,9 @@ public sealed class Controls
             case PressEvent press:
                 if (Find(press.Finger) is not (null or { Phase: TouchPhase.Ended }))
                     break;
-                Touches.Add(new Touch(press.Finger, press.At, time));
+                foreach (var known in Touches)
+                    known.HoldsDevice |= time - known.StartedTime > RestTime && IsStill(known) && (known.At.X < SideWidth || known.At.X > screen.Size.X - SideWidth);
+                Touches.Insert(Touches.Count(static known => !known.HoldsDevice), new Touch(press.Finger, press.At, time));
                 Point(press.Finger, press.At);
                 break;
             case MoveEvent move:
@@ -138,11 +145,18 @@ public sealed class Controls
 
     private void Point(int finger, Vector2 at)
     {
-        if (Find(finger) is { } touch)
+        var touch = Find(finger);
+        if (touch is not null)
+        {
             (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
-        if (finger == 0)
+            touch.HoldsDevice &= IsStill(touch);
+        }
+
+        if (touch is null ? finger == 0 : touch == Touches[0] && !touch.HoldsDevice)
             Pointer = at;
     }
+
+    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt) < Still;
 
     private int Side(Keys arrow, Keys letter) => !AreKeysTaken && IsEitherHeld(arrow, letter) ? 1 : 0;
 }

@@ -19,4 +19,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     public Vector2 Moved { get; internal set; }
 
     public TouchPhase Phase { get; internal set; }
+
+    /// <summary>A thumb that rested at the side when another finger came: its hand holds the device. It plays again as soon as it moves.</summary>
+    public bool HoldsDevice { get; internal set; }
 }

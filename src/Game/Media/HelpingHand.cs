@@ -66,9 +66,14 @@ public sealed class HelpingHand : Component
     }
 
     // The finger or the key that has led here is not meant.
-    private bool HasBegun() => Run.Input.Touches is [.., var touch]
-        ? touch.StartedTime > watchesSince
-        : Run.Clock.RealTime > watchesSince && Run.Input.Events.Exists(static happened => happened is KeyEvent { IsDown: true });
+    private bool HasBegun()
+    {
+        foreach (var touch in Run.Input.Touches)
+            if (touch.StartedTime > watchesSince)
+                return true;
+
+        return Run.Input.Touches.Count == 0 && Run.Clock.RealTime > watchesSince && Run.Input.Events.Exists(static happened => happened is KeyEvent { IsDown: true });
+    }
 
     private void Hide()
     {
