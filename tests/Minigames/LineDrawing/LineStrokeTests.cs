@@ -114,6 +114,28 @@ public sealed class LineStrokeTests
         Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
     }
 
+    /// <summary>As with a pencil: its ball comes down first, and stays.</summary>
+    [Fact]
+    public void A_hand_that_rests_on_the_sheet_gives_way_to_the_finger()
+    {
+        using var game = Start();
+        game.Run.Take(new PressEvent(0, game.ToView(new(1, -1))));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(0, game.ToView(new(1.1f, -1))));
+        game.Run.Take(new PressEvent(1, game.ToView(new(-1, 2))));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(1, game.ToView(new(1, 2))));
+        game.Wait(0.5);
+        game.Run.Take(new ReleaseEvent(1, game.ToView(new(1, 2))));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(new(1.1f, -1))));
+        game.Wait(0.1);
+
+        Assert.Equal((1, 0), (game.Lines.Count, game.Dots));
+        var points = game.Lines[0].FindAll<Line>()[0].points;
+        Assert.Equal((-1, 1), (MathF.Round(points[0].X, 1), MathF.Round(points[^1].X, 1)));
+    }
+
     /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself. Another finger can draw at once.</summary>
     [Fact]
     public void A_window_that_changes_its_shape_ends_the_line()

@@ -3,6 +3,9 @@ namespace om.driftwing.minigames.inkreachphysics.Strokes;
 /// <summary>Tells what a finger does on the sheet: one at a time, and none that came down on a button. Where it is lifted doesn't matter.</summary>
 public sealed class InputHelper
 {
+    /// <summary>View points that a resting hand may roll. Whoever goes further draws.</summary>
+    private const float Still = 20;
+
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
@@ -31,6 +34,11 @@ public sealed class InputHelper
             if (held is not null)
                 onTouchDown?.Invoke(getCurrentMousePosition());
         }
+        else if (IsStill(held) && !HasSlipped && Run.Current.Input.Touches.Find(Draws) is { } finger)
+        {
+            held = finger; // the ball of the hand came down before it
+            onTouchDown?.Invoke(InWorld(IsOnSheet(finger.StartedAt) ? finger.StartedAt : finger.At));
+        }
         else if (held.Phase != TouchPhase.Ended && !HasSlipped)
             onTouchMove?.Invoke(getCurrentMousePosition());
         else
@@ -51,6 +59,10 @@ public sealed class InputHelper
     // It comes down on the sheet, or slides onto it from the desk.
     private static bool Begins(Touch touch) =>
         touch.Phase != TouchPhase.Ended && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
+
+    private bool Draws(Touch touch) => touch.Phase != TouchPhase.Ended && touch != slipped && !IsStill(touch) && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At);
+
+    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt) < Still;
 
     private static bool IsOnSheet(Vector2 view) => Run.Current.Physics.FirstHit(InWorld(view), InWorld(view), edges) is null;
 
