@@ -54,6 +54,23 @@ public sealed class TouchTests
         Assert.False(run.Pointing.IsTaken(0));
     }
 
+    /// <summary>A name beside a thing, or a card that rises, would stay until the next touch.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Where_a_finger_was_lifted_nothing_is_pointed_at(bool isFinger)
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen", "Canvas": {}, "children": [ { "name": "Sign", "Frame": {}, "Bell": {} } ] }""");
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Take(new MoveEvent(0, new Vector2(642, 361)));
+        run.Advance(0.1);
+        Assert.True(run.Get<Bell>("Sign").isPointedAt);
+
+        run.Take(new ReleaseEvent(0, new Vector2(642, 361)) { IsGone = isFinger });
+        run.Advance(0.1);
+        Assert.Equal(!isFinger, run.Get<Bell>("Sign").isPointedAt);
+    }
+
     [Fact]
     public void Of_two_screens_the_one_that_covers_the_other_takes_the_touch()
     {
@@ -119,7 +136,9 @@ public sealed class TouchTests
     public sealed class Bell : Component
     {
         public string heard = "";
+        public bool isPointedAt;
 
+        protected override void OnHover(bool isOver) => isPointedAt = isOver;
         protected override void OnPress(Touch touch) => heard += "press";
         protected override void OnDrag(Touch touch) => heard += " drag";
         protected override void OnRelease(Touch touch) => heard += " release";

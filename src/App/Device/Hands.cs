@@ -120,7 +120,7 @@ internal sealed unsafe class Hands
         {
             Kind.FingerPress => new PressEvent(number, at),
             Kind.FingerMove => new MoveEvent(number, at),
-            _ => new ReleaseEvent(number, at),
+            _ => new ReleaseEvent(number, at) { IsGone = true },
         });
         if (kind == Kind.FingerRelease)
             fingers[number] = null;

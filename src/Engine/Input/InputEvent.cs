@@ -20,6 +20,9 @@ public sealed record MoveEvent(int Finger, Vector2 At) : InputEvent;
 
 public sealed record ReleaseEvent(int Finger, Vector2 At) : InputEvent
 {
+    /// <summary>It points at nothing any more. A mouse stays where its button was let go.</summary>
+    public bool IsGone { get; init; }
+
     internal override object Button => Finger;
 }
 

@@ -101,11 +101,12 @@ public sealed class Pointing
     // Only a pointer that moves can come over something. What appears under a resting one, as a button goes, was not pointed at.
     private void Hover(Controls controls)
     {
-        var hasMoved = controls.Events.Exists(happened => happened is MoveEvent);
-        if (!hasMoved && hovered is null or { IsActive: true })
+        var hasMoved = controls.Events.Exists(static happened => happened is MoveEvent);
+        var isGone = controls.Events.Exists(static happened => happened is ReleaseEvent { IsGone: true });
+        if (!hasMoved && !isGone && hovered is null or { IsActive: true })
             return;
 
-        var now = hasMoved ? Find(controls.Pointer) : null;
+        var now = hasMoved && !isGone ? Find(controls.Pointer) : null;
         if (now == hovered)
             return;
 
