@@ -36,6 +36,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isOpen;
     private bool isPainted;
     private bool isWiped;
+    private bool isWriting;
     private bool hasWindow;
     private readonly Painter painter;
     private Run run = null!;
@@ -141,6 +142,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         rhythm.Count(pace.Work, frames / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
         speakers!.Follow(run.Sound);
+        if (isWriting != run.Focus.IsWriting)
+            Sdl.ShowKeyboard(isWriting = !isWriting);
         if (!isPainted)
             SuppressDraw();
         while (callers.TryDequeue(out var caller))

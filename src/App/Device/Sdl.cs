@@ -50,6 +50,13 @@ internal static unsafe class Sdl
             Hint("SDL_MOUSE_TOUCH_EVENTS\0"u8, "1\0"u8);
     }
 
+    /// <summary>Shows the keyboard on the screen of a device that has none of its own, or puts it away. Elsewhere nothing happens.</summary>
+    public static void ShowKeyboard(bool isShown)
+    {
+        if (((delegate* unmanaged[Cdecl]<int>)NativeLibrary.GetExport(library, "SDL_HasScreenKeyboardSupport"))() != 0)
+            ((delegate* unmanaged[Cdecl]<void>)NativeLibrary.GetExport(library, isShown ? "SDL_StartTextInput" : "SDL_StopTextInput"))();
+    }
+
     /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
     public static Rectangle? FreeScreen()
     {
