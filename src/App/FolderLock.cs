@@ -6,59 +6,47 @@ namespace Lumenwise.App;
 /// <summary>The player's files are for one game at a time: of two, the forgotten one would wipe out what is played in the other.</summary>
 internal sealed class FolderLock : IDisposable
 {
-    // How the system says that another program has the file: Windows, Linux, macOS.
-    private const int SharingViolation = unchecked((int)0x80070020), TryAgain = 11, WouldBlock = 35;
-
     private const int AnyProgram = -1;
+    private const int Pause = 100; // real milliseconds from one try to the next
 
     private readonly CancellationTokenSource end = new();
-    private readonly FileStream? file;
+    private readonly string folder;
     private readonly string pipe;
+    private FileStream? file;
 
     /// <summary>The system itself lets go of it when the program ends, however that happens.</summary>
     public FolderLock(string folder)
     {
-        pipe = $"Lumenwise-{Number(Path.GetFullPath(folder)):x}";
-        try
-        {
-            Disk.MakeFolder(folder);
-            file = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            if (folder == Options.PlayersFolder)
-                Disk.CloseFolder(folder);
-        }
-        catch (IOException e) when (e.HResult is SharingViolation or TryAgain or WouldBlock)
-        {
-            IsTaken = true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // Where nothing can be written, nothing can be wiped out.
-        }
+        (this.folder, pipe) = (folder, $"Lumenwise-{Number(Path.GetFullPath(folder)):x}");
+        Take();
     }
 
     /// <summary>Real milliseconds that the other game has to answer.</summary>
     public int Patience { get; init; } = 20_000;
 
     /// <summary>Another game plays there.</summary>
-    public bool IsTaken { get; }
+    public bool IsTaken { get; private set; }
 
-    /// <summary>Asks the game that plays there to show itself. False if it doesn't answer.</summary>
+    /// <summary>
+    /// Asks the game that plays there to show itself. False if it doesn't answer. Perhaps it was none, but a virus scanner, or one that was still saving: as soon as that has
+    /// let go, the folder is this game's.
+    /// </summary>
     public bool TryCall()
     {
         if (OperatingSystem.IsWindows())
             AllowSetForegroundWindow(AnyProgram); // only who was just started by a person may let others come forward
 
-        try
+        using var late = new CancellationTokenSource(Patience);
+        var answer = Task.Run(() => Call(late.Token));
+        while (!answer.Wait(Pause))
         {
-            using var call = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-            using var late = new CancellationTokenSource(Patience);
-            call.ConnectAsync(late.Token).GetAwaiter().GetResult();
-            return call.ReadAsync(new byte[1], late.Token).AsTask().GetAwaiter().GetResult() == 1;
+            if (IsTaken)
+                Take();
+            if (!IsTaken)
+                late.Cancel();
         }
-        catch (Exception e) when (e is IOException or OperationCanceledException or UnauthorizedAccessException)
-        {
-            return false;
-        }
+
+        return IsTaken && answer.Result;
     }
 
     /// <summary>Answers those who call, one after the other, when the function is done.</summary>
@@ -85,6 +73,40 @@ internal sealed class FolderLock : IDisposable
         catch (Exception e) when (e is IOException or OperationCanceledException or UnauthorizedAccessException)
         {
             // The game ends, or nobody can call here: then a second one says what is the matter.
+        }
+    }
+
+    private void Take()
+    {
+        try
+        {
+            Disk.MakeFolder(folder);
+            file = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            IsTaken = false;
+            if (folder == Options.PlayersFolder)
+                Disk.CloseFolder(folder);
+        }
+        catch (Exception e) when (HeldFiles.IsHeld(e))
+        {
+            IsTaken = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be written, nothing can be wiped out.
+        }
+    }
+
+    private async Task<bool> Call(CancellationToken late)
+    {
+        try
+        {
+            await using var call = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            await call.ConnectAsync(late);
+            return await call.ReadAsync(new byte[1], late) == 1;
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class LogFile : IDisposable
             Disk.MakeFolder(folder);
             var path = Path.Combine(folder, "log.txt");
             if (File.Exists(path))
-                File.Move(path, before, overwrite: true);
+                HeldFiles.Change(before, () => File.Move(path, before, overwrite: true));
             // Without a buffer: what found no room would be tried again with each line, and at the end.
             file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
         }
@@ -55,6 +55,6 @@ internal sealed class LogFile : IDisposable
     private void Forget()
     {
         file?.BaseStream.SetLength(0);
-        File.Delete(before);
+        Disk.Delete(before);
     }
 }

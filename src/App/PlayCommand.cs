@@ -10,12 +10,10 @@ internal static class PlayCommand
     public static int Play(Options options, Func<string, Run> start)
     {
         using var folder = new FolderLock(options.Data);
+        if (folder.IsTaken && !folder.TryCall() && folder.IsTaken)
+            Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.");
         if (folder.IsTaken)
-        {
-            if (!folder.TryCall())
-                Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.");
             return 0;
-        }
 
         using var session = new Session(options, start);
         Task.Run(Press.Practise);

@@ -14,16 +14,16 @@ internal sealed class Session : IDisposable
     // A second fault so soon after the first means that there is no way back.
     private const double Respite = 5;
 
-    private readonly LogFile log;
     private readonly Task<Run> opening;
+    private LogFile? log;
     private double lastFault = double.NegativeInfinity;
 
     /// <summary>The first scene is built on a worker: that takes as long as to open a window.</summary>
-    public Session(Options options, Func<string, Run> start)
+    public Session(Options options, Func<string, Run> start) => opening = Task.Run(() =>
     {
         log = new LogFile(options.Data);
-        opening = Task.Run(() => Open(start(options.Data), options.Scene ?? FirstScene));
-    }
+        return Open(start(options.Data), log, options.Scene ?? FirstScene);
+    });
 
     /// <summary>With its first scene. Whoever asks early waits for it.</summary>
     public Run Run => opening.GetAwaiter().GetResult();
@@ -44,10 +44,10 @@ internal sealed class Session : IDisposable
     {
         if (opening.ContinueWith(static opening => opening.IsCompletedSuccessfully, TaskScheduler.Default).Result)
             Run.Dispose();
-        log.Dispose();
+        log?.Dispose();
     }
 
-    private Run Open(Run run, string scene)
+    private Run Open(Run run, LogFile log, string scene)
     {
         log.Follow(run);
         run.Clock.Zone = TimeZoneInfo.Local;

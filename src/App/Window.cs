@@ -279,7 +279,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     {
         var pixels = painter.Photograph(run.Stage.Painting, Pane);
         using var picture = SKImage.FromPixelCopy(new SKImageInfo(Size.X, Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        using var file = File.Create(path);
+        using var file = HeldFiles.Change(path, () => File.Create(path));
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         png.SaveTo(file);
     }

@@ -122,7 +122,7 @@ public sealed class CloudSettings
         try
         {
             var comments = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false };
-            return JsonNode.Parse(File.ReadAllText(path), null, comments) as JsonObject ?? throw new InvalidDataException("The file holds no settings.");
+            return JsonNode.Parse(HeldFiles.Read(() => File.ReadAllText(path)), null, comments) as JsonObject ?? throw new InvalidDataException("The file holds no settings.");
         }
         catch (JsonException e)
         {

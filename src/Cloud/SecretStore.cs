@@ -40,7 +40,7 @@ public sealed class SecretStore
     }
 
     /// <summary>Forgets the keys of all users.</summary>
-    public void Clear() => File.Delete(file);
+    public void Clear() => Disk.Delete(file);
 
     // Where nothing can be written the old form stays.
     private bool TryWrite(JsonObject keys)
@@ -70,7 +70,7 @@ public sealed class SecretStore
     {
         try
         {
-            return File.Exists(file) ? File.ReadAllBytes(file) : null;
+            return File.Exists(file) ? HeldFiles.Read(() => File.ReadAllBytes(file)) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -35,6 +35,20 @@ public sealed class PlayersFolderTests : IDisposable
         Assert.False(next.IsTaken);
     }
 
+    /// <summary>It still saves, or it was a virus scanner.</summary>
+    [Fact]
+    public async Task Is_taken_over_from_whoever_doesn_t_answer_and_lets_go()
+    {
+        var first = new FolderLock(folder);
+        using var second = new FolderLock(folder) { Patience = 300_000 };
+        var call = Task.Run(second.TryCall);
+        await Task.Delay(300);
+        Assert.False(call.IsCompleted);
+
+        first.Dispose();
+        Assert.Equal((false, false), (await call, second.IsTaken));
+    }
+
     [Fact]
     public void Can_be_locked_and_the_game_is_played_all_the_same()
     {

@@ -64,6 +64,24 @@ public sealed class SettingsTests
         Assert.Equal("meadow17", secrets.Read("bob@example.com"));
     }
 
+    /// <summary>A virus scanner reads what has just been written.</summary>
+    [Fact]
+    public async Task A_secret_key_that_another_program_holds_is_waited_for()
+    {
+        using var cloud = new TestCloud();
+        var secrets = cloud.NewDevice().Secrets;
+        secrets.Store("ann@example.com", "garden42");
+        Task storing;
+        using (new FileStream(Path.Combine(cloud.Folder, "device-1", "secrets"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            storing = Task.Run(() => secrets.Store("bob@example.com", "meadow17"));
+            await Task.Delay(300);
+        }
+
+        await storing;
+        Assert.Equal(("garden42", "meadow17"), (secrets.Read("ann@example.com"), secrets.Read("bob@example.com")));
+    }
+
     /// <summary>It belongs to the computer's master, or the disk fails. The game starts all the same, and the player signs in once more.</summary>
     [Fact]
     public void Where_the_secret_keys_can_t_be_read_new_ones_are_kept()

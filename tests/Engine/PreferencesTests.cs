@@ -87,6 +87,40 @@ public sealed class PreferencesTests : IDisposable
         Assert.Contains(run.Log.Lines, static line => line.Contains("could not be read"));
     }
 
+    /// <summary>As virus scanners and backups do, on Windows also with a file that is only to be replaced.</summary>
+    [Fact]
+    public async Task What_another_program_holds_is_waited_for_and_is_no_damaged_file()
+    {
+        File.WriteAllText(Stored, """{ "coins": 2 }""");
+        File.WriteAllText(Path.ChangeExtension(Stored, ".before"), """{ "coins": 1 }""");
+        using var run = Start();
+        Assert.Equal(2, await WhileHeld(Stored, () => run.Preferences.GetInt("coins")));
+
+        run.Preferences.Set("coins", 3);
+        run.Preferences.Save();
+        await WhileHeld(Path.ChangeExtension(Stored, ".new"), () =>
+        {
+            run.Disk.Finish();
+            return 0;
+        });
+        run.Advance(0.1);
+        Assert.Contains("3", File.ReadAllText(Stored));
+        Assert.Empty(run.Log.Lines);
+
+        static async Task<int> WhileHeld(string path, Func<int> work)
+        {
+            Task<int> working;
+            using (new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+            {
+                working = Task.Run(work);
+                await Task.Delay(300);
+                Assert.False(working.IsCompleted);
+            }
+
+            return await working;
+        }
+    }
+
     /// <summary>A copy that went wrong, or a tool that keeps versions.</summary>
     [Theory]
     [InlineData(".json")]

@@ -81,7 +81,7 @@ public sealed partial class SaveSystem
         Run.Disk.Finish();
         progress.Clear();
         foreach (var file in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
-            File.Delete(file);
+            Disk.Delete(file);
     }
 
     // The power may have failed while two games changed places.

@@ -12,7 +12,7 @@ internal sealed class KeyFile(string path) : KeyPlace
         if (!File.Exists(path))
             return null;
 
-        var kept = File.ReadAllBytes(path);
+        var kept = HeldFiles.Read(() => File.ReadAllBytes(path));
         return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser) : kept;
     }
 

@@ -8,7 +8,7 @@ internal static class OwnFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var fresh = $"{path}.new";
-        File.Delete(fresh); // its rights would stay as they are
+        Disk.Delete(fresh); // its rights would stay as they are
         var settings = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         // On Windows the folder of a user's own data keeps others out.
         if (!OperatingSystem.IsWindows())
@@ -19,6 +19,6 @@ internal static class OwnFile
             stream.Flush(flushToDisk: true);
         }
 
-        File.Move(fresh, path, overwrite: true);
+        HeldFiles.Change(path, () => File.Move(fresh, path, overwrite: true));
     }
 }

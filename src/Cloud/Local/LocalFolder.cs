@@ -44,11 +44,7 @@ internal sealed class LocalFolder(string root)
         }
     }
 
-    public JsonObject? Read(string name)
-    {
-        var path = Path.Combine(root, $"{name}.json");
-        return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject : null;
-    }
+    public JsonObject? Read(string name) => ReadFile($"{name}.json") is { } content ? JsonNode.Parse(content) as JsonObject : null;
 
     /// <summary>The same for what nobody but this cloud writes. None also if it is damaged, as after a power failure: then it is made anew.</summary>
     public JsonObject? Find(string name) => TryRead(Path.Combine(root, $"{name}.json"));
@@ -82,13 +78,13 @@ internal sealed class LocalFolder(string root)
     public byte[]? ReadLast(string folder)
     {
         var path = Path.Combine(root, folder);
-        return Directory.Exists(path) && Directory.GetFiles(path).Order(StringComparer.Ordinal).LastOrDefault() is { } last ? File.ReadAllBytes(last) : null;
+        return Directory.Exists(path) && Directory.GetFiles(path).Order(StringComparer.Ordinal).LastOrDefault() is { } last ? ReadWhole(last) : null;
     }
 
     public byte[]? ReadFile(string name)
     {
         var path = Path.Combine(root, name);
-        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        return File.Exists(path) ? ReadWhole(path) : null;
     }
 
     /// <summary>A program that ends in the middle of this leaves the old file.</summary>
@@ -98,17 +94,17 @@ internal sealed class LocalFolder(string root)
         MakeFolder(Path.GetDirectoryName(path)!);
         try
         {
-            using (var file = File.Create($"{path}.new"))
+            using (var file = HeldFiles.Change(path, () => File.Create($"{path}.new")))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: isSafe);
             }
 
-            File.Move($"{path}.new", path, overwrite: true);
+            HeldFiles.Change(path, () => File.Move($"{path}.new", path, overwrite: true));
         }
         finally
         {
-            File.Delete($"{path}.new"); // on a full disk, half a file would take the last room
+            Disk.Delete($"{path}.new"); // on a full disk, half a file would take the last room
         }
     }
 
@@ -116,25 +112,26 @@ internal sealed class LocalFolder(string root)
     {
         var path = Path.Combine(root, name);
         var existed = File.Exists(path);
-        if (existed)
-            File.Delete(path);
+        Disk.Delete(path);
         return existed;
     }
 
     /// <summary>Takes the place of what was called so.</summary>
-    public void Move(string name, string newName) => File.Move(Path.Combine(root, name), Path.Combine(root, newName), overwrite: true);
+    public void Move(string name, string newName) => HeldFiles.Change(Path.Combine(root, newName), () => File.Move(Path.Combine(root, name), Path.Combine(root, newName), overwrite: true));
 
-    public void AddLine(string name, string line) => File.AppendAllText(Path.Combine(root, name), $"{line}\n");
+    public void AddLine(string name, string line) => HeldFiles.Change(Path.Combine(root, name), () => File.AppendAllText(Path.Combine(root, name), $"{line}\n"));
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
 
     private static byte[] Bytes(JsonObject content) => Encoding.UTF8.GetBytes(content.ToJsonString(readable));
 
+    private static byte[] ReadWhole(string path) => HeldFiles.Read(() => File.ReadAllBytes(path));
+
     private static JsonObject? TryRead(string path)
     {
         try
         {
-            return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject : null;
+            return File.Exists(path) ? JsonNode.Parse(ReadWhole(path)) as JsonObject : null;
         }
         catch (JsonException)
         {

@@ -60,7 +60,7 @@ public sealed class Mailer
         var body = new BodyBuilder { TextBody = text };
         foreach (var file in files)
         {
-            var attachment = body.Attachments.Add(Path.GetFileName(file), File.ReadAllBytes(file), new ContentType("application", "octet-stream"));
+            var attachment = body.Attachments.Add(Path.GetFileName(file), HeldFiles.Read(() => File.ReadAllBytes(file)), new ContentType("application", "octet-stream"));
             attachment.ContentDisposition = new ContentDisposition(ContentDisposition.Attachment)
             {
                 FileName = Path.GetFileName(file),

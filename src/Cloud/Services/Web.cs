@@ -42,12 +42,12 @@ public sealed class Web
                 var found = await Save(Found(reply).Content, part, longest, progress, patience);
                 if (!found.Equals(hash, StringComparison.OrdinalIgnoreCase))
                     throw CloudException.Unavailable("The file that came is not the one that was expected.");
-                File.Move(part, file, overwrite: true);
+                HeldFiles.Change(file, () => File.Move(part, file, overwrite: true));
                 return file;
             }
             finally
             {
-                File.Delete(part);
+                Disk.Delete(part);
             }
         }, cancel);
     }

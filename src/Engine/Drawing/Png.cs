@@ -36,7 +36,7 @@ public static class Png
     {
         try
         {
-            return File.Exists(path) ? Read(File.ReadAllBytes(path)) : null;
+            return File.Exists(path) ? Read(HeldFiles.Read(() => File.ReadAllBytes(path))) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
         {

@@ -25,7 +25,7 @@ public sealed class FirebaseStorageManager : Component
             var path = Path.Combine(run.DataFolder, name);
             try
             {
-                await run.Cloud.Files.Upload(PlaceOf(FirebaseManager.UserName, name), await run.Disk.ReadInTurn(() => File.ReadAllBytes(path)));
+                await run.Cloud.Files.Upload(PlaceOf(FirebaseManager.UserName, name), await run.Disk.ReadInTurn(() => HeldFiles.Read(() => File.ReadAllBytes(path))));
                 run.Log.Write($"{name} successfully uploaded");
             }
             catch (Exception trouble) when (trouble is CloudException or IOException or UnauthorizedAccessException)

@@ -14,6 +14,7 @@ public sealed class MediaLoader : Component
     // From the moment when a loader wakes outside a game until one wakes within it.
     private static readonly PerRun<bool> holdsBack = new();
     private static readonly PerRun<List<MediaLoader>> opened = new(() => []);
+    private static readonly PerRun<string?> unwritten = new();
 
     public string folderName = "";
     public string assetBundleName = "";
@@ -206,18 +207,24 @@ public sealed class MediaLoader : Component
         }
     }
 
-    // What was loaded, for the makers. A full disk is no reason to stop.
+    // What was loaded, for the makers. A full disk is no reason to stop, and another program that reads it none to wait: then it comes with the next.
     private void AddToCSVFile(string name, string kind)
     {
         if (Run.DataFolder.Length == 0)
             return;
 
+        var lines = $"{unwritten.Value}{name},\t{assetBundleName},\t{folderName},\t{kind},\t{Run.Clock.Now.ToString(CultureInfo.InvariantCulture)}\n";
+        unwritten.Value = null;
         try
         {
             var path = Path.Combine(Run.DataFolder, LogFile);
             if (new FileInfo(path) is not { Exists: true, Length: > 0 })
                 File.WriteAllText(path, "FileName\tAssetBundleName\tFolderName\tFileType\tDateTime\n");
-            File.AppendAllText(path, $"{name},\t{assetBundleName},\t{folderName},\t{kind},\t{Run.Clock.Now.ToString(CultureInfo.InvariantCulture)}\n");
+            File.AppendAllText(path, lines);
+        }
+        catch (IOException e) when (HeldFiles.IsHeld(e))
+        {
+            unwritten.Value = lines;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

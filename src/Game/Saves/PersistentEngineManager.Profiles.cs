@@ -76,7 +76,7 @@ public sealed partial class PersistentEngineManager
     {
         foreach (var path in patterns.Select(pattern => Path.Combine(Run.Current.DataFolder, pattern)))
             if (Path.GetDirectoryName(path) is { } folder && Directory.Exists(folder))
-                Array.ForEach(Directory.GetFiles(folder, Path.GetFileName(path)), File.Delete);
+                Array.ForEach(Directory.GetFiles(folder, Path.GetFileName(path)), Disk.Delete);
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>

@@ -118,8 +118,9 @@ public sealed class MailToDev : Component
         var lines = AnnouncementManager.LogInfoList;
         Run.Log.Write($"Log list:{lines.Count}");
         var all = lines.Index().Select(line => (line.Item.logType, Text: $"{line.Index + 1}. {line.Item.log}\n{line.Item.stackTrace}\n")).ToList();
-        File.WriteAllText(reportPath, string.Concat(
-            "Logs\n\n", Of(LogType.Log), "\nWarnings\n\n", Of(LogType.Warning), "\nError:\n\n", Of(LogType.Error), "\nOther:\n\n", Of(LogType.Assert, LogType.Exception)));
+        var report = string.Concat(
+            "Logs\n\n", Of(LogType.Log), "\nWarnings\n\n", Of(LogType.Warning), "\nError:\n\n", Of(LogType.Error), "\nOther:\n\n", Of(LogType.Assert, LogType.Exception));
+        HeldFiles.Change(reportPath, () => File.WriteAllText(reportPath, report));
 
         string Of(params LogType[] types) => string.Concat(all.Where(line => types.Contains(line.logType)).Select(line => line.Text));
     }
@@ -184,9 +185,9 @@ public sealed class MailToDev : Component
         var sent = Mail(isScreenshotAttached || File.Exists(picture) ? [picture, reportPath] : [reportPath]);
         yield return sent;
         (warningMessage.text, DoneButton.Shown) = (sent.Result ? FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.MailServer, done) : failed, true);
-        File.Delete(reportPath); // the next try writes its own
+        Disk.Delete(reportPath); // the next try writes its own
         if (!isScreenshotAttached)
-            File.Delete(picture);
+            Disk.Delete(picture);
         if (sent.Result)
             Chronicle.Tell($"{Chronicle.Prefix}BugReport", "BugReport", "MailSent", "none", "none");
     }

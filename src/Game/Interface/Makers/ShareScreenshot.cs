@@ -14,7 +14,7 @@ public sealed class ShareScreenshot : Component
     private IEnumerator<Wait> Send()
     {
         var picture = Path.Combine(Run.DataFolder, screenshotName);
-        File.Delete(picture);
+        Disk.Delete(picture);
         yield return Wait.FrameEnd;
         Run.TakePicture(picture);
         yield return Wait.Seconds(0.5);

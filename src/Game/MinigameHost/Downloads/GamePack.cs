@@ -20,7 +20,7 @@ internal sealed class GamePack(string url, string hash)
             await run.Cloud.Web.Download(url.Contains("://") ? url : $"{run.Cloud.Settings.GamePacks}/{url}", file, hash, Longest, progress);
         }
 
-        return new AssetBundle(url, new ContentZip(url, File.ReadAllBytes(file)).Read);
+        return new AssetBundle(url, new ContentZip(url, HeldFiles.Read(() => File.ReadAllBytes(file))).Read);
     }
 
     private bool IsWhole(string file)
@@ -28,7 +28,7 @@ internal sealed class GamePack(string url, string hash)
         if (!File.Exists(file))
             return false;
 
-        using var content = File.OpenRead(file);
+        using var content = HeldFiles.Read(() => File.OpenRead(file));
         return hash.Equals(Convert.ToHexString(SHA256.HashData(content)), StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class SaveAndLoad
     public void LoadFile()
     {
         Run.Disk.Finish();
-        if (File.Exists(PathOf(SavedFile)) && DeSerializeState(File.ReadAllBytes(PathOf(SavedFile))) is { } loaded)
+        if (File.Exists(PathOf(SavedFile)) && DeSerializeState(HeldFiles.Read(() => File.ReadAllBytes(PathOf(SavedFile)))) is { } loaded)
         {
             Save_Load_obj = loaded;
             Run.Log.Write("Game Loaded from file");

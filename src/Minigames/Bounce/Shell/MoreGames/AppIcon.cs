@@ -23,7 +23,7 @@ internal static class AppIcon
 
         icon.Pixels = Png.TryRead(file);
         if (icon.Pixels is null && File.Exists(file))
-            File.Delete(file); // it is damaged: the next time it is asked for anew
+            Disk.Delete(file); // it is damaged: the next time it is asked for anew
         icon.colour = Color.White;
         then(icon.Pixels is not null);
     }
