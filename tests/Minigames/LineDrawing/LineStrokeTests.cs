@@ -114,26 +114,58 @@ public sealed class LineStrokeTests
         Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
     }
 
-    /// <summary>As with a pencil: its ball comes down first, and stays.</summary>
-    [Fact]
-    public void A_hand_that_rests_on_the_sheet_gives_way_to_the_finger()
+    /// <summary>As with a pencil: its ball comes down before the finger or after it, rolls a little, and stays.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_hand_that_rests_on_the_sheet_gives_way_to_the_finger(bool isHandFirst)
     {
         using var game = Start();
-        game.Run.Take(new PressEvent(0, game.ToView(new(1, -1))));
+        Press(isHandFirst);
+        Press(!isHandFirst);
+        game.Run.Take(new MoveEvent(0, game.ToView(new(1.3f, -1))));
         game.Wait(0.1);
-        game.Run.Take(new MoveEvent(0, game.ToView(new(1.1f, -1))));
-        game.Run.Take(new PressEvent(1, game.ToView(new(-1, 2))));
-        game.Wait(0.1);
-        game.Run.Take(new MoveEvent(1, game.ToView(new(1, 2))));
-        game.Wait(0.5);
-        game.Run.Take(new ReleaseEvent(1, game.ToView(new(1, 2))));
-        game.Wait(0.1);
-        game.Run.Take(new ReleaseEvent(0, game.ToView(new(1.1f, -1))));
-        game.Wait(0.1);
-
-        Assert.Equal((1, 0), (game.Lines.Count, game.Dots));
-        var points = game.Lines[0].FindAll<Line>()[0].points;
+        Draw(2);
+        var points = game.Lines.Single().FindAll<Line>()[0].points;
         Assert.Equal((-1, 1), (MathF.Round(points[0].X, 1), MathF.Round(points[^1].X, 1)));
+
+        game.Run.Take(new PressEvent(1, game.ToView(new(-1, 1.5f))));
+        game.Wait(0.1);
+        Draw(1.5f);
+        game.Run.Take(new ReleaseEvent(0, game.ToView(new(1.3f, -1))));
+        game.Wait(0.1);
+        Assert.Equal((2, 0), (game.Lines.Count, game.Dots));
+        Assert.True(game.Lines[1].FindAll<Line>()[0].points.Count > 5);
+
+        void Press(bool isHand)
+        {
+            game.Run.Take(isHand ? new PressEvent(0, game.ToView(new(1, -1))) : new PressEvent(1, game.ToView(new(-1, 2))));
+            game.Wait(0.1);
+        }
+
+        void Draw(float y)
+        {
+            game.Run.Take(new MoveEvent(1, game.ToView(new(1, y))));
+            game.Wait(0.5);
+            game.Run.Take(new ReleaseEvent(1, game.ToView(new(1, y))));
+            game.Wait(0.1);
+        }
+    }
+
+    /// <summary>Its way back to where it began is no rest.</summary>
+    [Fact]
+    public void A_ring_is_drawn_to_its_end_also_beside_a_hand()
+    {
+        using var game = Start();
+        var ring = Way(30, new(-1, 2), new(0, 2), new(-0.5f, 1.2f), new(-1, 2)).ToList();
+        game.Draw(ring, () =>
+        {
+            if (game.Pen.newVerticies.Count == 3)
+                game.Run.Take(new PressEvent(1, game.ToView(new(1, -1))));
+            game.Run.Take(new MoveEvent(1, game.ToView(new(1.3f, -1))));
+        });
+
+        Assert.InRange(game.Lines.Single().FindAll<Line>()[0].points.Count, 10, 40);
     }
 
     /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself. Another finger can draw at once.</summary>

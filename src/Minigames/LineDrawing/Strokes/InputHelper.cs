@@ -3,14 +3,17 @@ namespace om.driftwing.minigames.inkreachphysics.Strokes;
 /// <summary>Tells what a finger does on the sheet: one at a time, and none that came down on a button. Where it is lifted doesn't matter.</summary>
 public sealed class InputHelper
 {
-    /// <summary>View points that a resting hand may roll. Whoever goes further draws.</summary>
-    private const float Still = 20;
+    // In view points. A hand that rests on the sheet rolls a little: whoever goes so much farther draws. Once a line is long, nothing takes it away.
+    private const float Farther = 30;
+    private const float Long = 80;
 
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
+    private float gone; // the farthest that it was from where it came down
     private Vector2 place;
     private Vector2 screen;
+    private double since; // whoever was there before rests
 
     // Draws nothing more until it is lifted.
     private Touch? slipped;
@@ -31,13 +34,16 @@ public sealed class InputHelper
                 if (touch != slipped && Begins(touch))
                     held ??= touch;
             screen = Run.Current.Screen.Size;
-            if (held is not null)
-                onTouchDown?.Invoke(getCurrentMousePosition());
+            if (held is null)
+                return;
+
+            (gone, since) = (0, held.StartedTime);
+            onTouchDown?.Invoke(getCurrentMousePosition());
         }
-        else if (IsStill(held) && !HasSlipped && Run.Current.Input.Touches.Find(Draws) is { } finger)
+        else if (!HasSlipped && FindPen() is { } pen)
         {
-            held = finger; // the ball of the hand came down before it
-            onTouchDown?.Invoke(InWorld(IsOnSheet(finger.StartedAt) ? finger.StartedAt : finger.At));
+            (held, gone) = (pen, 0);
+            onTouchDown?.Invoke(InWorld(IsOnSheet(pen.StartedAt) ? pen.StartedAt : pen.At));
         }
         else if (held.Phase != TouchPhase.Ended && !HasSlipped)
             onTouchMove?.Invoke(getCurrentMousePosition());
@@ -60,9 +66,21 @@ public sealed class InputHelper
     private static bool Begins(Touch touch) =>
         touch.Phase != TouchPhase.Ended && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
 
-    private bool Draws(Touch touch) => touch.Phase != TouchPhase.Ended && touch != slipped && !IsStill(touch) && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At);
+    /// <summary>The finger that draws, if the ball of its hand was taken for it.</summary>
+    private Touch? FindPen()
+    {
+        gone = MathF.Max(gone, Way(held!));
+        if (gone > Long)
+            return null;
 
-    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt) < Still;
+        foreach (var touch in Run.Current.Input.Touches)
+            if (touch.StartedTime >= since && Way(touch) > gone + Farther && touch != slipped && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At))
+                return touch;
+
+        return null;
+    }
+
+    private static float Way(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt);
 
     private static bool IsOnSheet(Vector2 view) => Run.Current.Physics.FirstHit(InWorld(view), InWorld(view), edges) is null;
 
