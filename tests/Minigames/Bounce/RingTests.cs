@@ -252,6 +252,22 @@ public sealed class RingTests
         Assert.True(game.Speed.Y > 8);
     }
 
+    /// <summary>However long the other one has lain there before.</summary>
+    [Theory]
+    [InlineData(90, 620)] // the left arrow
+    [InlineData(20, 300)] // a thumb that holds the device
+    public void The_side_that_was_pressed_last_counts(float x, float y)
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        game.Run.Take(new PressEvent(0, new Vector2(x, y)));
+        game.Wait(0.6);
+        game.Run.Take(new PressEvent(1, new Vector2(231, 620)));
+        game.Wait(0.5);
+
+        Assert.True(game.Speed.X > 2);
+    }
+
     [Fact]
     public void Pages_of_levels_are_turned_and_found_again()
     {

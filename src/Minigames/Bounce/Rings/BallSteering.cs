@@ -37,9 +37,17 @@ public sealed class BallSteering : Component
     protected override void OnPhysicsStep()
     {
         var (nextWay, nextJumps) = (KeyWay(), Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W));
+        var latest = double.NegativeInfinity;
         foreach (var touch in Run.Input.Touches)
-            if (touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger))
-                Read(touch, ref nextWay, ref nextJumps);
+        {
+            if (touch.Phase == TouchPhase.Ended || Run.Pointing.IsTaken(touch.Finger))
+                continue;
+
+            var (itsWay, itsJump) = Read(touch);
+            nextJumps |= itsJump;
+            if (itsWay is not null && touch.StartedTime >= latest)
+                (nextWay, latest) = (itsWay.Value, touch.StartedTime);
+        }
 
         if (nextWay != way)
         {
@@ -83,19 +91,16 @@ public sealed class BallSteering : Component
     }
 
     // A thumb that slides from one arrow to the other steers on.
-    private void Read(Touch touch, ref int nextWay, ref bool nextJumps)
+    private (int? Way, bool Jumps) Read(Touch touch)
     {
         var canvas = Object.Canvas!;
         var (began, now) = (canvas.FromView(touch.StartedAt), canvas.FromView(touch.At));
         if (jump.Covers(began))
-            nextJumps = true;
-        else if (arrows.Covers(began))
-            nextWay = arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1;
-        else
-        {
-            var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
-            nextWay = MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X);
-            nextJumps |= there.Y * ball.Up > High;
-        }
+            return (null, true);
+        if (arrows.Covers(began))
+            return (arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1, false);
+
+        var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
+        return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
     }
 }
