@@ -71,6 +71,47 @@ public sealed class TouchTests
         Assert.Equal(!isFinger, run.Get<Bell>("Sign").isPointedAt);
     }
 
+    /// <summary>A thumb at the side gives the screen to the other fingers until it moves. A hand that comes down beside a finger never takes it.</summary>
+    [Fact]
+    public void The_pointer_is_where_a_child_plays()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen" }""");
+        Press(0, 30);
+        Press(1, 600);
+        run.Advance(0.3);
+        Press(2, 700);
+        Assert.Equal([1, 2, 0], run.Input.Touches.Select(touch => touch.Finger));
+        Assert.True(run.Input.IsHeld);
+        Release(1, 600);
+        Release(2, 700);
+
+        Press(1, 650);
+        Move(0, 35);
+        Release(1, 660);
+        Move(0, 40);
+        Assert.Equal((660, false), (run.Input.Pointer.X, run.Input.IsHeld));
+        Move(0, 80);
+        Assert.Equal((80, true), (run.Input.Pointer.X, run.Input.IsHeld));
+
+        Press(1, 900);
+        Release(0, 80);
+        Move(1, 905);
+        Assert.Equal(80, run.Input.Pointer.X);
+        Press(0, 300);
+        Move(1, 900);
+        Move(0, 310);
+        Assert.Equal(310, run.Input.Pointer.X);
+
+        void Press(int finger, float x) => Do(new PressEvent(finger, new Vector2(x, 400)));
+        void Move(int finger, float x) => Do(new MoveEvent(finger, new Vector2(x, 400)));
+        void Release(int finger, float x) => Do(new ReleaseEvent(finger, new Vector2(x, 400)));
+        void Do(InputEvent happened)
+        {
+            run.Take(happened);
+            run.Advance(0.2);
+        }
+    }
+
     [Fact]
     public void Of_two_screens_the_one_that_covers_the_other_takes_the_touch()
     {

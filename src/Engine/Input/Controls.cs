@@ -57,6 +57,8 @@ public sealed class Controls(Screen screen)
         Side(Keys.Right, Keys.D) - Side(Keys.Left, Keys.A),
         Side(Keys.Up, Keys.W) - Side(Keys.Down, Keys.S));
 
+    private Touch? Leader => Touches.Find(static touch => touch is { Leads: true, HoldsDevice: false, Phase: not TouchPhase.Ended });
+
     /// <summary>Also while somebody writes.</summary>
     internal bool IsEitherHeld(Keys one, Keys other) => held.Contains(one) || held.Contains(other);
 
@@ -99,7 +101,10 @@ public sealed class Controls(Screen screen)
                     break;
                 foreach (var known in Touches)
                     known.HoldsDevice |= time - known.StartedTime > RestTime && IsStill(known) && (known.At.X < SideWidth || known.At.X > screen.Size.X - SideWidth);
-                Touches.Insert(Touches.Count(static known => !known.HoldsDevice), new Touch(press.Finger, press.At, time));
+                var resting = Touches.FindAll(static known => known.HoldsDevice);
+                Touches.RemoveAll(static known => known.HoldsDevice);
+                Touches.Add(new Touch(press.Finger, press.At, time) { Leads = Leader is null });
+                Touches.AddRange(resting);
                 Point(press.Finger, press.At);
                 break;
             case MoveEvent move:
@@ -152,7 +157,7 @@ public sealed class Controls(Screen screen)
             touch.HoldsDevice &= IsStill(touch);
         }
 
-        if (touch is null ? finger == 0 : touch == Touches[0] && !touch.HoldsDevice)
+        if (touch is null ? finger == 0 : touch == Leader)
             Pointer = at;
     }
 

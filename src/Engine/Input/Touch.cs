@@ -22,4 +22,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     /// <summary>A thumb that rested at the side when another finger came: its hand holds the device. It plays again as soon as it moves.</summary>
     public bool HoldsDevice { get; internal set; }
+
+    /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
+    internal bool Leads { get; init; }
 }
