@@ -54,19 +54,23 @@ public sealed class TouchTests
         Assert.False(run.Pointing.IsTaken(0));
     }
 
-    /// <summary>A name beside a thing, or a card that rises, would stay until the next touch.</summary>
+    /// <summary>A name beside a thing, or a card that rises, would stay until the next touch. The thumb that holds the device trembles meanwhile.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Where_a_finger_was_lifted_nothing_is_pointed_at(bool isFinger)
     {
         using var run = TestRun.Scene("""{ "name": "Screen", "Canvas": {}, "children": [ { "name": "Sign", "Frame": {}, "Bell": {} } ] }""");
+        run.Take(new PressEvent(1, new Vector2(20, 360)));
+        run.Advance(0.5);
         run.Take(new PressEvent(0, new Vector2(640, 360)));
         run.Take(new MoveEvent(0, new Vector2(642, 361)));
         run.Advance(0.1);
         Assert.True(run.Get<Bell>("Sign").isPointedAt);
 
         run.Take(new ReleaseEvent(0, new Vector2(642, 361)) { IsGone = isFinger });
+        run.Advance(0.1);
+        run.Take(new MoveEvent(1, new Vector2(21, 360)));
         run.Advance(0.1);
         Assert.Equal(!isFinger, run.Get<Bell>("Sign").isPointedAt);
     }

@@ -59,6 +59,12 @@ public sealed class Controls(Screen screen)
 
     private Touch? Leader => Touches.Find(static touch => touch is { Leads: true, HoldsDevice: false, Phase: not TouchPhase.Ended });
 
+    /// <summary>Not by a press.</summary>
+    internal bool HasPointerMoved { get; private set; }
+
+    /// <summary>The finger was lifted that was the pointer.</summary>
+    internal bool IsPointerGone { get; private set; }
+
     /// <summary>Also while somebody writes.</summary>
     internal bool IsEitherHeld(Keys one, Keys other) => held.Contains(one) || held.Contains(other);
 
@@ -70,6 +76,7 @@ public sealed class Controls(Screen screen)
         changed.Clear();
         Events.Clear();
         Wheel = 0;
+        HasPointerMoved = IsPointerGone = false;
         Touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         foreach (var touch in Touches)
             (touch.Phase, touch.Moved) = (TouchPhase.Held, Vector2.Zero);
@@ -108,10 +115,10 @@ public sealed class Controls(Screen screen)
                 Point(press.Finger, press.At);
                 break;
             case MoveEvent move:
-                Point(move.Finger, move.At);
+                HasPointerMoved |= Point(move.Finger, move.At);
                 break;
             case ReleaseEvent release:
-                Point(release.Finger, release.At);
+                IsPointerGone |= Point(release.Finger, release.At) && release.IsGone;
                 if (Find(release.Finger) is { } ended)
                     ended.Phase = TouchPhase.Ended;
                 break;
@@ -148,7 +155,8 @@ public sealed class Controls(Screen screen)
         return null;
     }
 
-    private void Point(int finger, Vector2 at)
+    /// <summary>True if this is the pointer.</summary>
+    private bool Point(int finger, Vector2 at)
     {
         var touch = Find(finger);
         if (touch is not null)
@@ -157,8 +165,10 @@ public sealed class Controls(Screen screen)
             touch.HoldsDevice &= IsStill(touch);
         }
 
-        if (touch is null ? finger == 0 : touch == Leader)
+        var isPointer = touch is null ? finger == 0 : touch == Leader;
+        if (isPointer)
             Pointer = at;
+        return isPointer;
     }
 
     private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt) < Still;

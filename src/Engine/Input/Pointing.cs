@@ -101,8 +101,7 @@ public sealed class Pointing
     // Only a pointer that moves can come over something. What appears under a resting one, as a button goes, was not pointed at.
     private void Hover(Controls controls)
     {
-        var hasMoved = controls.Events.Exists(static happened => happened is MoveEvent);
-        var isGone = controls.Events.Exists(static happened => happened is ReleaseEvent { IsGone: true });
+        var (hasMoved, isGone) = (controls.HasPointerMoved, controls.IsPointerGone);
         if (!hasMoved && !isGone && hovered is null or { IsActive: true })
             return;
 
