@@ -147,10 +147,10 @@ public sealed class Pointing
     {
         under.Clear();
         run.Physics.At(point, under);
-        (GameObject? front, (int Order, float Nearness) depth) = (null, default);
+        (GameObject? front, (float Nearness, (int Order, float Nearness) Depth) rank) = (null, default);
         foreach (var collider in under)
-            if (collider.Object is { Canvas: null } thing && thing != front && Answers(thing) && run.Stage.Depth(thing) is var its && (front is null || its.CompareTo(depth) > 0))
-                (front, depth) = (thing, its);
+            if (collider.Object is { Canvas: null } thing && thing != front && Answers(thing) && (-collider.Miss(point), run.Stage.Depth(thing)) is var its && (front is null || its.CompareTo(rank) > 0))
+                (front, rank) = (thing, its);
         return front;
     }
 

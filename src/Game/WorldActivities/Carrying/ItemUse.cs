@@ -26,10 +26,12 @@ internal static class ItemUse
     public static Hotspot? FindBehind(GameObject front, Vector2 view)
     {
         var run = Run.Current;
-        return run.Stage.MainCamera is not { } camera ? null : run.Physics.At(camera.ToWorld(view))
-            .Where(collider => collider.Object != front && collider.Object.Canvas is null)
-            .Select(collider => collider.Object.Get<Hotspot>())
-            .Where(hotspot => hotspot is { Enabled: true })
-            .MaxBy(hotspot => hotspot!.Object.FindBelow<Drawn>()?.order ?? 0);
+        if (run.Stage.MainCamera is not { } camera)
+            return null;
+
+        var place = camera.ToWorld(view);
+        return run.Physics.At(place)
+            .Where(collider => collider.Object != front && collider.Object is { Canvas: null } thing && thing.Get<Hotspot>() is { Enabled: true })
+            .MaxBy(collider => (-collider.Miss(place), collider.Object.FindBelow<Drawn>()?.order ?? 0))?.Object.Get<Hotspot>();
     }
 }
