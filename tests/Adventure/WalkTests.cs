@@ -219,6 +219,14 @@ public sealed class WalkTests
         run.Advance(2);
         Assert.Equal(((3f, 1f), 0), (Rounded(run.Get<Player>("Knight").Object.Position), pinched));
 
+        run.Take(new PressEvent(1, new Vector2(100, 620)));
+        run.Frame(0.02);
+        run.Take(new PressEvent(2, new Vector2(300, 620)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(2, new Vector2(350, 620)));
+        run.Frame(0.02);
+        Assert.Equal((false, 50), (run.Get<Player>("Knight").IsWalking, pinched));
+
         void Touch(Vector2 from, Vector2 to)
         {
             run.Take(new PressEvent(1, from));

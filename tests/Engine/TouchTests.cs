@@ -116,6 +116,41 @@ public sealed class TouchTests
         }
     }
 
+    /// <summary>They never lie quite still, and now and then they take another hold.</summary>
+    [Fact]
+    public void Thumbs_that_hold_the_device_are_no_fingers()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen", "Canvas": {}, "children": [ { "name": "Sign", "Frame": {}, "Bell": {} } ] }""");
+        var (sign, thumbs, middle) = (run.Get<Bell>("Sign"), new Vector2[] { new(30, 500), new(700, 750) }, new Vector2(640, 360));
+        for (var thumb = 0; thumb < 2; thumb++)
+        {
+            run.Take(new PressEvent(thumb, thumbs[thumb]));
+            run.Advance(0.5);
+        }
+
+        for (var i = 0; i < 4; i++)
+        {
+            run.Take(new PressEvent(2, middle));
+            run.Frame(0.02);
+            Assert.Equal((true, 1), (run.Input.IsPressed, run.Input.Fingers));
+
+            run.Take(new MoveEvent(2, middle + Vector2.One));
+            run.Frame(0.02);
+            Assert.Equal((true, middle + Vector2.One), (sign.isPointedAt, run.Input.Pointer));
+
+            run.Take(new ReleaseEvent(2, middle) { IsGone = true });
+            run.Frame(0.02);
+            run.Take(new MoveEvent(i % 2, thumbs[i % 2] + Vector2.One));
+            run.Frame(0.02);
+            Assert.Equal((false, false), (sign.isPointedAt, run.Input.IsAnythingHeld));
+
+            run.Take(new MoveEvent(i % 2, thumbs[i % 2] += new Vector2(0, 40)));
+            run.Frame(0.02);
+            Assert.True(run.Input.IsHeld);
+            run.Advance(0.5);
+        }
+    }
+
     [Fact]
     public void Of_two_screens_the_one_that_covers_the_other_takes_the_touch()
     {

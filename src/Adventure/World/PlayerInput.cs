@@ -61,8 +61,9 @@ public sealed class PlayerInput : Component
         {
             if (input.IsPressed)
                 (touchStart, CurrentInactiveTimer) = (camera.ToWorld(input.Pointer), Run.Clock.GameTime);
-            if (input.Touches is [var one, { HoldsDevice: false } other])
+            if (input.Fingers == 2)
             {
+                var (one, other) = (input.Touches[0], input.Touches[1]);
                 if (other.Phase == TouchPhase.Began && other.StartedTime - one.StartedTime < PinchTime)
                     Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer
                 var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));

@@ -21,6 +21,9 @@ public sealed class Controls(Screen screen)
     /// <summary>Fingers that are down, or were until this step. The first one that came is first, but whoever <see cref="Touch.HoldsDevice"/> comes last.</summary>
     public List<Touch> Touches { get; } = [];
 
+    /// <summary>How many of them play, and don't hold the device.</summary>
+    public int Fingers => Touches.FindLastIndex(static touch => !touch.HoldsDevice) + 1;
+
     /// <summary>Where the first finger or the mouse is or was last, in view points, y down.</summary>
     public Vector2 Pointer { get; private set; }
 
@@ -37,7 +40,7 @@ public sealed class Controls(Screen screen)
     public bool AreKeysTaken { get; internal set; }
 
     /// <summary>A finger, a button or a key.</summary>
-    public bool IsAnythingHeld => Touches.Count > 0 || held.Count > 0 || heldMouseButtons.Count > 0;
+    public bool IsAnythingHeld => Fingers > 0 || held.Count > 0 || heldMouseButtons.Count > 0;
 
     public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 
@@ -106,19 +109,17 @@ public sealed class Controls(Screen screen)
             case PressEvent press:
                 if (Find(press.Finger) is not (null or { Phase: TouchPhase.Ended }))
                     break;
-                foreach (var known in Touches)
-                    known.HoldsDevice |= time - known.StartedTime > RestTime && IsStill(known) && (known.At.X < SideWidth || known.At.X > screen.Size.X - SideWidth);
-                var resting = Touches.FindAll(static known => known.HoldsDevice);
-                Touches.RemoveAll(static known => known.HoldsDevice);
-                Touches.Add(new Touch(press.Finger, press.At, time) { Leads = Leader is null });
-                Touches.AddRange(resting);
-                Point(press.Finger, press.At);
+                foreach (var known in Touches.ToArray())
+                    if (time - known.Rest.Since > RestTime && IsStill(known) && IsAtSide(known.At))
+                        Arrange(known, holdsDevice: true);
+                Touches.Insert(Fingers, new Touch(press.Finger, press.At, time) { Leads = Leader is null });
+                Point(press.Finger, press.At, time);
                 break;
             case MoveEvent move:
-                HasPointerMoved |= Point(move.Finger, move.At);
+                HasPointerMoved |= Point(move.Finger, move.At, time);
                 break;
             case ReleaseEvent release:
-                IsPointerGone |= Point(release.Finger, release.At) && release.IsGone;
+                IsPointerGone |= Point(release.Finger, release.At, time) && release.IsGone;
                 if (Find(release.Finger) is { } ended)
                     ended.Phase = TouchPhase.Ended;
                 break;
@@ -156,13 +157,17 @@ public sealed class Controls(Screen screen)
     }
 
     /// <summary>True if this is the pointer.</summary>
-    private bool Point(int finger, Vector2 at)
+    private bool Point(int finger, Vector2 at, double time)
     {
         var touch = Find(finger);
         if (touch is not null)
         {
             (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
-            touch.HoldsDevice &= IsStill(touch);
+            if (touch.HasHeldDevice && !IsStill(touch))
+            {
+                touch.Rest = (at, time);
+                Arrange(touch, holdsDevice: false);
+            }
         }
 
         var isPointer = touch is null ? finger == 0 : touch == Leader;
@@ -171,7 +176,21 @@ public sealed class Controls(Screen screen)
         return isPointer;
     }
 
-    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt) < Still;
+    private void Arrange(Touch touch, bool holdsDevice)
+    {
+        if (touch.HoldsDevice == holdsDevice)
+            return;
+
+        Touches.Remove(touch);
+        touch.HoldsDevice = holdsDevice;
+        touch.HasHeldDevice = true;
+        Touches.Insert(holdsDevice ? Touches.Count : Fingers, touch);
+    }
+
+    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.Rest.At) < Still;
+
+    // Or beside the view, in its bars.
+    private bool IsAtSide(Vector2 at) => !new Box(new Vector2(SideWidth, 0), screen.Size - new Vector2(SideWidth, 0)).Contains(at);
 
     private int Side(Keys arrow, Keys letter) => !AreKeysTaken && IsEitherHeld(arrow, letter) ? 1 : 0;
 }

@@ -13,7 +13,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     public Vector2 StartedAt { get; } = startedAt;
 
     /// <summary>Real seconds of the run.</summary>
-    public double StartedTime => time;
+    public double StartedTime { get; } = time;
 
     /// <summary>Since the step before.</summary>
     public Vector2 Moved { get; internal set; }
@@ -25,4 +25,9 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
     internal bool Leads { get; init; }
+
+    internal bool HasHeldDevice { get; set; }
+
+    /// <summary>Where and when it came down, or last took another hold of the device.</summary>
+    internal (Vector2 At, double Since) Rest { get; set; } = (startedAt, time);
 }
