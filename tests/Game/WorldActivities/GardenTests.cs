@@ -79,6 +79,12 @@ public sealed class GardenTests
         Show(one);
         Hold(run, one, 0.9);
         Assert.Equal(0, run.Get<PrunePlant>("Plant").BranchCount);
+        run.Take(new PressEvent(1, new Vector2(30, 700))); // a thumb holds the tablet
+        run.Advance(0.5);
+        Show(one);
+        Hold(run, one, 0.5);
+        run.Advance(1);
+        Assert.Equal(0, run.Get<PrunePlant>("Plant").BranchCount);
         Show(one);
         Hold(run, one, 1.1);
         Assert.Equal(1, run.Get<PrunePlant>("Plant").BranchCount);

@@ -103,7 +103,7 @@ public abstract class Frown : Component
             Run.Sound.Play(popSFX, streak: SmilesBefore);
             Smile();
         }
-        else if (Run.Input.Touches.All(touch => touch.Phase == TouchPhase.Ended))
+        else if (!Run.Input.Touches.Exists(touch => touch.Phase != TouchPhase.Ended && Run.Pointing.HolderOf(touch.Finger) == Object))
         {
             clicked = false;
             HoldStill();
