@@ -14,6 +14,7 @@ internal static unsafe class SoundCard
     private const int Connected = 0x313;
     private const int DefaultChanged = 0x19D6;
     private const int ForPlaying = 0x19D4;
+    private const int StopWhenGone = 0x19AB;
 
     private static volatile bool isPassedOver;
 
@@ -42,6 +43,9 @@ internal static unsafe class SoundCard
     }
 
     private static nint Current => alcGetContextsDevice(alcGetCurrentContext());
+
+    /// <summary>From now on whatever plays when the device goes waits for the next one. Otherwise it would be over.</summary>
+    public static void HoldWhenGone() => alDisable(StopWhenGone);
 
     /// <summary>From now on it is noticed what the system prefers.</summary>
     public static void Watch()
@@ -75,6 +79,9 @@ internal static unsafe class SoundCard
         fixed (byte* name = function) // a literal ends with a zero
             return alcGetProcAddress(0, name);
     }
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alDisable(int capability);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcOpenDevice(nint name);

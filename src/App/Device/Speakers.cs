@@ -26,7 +26,7 @@ internal sealed class Speakers : IDisposable
         mixer.HasDevice = device.Result;
         if (mixer.HasDevice && SoundCard.IsOutdated)
         {
-            EndAll(); // what still goes on then is taken up where it should be
+            Hold();
             device = Reopen();
             return;
         }
@@ -57,6 +57,7 @@ internal sealed class Speakers : IDisposable
             while (!OperatingSystem.IsLinux() && !SoundCard.IsThere)
                 await Task.Delay(1000);
             SoundEffect.Initialize();
+            SoundCard.HoldWhenGone();
             if (!OperatingSystem.IsLinux())
                 SoundCard.Watch();
             return true;
@@ -155,6 +156,16 @@ internal sealed class Speakers : IDisposable
         var frame = clip.Channels * sizeof(short);
         var start = Math.Min((int)(from * clip.Rate) * frame, samples.Length - frame);
         return new SoundEffect(start > 0 ? samples[start..] : samples, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono);
+    }
+
+    /// <summary>Until there is a device again. Tunes go on there; all else is taken up where it should be by then.</summary>
+    private void Hold()
+    {
+        for (var i = playing.Count - 1; i >= 0; i--)
+            if (playing[i] is { Voice.IsLooping: true, Instance: { } tune })
+                tune.Pause();
+            else
+                End(playing[i]);
     }
 
     private void EndAll()
