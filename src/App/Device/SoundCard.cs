@@ -17,6 +17,7 @@ internal static unsafe class SoundCard
     private const int StopWhenGone = 0x19AB;
 
     private static volatile bool isPassedOver;
+    private static volatile bool isOtherThere;
 
     /// <summary>Whether there is any that works.</summary>
     public static bool IsThere
@@ -31,14 +32,14 @@ internal static unsafe class SoundCard
         }
     }
 
-    /// <summary>The one that was opened is gone, or the system has come to prefer another.</summary>
+    /// <summary>The one that was opened is gone, or the system has come to prefer another that works.</summary>
     public static bool IsOutdated
     {
         get
         {
             var isConnected = 1;
             alcGetIntegerv(Current, Connected, 1, &isConnected);
-            return isConnected == 0 || isPassedOver;
+            return isConnected == 0 || isOtherThere;
         }
     }
 
@@ -61,7 +62,7 @@ internal static unsafe class SoundCard
     /// <summary>Opens whichever the system now prefers. False if that can't be done. It takes long.</summary>
     public static bool TryReopen()
     {
-        isPassedOver = false;
+        isPassedOver = isOtherThere = false;
         return Find("alcReopenDeviceSOFT"u8) is var reopen and not 0 && ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)reopen)(Current, 0, 0) != 0;
     }
 
@@ -69,9 +70,24 @@ internal static unsafe class SoundCard
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear(int happened, int purpose, nint device, int length, byte* message, nint user)
     {
-        if (purpose == ForPlaying)
-            isPassedOver = true;
+        if (purpose != ForPlaying)
+            return;
+
+        isPassedOver = true;
+        AwaitOther();
     }
+
+    // Headphones without a wire take a moment, and another program may have a device for itself: until the new one works, the old one does.
+    private static void AwaitOther() =>
+        Task.Delay(1000).ContinueWith(
+            static _ =>
+            {
+                if (IsThere)
+                    isOtherThere = isPassedOver; // unless it has been opened by now
+                else if (isPassedOver)
+                    AwaitOther();
+            },
+            TaskScheduler.Default);
 
     // None in an older library.
     private static nint Find(ReadOnlySpan<byte> function)
