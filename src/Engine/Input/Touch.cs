@@ -26,6 +26,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
     internal bool Leads { get; init; }
 
+    /// <summary>Once it has, it may move and rest again. Any other finger that has moved plays until it is lifted.</summary>
     internal bool HasHeldDevice { get; set; }
 
     /// <summary>Where and when it came down, or last took another hold of the device.</summary>
