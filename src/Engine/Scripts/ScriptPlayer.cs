@@ -124,6 +124,8 @@ public sealed class ScriptPlayer : IDisposable
             return;
 
         wantsNewRun = false;
+        Run.Disk.Finish();
+        Run.Frame(0); // what was to be saved next is saved: no child is as fast as a script
         Run.Dispose();
         Run = start(device);
         Restarted?.Invoke(Run);
