@@ -10,7 +10,7 @@ internal static class PlayCommand
     public static int Play(Options options, Func<string, Run> start)
     {
         using var folder = new FolderLock(options.Data);
-        if (folder.IsTaken && !folder.TryCall() && folder.IsTaken)
+        if (folder.IsTaken && !folder.TryCall() && folder.IsTaken) // whoever had it may have let go meanwhile
             Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.");
         if (folder.IsTaken)
             return 0;
