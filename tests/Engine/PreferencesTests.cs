@@ -97,9 +97,9 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(2, await WhileHeld(Stored, () => run.Preferences.GetInt("coins")));
 
         run.Preferences.Set("coins", 3);
-        run.Preferences.Save();
         await WhileHeld(Path.ChangeExtension(Stored, ".new"), () =>
         {
+            run.Preferences.Save();
             run.Disk.Finish();
             return 0;
         });
