@@ -23,6 +23,7 @@ public sealed class SubtitlePanel : Component
     public required Label tale;
 
     private GameObject? talking;
+    private long endedIn; // the frame of the last line's end
     private bool isLow;
 
     /// <summary>The line that is being said.</summary>
@@ -36,6 +37,7 @@ public sealed class SubtitlePanel : Component
     internal void Say(SpeechAction line)
     {
         Hide();
+        Object.Shown = false;
         (Current, talking) = (line, line.Speaker);
         var who = talking?.Get<Speaker>();
         var name = who?.label ?? talking?.Get<Hotspot>()?.label;
@@ -51,17 +53,22 @@ public sealed class SubtitlePanel : Component
         PutTo(0);
     }
 
+    /// <summary>It stays for one more frame, as somebody may answer in that: without it in between, a whole talk would flash at whoever taps quickly.</summary>
     internal void Hide()
     {
         MoveMouth(false);
-        (Current, talking) = (null, null);
-        Object.Shown = false;
+        (Current, talking, endedIn) = (null, null, Run.Clock.Frame);
     }
 
     protected override void OnLateFrame()
     {
         if (talking is not null && !talking.Exists())
             Hide(); // he stayed behind in another place
+        if (Current is null)
+        {
+            Object.Shown = Run.Clock.Frame <= endedIn + 1;
+            return;
+        }
 
         if (Run.Stage.MainCamera is not { } camera)
             return;

@@ -53,6 +53,26 @@ public sealed class ConversationTests : IDisposable
         }
     }
 
+    /// <summary>Else it would flash at whoever taps quickly.</summary>
+    [Fact]
+    public void The_panel_stays_until_the_talk_is_over()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest));
+        run.Call("MrCubbs.Hotspot.Tap");
+        run.Until(() => run.Newest<SubtitlePanel>()!.Current is not null);
+        var panel = run.Newest<SubtitlePanel>()!;
+        while (panel.Current?.text != "I have tea. I have two cups!")
+        {
+            Assert.True(panel.Object.IsActive);
+            run.Do(panel.Skip);
+            run.Frame(0.02);
+        }
+
+        run.Do(panel.Skip);
+        run.Advance(0.1);
+        Assert.False(panel.Object.IsActive);
+    }
+
     [Fact]
     public void The_ear_repeats_a_line_as_its_speaker_said_it()
     {
