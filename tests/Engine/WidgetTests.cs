@@ -183,6 +183,28 @@ public sealed class WidgetTests
         Assert.Equal((1, true), (taps, run.Root.Find("Settings")!.IsActive));
     }
 
+    /// <summary>The whole picture would flash as fast as a child can press.</summary>
+    [Fact]
+    public void Hammering_on_Escape_opens_a_panel_twice_a_second_at_most()
+    {
+        using var run = OnScreen("""
+            { "name": "Pause", "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Rest", "call": "Open" } ] } },
+            { "name": "Rest", "hidden": true, "Frame": { "hold": "All", "size": [0, 0], "isSolid": true }, "Panel": {}, "children": [
+              { "name": "GoOn", "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Rest", "call": "Close" } ] } } ] }
+            """);
+        var times = 0;
+        run.Get<Button>("Pause").Clicked += () => times++;
+
+        for (var press = 0; press < 20; press++)
+        {
+            run.Take(new KeyEvent(Keys.Escape, IsDown: true));
+            run.Take(new KeyEvent(Keys.Escape, IsDown: false));
+            run.Advance(0.1);
+        }
+
+        Assert.InRange(times, 2, 4);
+    }
+
     [Fact]
     public void A_double_tap_does_not_press_what_the_first_tap_has_uncovered()
     {

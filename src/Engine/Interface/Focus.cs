@@ -60,7 +60,7 @@ public sealed class Focus
                 cancelled();
                 break;
             case Keys.Escape:
-                WayBack?.Click();
+                WayBack?.GoBack();
                 break;
         }
     }
