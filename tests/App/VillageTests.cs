@@ -74,6 +74,26 @@ public sealed class VillageTests
         List<string> Hidden() => new List<string> { "ChamsAsJar", "ChamsAsFlag", "ChamsAsPillow" }.FindAll(name => run.Root.Find(name)!.IsActive);
     }
 
+    /// <summary>Its beam fills much of the sky. More than three flashes in a second can make a child ill.</summary>
+    [Fact]
+    public void The_lighthouse_blinks_slowly()
+    {
+        using var child = new StoryPlayer();
+        var run = child.Run;
+        run.Open("QEV_GardenaMinorSkyPort");
+        run.Advance(1);
+        var (lamp, before) = (run.Get<Guise>("PortLamp1"), "");
+        List<double> changes = [];
+
+        run.Call("PortLamp1.Hotspot.Tap");
+        for (var end = run.Clock.GameTime + 3; run.Clock.GameTime < end; run.Frame(0.02))
+            if (before != (before = lamp.Now))
+                changes.Add(run.Clock.GameTime);
+
+        Assert.True(changes.Count > 3);
+        Assert.DoesNotContain(changes.Zip(changes.Skip(3)), four => four.Second - four.First < 1);
+    }
+
     /// <summary>As warm as the house is: he dreams of a full bowl, or of an empty one.</summary>
     [Theory]
     [InlineData(true, "FullBowl", "EmptyBowl")]
