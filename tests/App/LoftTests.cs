@@ -54,4 +54,25 @@ public sealed class LoftTests
         child.GoTo("QEV_PlayerHome");
         child.FollowTo(11);
     }
+
+    /// <summary>More than three flashes in a second can make a child ill.</summary>
+    [Fact]
+    public void Whoever_taps_quickly_on_the_window_does_not_make_the_room_flash()
+    {
+        using var child = new StoryPlayer();
+        var run = child.Run;
+        run.Open("QEV_Loft");
+        run.Advance(1);
+        var (wasDark, changes) = (false, 0);
+
+        for (var tap = 0; tap < 10; tap++)
+        {
+            run.Call("Window.Hotspot.Tap");
+            run.Advance(0.2);
+            if (wasDark != (wasDark = run.Root.Find("Dark")!.Shown))
+                changes++;
+        }
+
+        Assert.InRange(changes, 2, 5);
+    }
 }
