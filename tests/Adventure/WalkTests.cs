@@ -201,6 +201,27 @@ public sealed class WalkTests
         Assert.Equal(100, pinched);
     }
 
+    /// <summary>Small children often do. As soon as the two move apart they only look closer.</summary>
+    [Fact]
+    public void Whoever_taps_with_two_fingers_gets_there()
+    {
+        using var run = Start();
+        var player = run.Get<Player>("Knight");
+        foreach (var finger in (int[])[0, 1])
+        {
+            run.Take(new PressEvent(finger, new Vector2(300 + 50 * finger, 620)));
+            run.Frame(0.02);
+            run.Take(new MoveEvent(finger, new Vector2(300 + 60 * finger, 625)));
+            run.Frame(0.02);
+        }
+
+        Assert.True(player.IsWalking);
+
+        run.Take(new MoveEvent(1, new Vector2(400, 620)));
+        run.Frame(0.02);
+        Assert.False(player.IsWalking);
+    }
+
     [Fact]
     public void A_thumb_that_holds_the_device_is_not_in_the_way()
     {
@@ -218,6 +239,16 @@ public sealed class WalkTests
         Touch(new Vector2(300, 620), new Vector2(300, 620));
         run.Advance(2);
         Assert.Equal(((3f, 1f), 0), (Rounded(run.Get<Player>("Knight").Object.Position), pinched));
+
+        // It takes another hold while the finger is still down.
+        run.Take(new PressEvent(1, new Vector2(100, 620)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(0, new Vector2(30, 400)));
+        run.Frame(0.02);
+        Assert.True(run.Get<Player>("Knight").IsWalking);
+        run.Take(new ReleaseEvent(1, new Vector2(100, 620)));
+        run.Advance(0.5);
+        pinched = 0;
 
         run.Take(new PressEvent(1, new Vector2(100, 620)));
         run.Frame(0.02);

@@ -6,6 +6,9 @@ public sealed class PlayerInput : Component
     /// <summary>Two fingers that come down within so many real seconds belong together.</summary>
     private const double PinchTime = 0.4;
 
+    /// <summary>View points that they may slip when they only tap.</summary>
+    private const float Still = 24;
+
     /// <summary>Played when the player has done nothing for long.</summary>
     public ActionList? putToSleep;
 
@@ -64,9 +67,9 @@ public sealed class PlayerInput : Component
             if (input.Fingers == 2)
             {
                 var (one, other) = (input.Touches[0], input.Touches[1]);
-                if (other.Phase == TouchPhase.Began && other.StartedTime - one.StartedTime < PinchTime)
+                var (start, now, before) = (Vector2.Distance(one.StartedAt, other.StartedAt), Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
+                if (MathF.Abs(now - start) > Still && MathF.Abs(before - start) <= Still && Math.Abs(other.StartedTime - one.StartedTime) < PinchTime)
                     Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer
-                var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
                 Pinched?.Invoke(now - before);
                 return;
             }
