@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lumenwise.Tests.Minigames;
 
 /// <summary>A mini-game as it is shipped, with somebody who plays it.</summary>
@@ -27,6 +29,9 @@ internal abstract class PlayedGame : IDisposable
     }
 
     public Run Run { get; }
+
+    /// <summary>How many levels are shipped, by what their files are called: a new one is played, too.</summary>
+    public static int CountLevels(string files) => content.Names.Count(name => Regex.IsMatch(name, $"^bundles/{files}$"));
 
     /// <summary>Lets time pass until this is so.</summary>
     public void Until(Func<bool> isSo, double patience = 10)

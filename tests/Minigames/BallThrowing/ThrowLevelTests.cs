@@ -6,7 +6,7 @@ public sealed class ThrowLevelTests
     private const float Slip = 0.6f; // units, by which a small finger misses
     private const float SecondSlip = 0.3f; // once it has seen the dots
 
-    public static TheoryData<int> Levels => [.. Enumerable.Range(1, 37)];
+    public static TheoryData<int> Levels => [.. Enumerable.Range(1, PlayedGame.CountLevels(@"ball-throwing/scenes/Level\d+\.json"))];
 
     /// <summary>However many pictures a device shows in a second, the ball takes the same way.</summary>
     [Theory]

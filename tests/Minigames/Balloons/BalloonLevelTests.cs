@@ -1,11 +1,10 @@
+using Lumenwise.Game.MinigameKit;
 using Lumenwise.Minigames.Balloons.Levels;
 
 namespace Lumenwise.Tests.Minigames;
 
 public sealed class BalloonLevelTests
 {
-    private const int Levels = 50;
-
     /// <summary>With the taps that the helping hand knows.</summary>
     [Theory]
     [InlineData(25)]
@@ -13,7 +12,9 @@ public sealed class BalloonLevelTests
     [InlineData(144)]
     public void Every_level_is_won_by_its_known_way(double framesASecond)
     {
-        var faults = Enumerable.Range(1, Levels).AsParallel().AsOrdered().Select(level => FindFault(level, framesASecond)).OfType<string>().ToList();
+        using var first = new BalloonGame(1);
+        var levels = first.Run.Content.Find<LevelMaps>("balloons")!.levels.Count;
+        var faults = Enumerable.Range(1, levels).AsParallel().AsOrdered().Select(level => FindFault(level, framesASecond)).OfType<string>().ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -24,11 +25,11 @@ public sealed class BalloonLevelTests
         const float signs = 90; // view points at the upper edge
 
         using var game = new BalloonGame(1);
-        for (var level = 1; level <= Levels; level++)
+        var maps = game.Run.Content.Find<LevelMaps>("balloons")!.levels;
+        for (var level = 1; level <= maps.Count; level++)
         {
             game.Begin(level);
-            var (holder, camera) = (GameObjectsHolder.Instance, game.Run.Stage.MainCamera!);
-            var map = holder.gameLevel.levels[level - 1].map;
+            var (holder, camera, map) = (GameObjectsHolder.Instance, game.Run.Stage.MainCamera!, maps[level - 1].map);
             for (var y = 0; y < map.Count; y++)
                 for (var x = 0; x < map[y].Length; x++)
                 {
@@ -41,7 +42,9 @@ public sealed class BalloonLevelTests
     private static string? FindFault(int level, double framesASecond)
     {
         using var game = new BalloonGame(level, framesASecond);
-        var way = game.Run.Content.Find<TapWays>("balloons")!.ways[level - 1];
+        if (game.Run.Content.Find<TapWays>("balloons")!.ways.ElementAtOrDefault(level - 1) is not { } way)
+            return $"level {level} has no way in ways/balloons.json";
+
         game.Rest();
         var story = $"level {level}: {game.Balloons()}";
         foreach (var cell in way)

@@ -11,7 +11,7 @@ public sealed class RingLevelTests
 
     private static readonly List<List<JsonElement[]>> ways = Read();
 
-    public static IEnumerable<object[]> Levels => from rate in (double[])[25, 60, 144] from level in Enumerable.Range(1, ways.Count) select new object[] { level, rate };
+    public static IEnumerable<object[]> Levels => from rate in (double[])[25, 60, 144] from level in Enumerable.Range(1, PlayedGame.CountLevels(@"bounce/levels/Level\d+\.tmx")) select new object[] { level, rate };
 
     [Theory]
     [MemberData(nameof(Levels))]

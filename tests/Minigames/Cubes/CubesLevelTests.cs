@@ -6,7 +6,7 @@ public sealed class CubesLevelTests
 {
     private const int ChildMinutes = 5;
 
-    public static TheoryData<int> Levels => [.. Enumerable.Range(1, 30)];
+    public static TheoryData<int> Levels => [.. Enumerable.Range(1, PlayedGame.CountLevels(@"cubes/scenes/Level \d+\.json"))];
 
     /// <summary>However many pictures a device shows in a second, the cubes end in the same places.</summary>
     [Theory]

@@ -3,10 +3,9 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>A child who presses late plays all levels, each as often as it likes.</summary>
 public sealed class DigLevelTests
 {
-    private const int Levels = 45;
     private const int Tries = 3;
 
-    public static TheoryData<int> All => [.. Enumerable.Range(1, Levels)];
+    public static TheoryData<int> All => [.. Enumerable.Range(1, PlayedGame.CountLevels(@"digging/scenes/Dig\d+\.json"))];
 
     [Theory]
     [MemberData(nameof(All))]
