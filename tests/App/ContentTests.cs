@@ -24,7 +24,7 @@ public sealed class ContentTests
     public void What_lists_and_talks_name_is_looked_up()
     {
         const string list = """
-            { "name": "List", "children": [ { "name": "Door" }, { "name": "Post", "Hotspot": { "label": "Post" }, "ObjectBroadcaster": {} } ], "ActionList": { "actions": [
+            { "name": "List", "children": [ { "name": "Door", "LockedBox": { "openBox": "openBox", "inside": [ 113, 999 ] } }, { "name": "Post", "Hotspot": { "label": "Post" }, "ObjectBroadcaster": {} } ], "ActionList": { "actions": [
               { "ActionMenu": { "menu": "Profiles" } },
               { "ActionMenu": { "menu": "Profile" } },
               { "ActionSwitch": { "target": "Post", "component": "Hotspot" } },
@@ -50,6 +50,7 @@ public sealed class ContentTests
             lists/list.json:9: QEV_PlayerHome has no "Orb" that takes messages
             lists/list.json:10: "QEV_PlayerHome/nOrbs/nYes/nRunInteraction2" is no message, such as "QEV_Basement/nBroiler/nTrue/nWarm"
             lists/list.json:11: nothing of Orbs in QEV_PlayerHome answers to RunInteraction()
+            lists/list.json:1: there is no item 999
             """,
             string.Join('\n', check.Mistakes));
     }

@@ -16,8 +16,7 @@ public sealed class LockedBox : Component
     private const float ItemScale = 0.75f;
     private const int InFront = 600;
 
-    /// <summary>Item ids.</summary>
-    public List<int> inside = [];
+    [KnownNumber("item")] public List<int> inside = [];
 
     /// <summary>The knight says it then.</summary>
     public string found = "";
