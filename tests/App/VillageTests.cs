@@ -29,6 +29,14 @@ public sealed class VillageTests
         Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
     }
 
+    /// <summary>If templates/activities.json names it: otherwise a friend who waits for something says the same for ever.</summary>
+    [Fact]
+    public void What_is_done_counts_in_each_place()
+    {
+        var places = Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "scenes")).Where(file => File.ReadAllText(file).Contains("\"SceneSettings\"")).Select(Path.GetFileNameWithoutExtension);
+        Assert.Empty(places.Except(StoryPlayer.Places));
+    }
+
     /// <summary>"Now the old tree has it": a child who can't read wants to see what is meant.</summary>
     [Theory]
     [InlineData("NiaMarker", false)]
