@@ -19,7 +19,7 @@ public sealed class PlayersFolderTests : IDisposable
         var isShown = false;
         using (var first = new FolderLock(folder))
         {
-            _ = first.Answer(() => Task.FromResult(isShown = true));
+            _ = Task.Run(() => first.Answer(() => Task.FromResult(isShown = true))); // elsewhere it would wait for all other tests
             using (var second = new FolderLock(folder) { Patience = 300_000 })
             {
                 Assert.Equal((false, true), (first.IsTaken, second.IsTaken));
@@ -42,10 +42,12 @@ public sealed class PlayersFolderTests : IDisposable
         var first = new FolderLock(folder);
         using var second = new FolderLock(folder) { Patience = 300_000 };
         var call = Task.Run(second.TryCall);
-        await Task.Delay(300);
-        Assert.False(call.IsCompleted);
-
-        first.Dispose();
+        await Task.Run(async () =>
+        {
+            await Task.Delay(300);
+            Assert.False(call.IsCompleted);
+            first.Dispose();
+        });
         Assert.Equal((false, false), (await call, second.IsTaken));
     }
 
