@@ -31,6 +31,34 @@ public sealed class PlaceTests : IDisposable
         Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_goes_while_his_gifts_still_lie_there_has_them_in_his_bag(bool isClosed)
+    {
+        const int badgesPage = 4;
+
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+        run.Clock.UtcNow += TimeSpan.FromHours(25);
+        run.Call("AdventuresMenu.Pages.OpenAt", badgesPage);
+        run.Advance(0.1);
+        while (run.Newest<BadgeRewardButton>() is { } gift)
+        {
+            run.Do(gift.OnRewardItemButtonClicked);
+            run.Advance(0.1);
+        }
+
+        run.Call("CloseMenu.Button.Click");
+        run.Advance(1);
+        Assert.Empty(RuntimeInventory.Instance.Carried);
+
+        if (isClosed)
+            run.Load(0); // it was saved with the last gift
+        else
+            run.Open("QEV_Basement");
+        Assert.Equal(AdventuresManager.Instance.badgeInfo[0].badgeRewardInfo.Select(gift => gift.rewardItemId).Order(), RuntimeInventory.Instance.Carried.Select(item => item.id).Order());
+    }
+
     private static string LookInto(Run run, string place)
     {
         run.Open(place);
