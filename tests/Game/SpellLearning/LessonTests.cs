@@ -210,6 +210,25 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", pupil.Deeds);
     }
 
+    /// <summary>That it has to be pulled is written nowhere, and a tap changes nothing that can be seen.</summary>
+    [Fact]
+    public void Whoever_only_taps_a_word_that_flies_is_shown_how_to_catch_it()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.I);
+        pupil.Learn(until: () => run.Get<FractureSpell>("Fracture").FractureSentance);
+        var hand = run.Root.Find("PuzzleHandInside")!;
+        pupil.Tap(run.Get<FractureSpell>("Fracture").Spawner_obj.Children[0]);
+        run.Advance(2);
+        Assert.True(hand.Shown);
+
+        pupil.Learn(until: () => run.Root.Find("RightAnswer")!.IsActive);
+        pupil.Learn(until: () => run.Get<FractureSpell>("Fracture").FractureSentance);
+        run.Advance(5);
+        Assert.False(hand.Shown); // it knows how
+    }
+
     [Fact]
     public void A_puzzle_counts_the_help_that_it_offers_and_the_words_of_its_sentence()
     {
@@ -237,6 +256,7 @@ public sealed class LessonTests
         pupil.Learn(until: () => run.Root.Find("ShowSolution")!.IsActive);
         run.Advance(6);
         Assert.Equal("Fix the spell!", run.Get<LessonCaption>("PageCaption").Text);
+        run.Until(() => run.Root.Find("PuzzleHandInside")!.Shown); // and how, if it does nothing
 
         pupil.Learn(until: () => pupil.Deeds[^1] == "SentenceDone");
         while (!run.Root.Find("RightAnswer")!.IsActive)

@@ -8,6 +8,7 @@ public sealed partial class FractureSpell
     private const float SmallestGap = 0.25f; // of the largest
 
     private GameObject? previousParent;
+    private bool hasCaught;
     private bool isHandedIn;
 
     // What was handed in, or what a hint shows, stays as it is.
@@ -33,8 +34,11 @@ public sealed partial class FractureSpell
             return;
 
         chunk.Look();
-        if (chunk.Object.Parent == Spawner_obj)
-            chunk.StartAnimation();
+        if (chunk.Object.Parent != Spawner_obj)
+            return;
+
+        chunk.StartAnimation();
+        ShowCatch();
     }
 
     public void OnDrag(ButtonPositionAdjuster chunk, Vector2 view)
@@ -137,6 +141,17 @@ public sealed partial class FractureSpell
         }
     }
 
+    // Where it is new: at once to whoever has caught none yet, later to whoever does nothing.
+    private void ShowCatch()
+    {
+        if (Details.automaticTutorial)
+            hand.Watch(FindCatch, atOnce: !hasCaught);
+    }
+
+    // The first piece that flies, and where it belongs.
+    private (GameObject From, GameObject? To)? FindCatch() =>
+        !IsLocked && wordObjHint.Find(piece => piece.IsNormal && piece.Object.Parent == Spawner_obj) is { } piece ? (piece.Object, piece.SlotHolder) : null;
+
     private static float WidthInAir(ButtonPositionAdjuster piece) => piece.Object.Frame!.Size.X * FlyingScale + 2 * Wing;
 
     // The nearest one: nobody has to aim.
@@ -162,6 +177,7 @@ public sealed partial class FractureSpell
         }
 
         chunk.Place(slot);
+        hasCaught = true;
         if (Details.CanSentanceFracture && FractureChunk.Contains(WithoutBlanks(chunk.Content)) && Run.Random.NextSingle() < Details.PercentageSentanceFracture)
             Flow.audioPlay();
         return true;

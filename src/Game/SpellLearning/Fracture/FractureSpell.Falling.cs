@@ -94,6 +94,10 @@ public sealed partial class FractureSpell
             SpellLearningInteractionUI.Instance.AskToMend();
     }
 
+    // The letter to tap. What can be done with it stands below it then.
+    private (GameObject From, GameObject? To)? FindFallen(ButtonPositionAdjuster piece) =>
+        !IsLocked && !wordObject.Exists() && piece.HasFallen && Array.Find(piece.Letters, letter => !letter.IsUpright) is { } fallen ? (fallen.Object, null) : null;
+
     private void Fell(ButtonPositionAdjuster piece)
     {
         piece.Object.Name = Details.WholeWordFracture && FractureWord ? ButtonPositionAdjuster.WordFell : ButtonPositionAdjuster.LettersFell;
@@ -105,6 +109,7 @@ public sealed partial class FractureSpell
 
         piece.Look();
         piece.Object.Shake(new Vector2(10, 6), 0.4);
+        hand.Watch(() => FindFallen(piece), atOnce: false);
         if (FractureSentance)
             LiftOut(piece);
     }

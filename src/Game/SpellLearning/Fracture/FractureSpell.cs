@@ -1,4 +1,5 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.SpellLearning.Pages;
 using Lumenwise.Game.SpellLearning.Quiz;
 
@@ -55,6 +56,9 @@ public sealed partial class FractureSpell : Component
     public Clip? Picked;
     public Clip? Droped_In_box;
     public Clip? SwapSound;
+
+    /// <summary>Shows how a word is caught, where that is new, and which letter has fallen.</summary>
+    public required HelpingHand hand;
 
     private readonly List<ButtonPositionAdjuster> wordObjHint = [];
 
@@ -137,6 +141,7 @@ public sealed partial class FractureSpell : Component
 
         Scatter(flying);
         FitSlots();
+        ShowCatch();
         Start(ReadSentence());
     }
 
@@ -147,6 +152,7 @@ public sealed partial class FractureSpell : Component
             holder.Clear();
         wordObjHint.Clear();
         Select(null);
+        hand.Rest();
         FractureWord = FractureSentance = IsHintRunning = isHandedIn = false;
         StopSteps();
         HideControls();
@@ -157,6 +163,7 @@ public sealed partial class FractureSpell : Component
     {
         Clear();
         ResetFracture = true;
+        hasCaught = false;
         FractureChunk = [];
         Sentance = "";
     }
