@@ -123,6 +123,22 @@ public sealed class SpeechTests
     }
 
     [Fact]
+    public void Where_the_voices_are_off_a_line_stays_until_a_beginner_has_read_it()
+    {
+        using var run = Village.StartAt(Room, ("lists/talk", Talk), ("instruments/pipe", Pipe), ($"sounds/{SpokenLine.NameOf("Tom", "Good morning, knight!")}", Second));
+        run.Sound.SpeechVolume = 0;
+        run.List("talk").parameters.Set(0, run.Root.Find("Tom"));
+        run.Do(run.List("talk").Play);
+        run.Advance(3);
+
+        Assert.True(run.Get<SubtitlePanel>("Panel").Object.Shown);
+
+        run.Advance(2);
+
+        Assert.False(run.Get<SubtitlePanel>("Panel").Object.Shown);
+    }
+
+    [Fact]
     public void Without_a_panel_the_story_goes_on()
     {
         using var run = Village.Start(("talk", """{ "actions": [ { "SpeechAction": { "text": "Hey!" } }, { "ActionSetVariable": { "variable": 0, "value": 9 } } ] }"""));

@@ -1,12 +1,12 @@
 namespace Lumenwise.Adventure.Speech;
 
-/// <summary>Somebody says a line. It ends with his voice, or when a child has had time to read it, or when it is skipped.</summary>
+/// <summary>Somebody says a line. It ends with his voice, or where nobody can hear that when a child has had time to read it, or when it is skipped.</summary>
 [Title("Speech", "Dialogue")]
 public class SpeechAction : AdventureAction
 {
     // For beginning readers, in game seconds.
     private const double FirstLook = 1.5;
-    private const double TimeForWord = 0.6;
+    private const double TimeForWord = 1;
 
     /// <summary>None for a line that is told by nobody.</summary>
     [Parameter(nameof(speakerParameterID), nameof(speakerConstantID))] public GameObject? speaker;
@@ -33,7 +33,10 @@ public class SpeechAction : AdventureAction
     public GameObject? Speaker => isPlayerLine ? Player.Instance.Object : speaker.Exists() ? speaker : null;
 
     // Somebody may read the line aloud meanwhile.
-    protected internal override bool IsFinished => panel?.Current != this || (spoken?.HasEnded ?? Run.Clock.GameTime >= end) && !Run.Sound.IsAnyoneSpeaking;
+    protected internal override bool IsFinished => panel?.Current != this || (IsHeard ? spoken!.HasEnded : Run.Clock.GameTime >= end) && !Run.Sound.IsAnyoneSpeaking;
+
+    // Not where the voices are switched off, or where somebody plays on a machine without sound.
+    private bool IsHeard => spoken is not null && Run.Sound.SpeechVolume > 0 && (Run.Sound.HasDevice || !Run.IsWatched);
 
     /// <summary>Its own voice gives way to somebody who reads it aloud.</summary>
     public void Hush() => spoken?.Stop();
