@@ -69,7 +69,7 @@ public sealed class GardenTests
     {
         using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
             { "name": "Plant", "at": [5, 2], "ActivityReadiness": {}, "PrunePlant": { "playerEnergy": "Count", "branches": [ "One", "Two" ] }, "Hotspot": { "label": "Plant", "use": [ { "call": "TurnOnBranches", "enabled": false }, { "call": "ActivityNotReady" } ] } },
-            { "name": "One", "at": [3, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } },
+            { "name": "One", "at": [3, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant", "letGo": "holdLonger" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } },
             { "name": "Two", "at": [7, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } }
             """));
         run.Advance(0.3);
@@ -79,6 +79,7 @@ public sealed class GardenTests
         Show(one);
         Hold(run, one, 0.9);
         Assert.Equal(0, run.Get<PrunePlant>("Plant").BranchCount);
+        Assert.Equal("It wants me to hold it longer.", run.Newest<SubtitlePanel>()?.Current?.text);
         run.Take(new PressEvent(1, new Vector2(30, 700))); // a thumb holds the tablet
         run.Advance(0.5);
         Show(one);

@@ -30,6 +30,9 @@ public abstract class Frown : Component
     /// <summary>Heard when it smiles, higher each time.</summary>
     public Clip? popSFX;
 
+    /// <summary>Tells whoever only taps it.</summary>
+    public ActionList? letGo;
+
     private bool clicked;
     private double currentTimer;
     private Tween? currentTween;
@@ -108,6 +111,7 @@ public abstract class Frown : Component
             clicked = false;
             HoldStill();
             Pulse();
+            letGo?.Play();
         }
     }
 
