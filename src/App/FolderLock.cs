@@ -46,6 +46,8 @@ internal sealed class FolderLock : IDisposable
                 late.Cancel();
         }
 
+        if (IsTaken && !answer.Result)
+            Take(); // it has ended just now
         return IsTaken && answer.Result;
     }
 

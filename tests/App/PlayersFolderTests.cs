@@ -51,6 +51,21 @@ public sealed class PlayersFolderTests : IDisposable
         Assert.Equal((false, false), (await call, second.IsTaken));
     }
 
+    /// <summary>It was closed, and was still saving.</summary>
+    [Fact]
+    public async Task Is_taken_over_from_a_game_that_ends_instead_of_answering()
+    {
+        var first = new FolderLock(folder);
+        _ = first.Answer(() =>
+        {
+            first.Dispose();
+            throw new IOException("The line ends with the game.");
+        });
+        using var second = new FolderLock(folder) { Patience = 300_000 };
+
+        Assert.Equal((false, false), (await Task.Run(second.TryCall), second.IsTaken));
+    }
+
     [Fact]
     public void Can_be_locked_and_the_game_is_played_all_the_same()
     {
