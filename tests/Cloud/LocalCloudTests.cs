@@ -35,6 +35,20 @@ public sealed class LocalCloudTests
         Assert.Equal(events.Select(entry => entry.Key).Order(StringComparer.Ordinal).Distinct(), events.Select(entry => entry.Key));
     }
 
+    /// <summary>A virus scanner reads what has just been written, and the picture would stand still as long.</summary>
+    [Fact]
+    public async Task Nobody_waits_for_an_event_log_that_another_program_holds()
+    {
+        using var cloud = new TestCloud();
+        await cloud.Device.EventLog.Push("""{"activityName":"Clock"}""");
+        var log = Path.Combine(cloud.Folder, "cloud", "events.jsonl");
+        using (new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.None))
+            await cloud.Device.EventLog.Push("""{"activityName":"Tea"}""");
+        await cloud.Device.EventLog.Push("""{"activityName":"Spell"}""");
+
+        Assert.Equal(["Clock", "Tea", "Spell"], File.ReadLines(log).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["activityName"]}"));
+    }
+
     [Fact]
     public async Task Whoever_deletes_his_account_is_gone_from_the_event_log()
     {

@@ -17,6 +17,9 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
     // In the order of their numbers as characters, so that keys sort by time.
     private const string Letters = "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz";
 
+    // Lines that came while another program had the file. The picture must not wait for that: the next one takes them along.
+    private string unwritten = "";
+
     public HttpContent Answer(LocalCall call)
     {
         if (call.Method != HttpMethod.Post)
@@ -25,8 +28,18 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         if (folder.Length(File) > Largest)
             folder.Move(File, Older);
         // The file grows with each, so its length tells records of one moment apart.
-        var key = Encode(time.GetUtcNow().ToUnixTimeMilliseconds(), 8) + Encode(folder.Length(File), 12);
-        folder.AddLine(File, new JsonObject { [key] = call.Json() }.ToJsonString());
+        var key = Encode(time.GetUtcNow().ToUnixTimeMilliseconds(), 8) + Encode(folder.Length(File) + unwritten.Length, 12);
+        var lines = $"{unwritten}{new JsonObject { [key] = call.Json() }.ToJsonString()}\n";
+        unwritten = "";
+        try
+        {
+            folder.Add(File, lines);
+        }
+        catch (IOException e) when (HeldFiles.IsHeld(e))
+        {
+            unwritten = lines;
+        }
+
         return Calls.Json(new JsonObject { ["name"] = key });
     }
 
@@ -36,6 +49,7 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
     /// </summary>
     public void Forget(string mail, HashSet<string> others)
     {
+        unwritten = "";
         var files = ((string[])[Older, File]).Where(file => folder.Length(file) > 0).ToDictionary(file => file, file =>
             Encoding.UTF8.GetString(folder.ReadFile(file)!).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => (Line: line, Record: Read(line))).ToList());
         var devices = files.Values.SelectMany(lines => lines).Where(line => IsTheirs(line.Record)).Select(line => Text(line.Record, "deviceID")).Where(device => device.Length > 0).ToHashSet();

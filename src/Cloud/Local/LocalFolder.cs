@@ -119,7 +119,8 @@ internal sealed class LocalFolder(string root)
     /// <summary>Takes the place of what was called so.</summary>
     public void Move(string name, string newName) => HeldFiles.Change(Path.Combine(root, newName), () => File.Move(Path.Combine(root, name), Path.Combine(root, newName), overwrite: true));
 
-    public void AddLine(string name, string line) => HeldFiles.Change(Path.Combine(root, name), () => File.AppendAllText(Path.Combine(root, name), $"{line}\n"));
+    /// <summary>Adds to the end of a file. Fails at once if another program has it.</summary>
+    public void Add(string name, string lines) => File.AppendAllText(Path.Combine(root, name), lines);
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
 
