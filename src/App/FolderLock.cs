@@ -83,7 +83,8 @@ internal sealed class FolderLock : IDisposable
         try
         {
             Disk.MakeFolder(folder);
-            file = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            var own = new FileInfo(Path.Combine(folder, "in-use"));
+            file = own.Open(FileMode.OpenOrCreate, own is { Exists: true, IsReadOnly: true } ? FileAccess.Read : FileAccess.ReadWrite, FileShare.None);
             IsTaken = false;
             if (folder == Options.PlayersFolder)
                 Disk.CloseFolder(folder);

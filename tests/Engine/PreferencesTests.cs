@@ -121,6 +121,23 @@ public sealed class PreferencesTests : IDisposable
         }
     }
 
+    /// <summary>Somebody wanted to keep it safe, or it was copied so. Windows replaces no such file.</summary>
+    [Fact]
+    public void A_file_that_is_marked_as_read_only_is_replaced_all_the_same()
+    {
+        foreach (var path in new[] { Stored, Path.ChangeExtension(Stored, ".before") })
+        {
+            File.WriteAllText(path, """{ "coins": 1 }""");
+            File.SetAttributes(path, FileAttributes.ReadOnly);
+        }
+
+        using (var run = Start())
+            run.Preferences.Set("coins", 2);
+
+        using var next = Start();
+        Assert.Equal(2, next.Preferences.GetInt("coins"));
+    }
+
     /// <summary>A copy that went wrong, or a tool that keeps versions.</summary>
     [Theory]
     [InlineData(".json")]

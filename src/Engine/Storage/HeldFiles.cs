@@ -33,8 +33,8 @@ public static class HeldFiles
 
     public static T Change<T>(string path, Func<T> change)
     {
-        var isOpenFolder = new Lazy<bool>(() => OperatingSystem.IsWindows() && CanMakeFileBeside(path));
-        return Outwait(change, e => IsHeld(e) || e is UnauthorizedAccessException && isOpenFolder.Value);
+        var mayChange = new Lazy<bool>(() => OperatingSystem.IsWindows() && TryFree(path));
+        return Outwait(change, e => IsHeld(e) || e is UnauthorizedAccessException && mayChange.Value);
     }
 
     private static T Outwait<T>(Func<T> work, Func<Exception, bool> isHeld)
@@ -53,12 +53,14 @@ public static class HeldFiles
         }
     }
 
-    // Windows gives the same answer for a held file as for a locked folder.
-    private static bool CanMakeFileBeside(string path)
+    // Windows gives the same answer for a held file as for a locked folder, and for a file that is marked as read-only: somebody wanted to keep it safe, or it was copied so.
+    private static bool TryFree(string path)
     {
         try
         {
             using var trial = new FileStream($"{path}.{Guid.NewGuid():N}", FileMode.CreateNew, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+            foreach (var own in new[] { path, Path.ChangeExtension(path, ".before") }.Where(File.Exists))
+                File.SetAttributes(own, File.GetAttributes(own) & ~FileAttributes.ReadOnly);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
