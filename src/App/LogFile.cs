@@ -19,7 +19,7 @@ internal sealed class LogFile : IDisposable
             Disk.MakeFolder(folder);
             var path = Path.Combine(folder, "log.txt");
             if (File.Exists(path))
-                HeldFiles.Change(before, () => File.Move(path, before, overwrite: true));
+                File.Move(path, before, overwrite: true); // if another program has it there is no log this time: the title must not wait for that
             // Without a buffer: what found no room would be tried again with each line, and at the end.
             file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
         }

@@ -82,6 +82,16 @@ public sealed class PlayersFolderTests : IDisposable
         Play(run);
     }
 
+    /// <summary>A virus scanner still reads what the game before has told. On Windows nobody can put it aside meanwhile, and the title waited as long.</summary>
+    [Fact]
+    public async Task Nobody_waits_for_a_log_that_another_program_holds()
+    {
+        var log = Path.Combine(folder, "log.txt");
+        File.WriteAllText(log, "");
+        using (new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.Read))
+            await Task.Run(() => new LogFile(folder).Dispose()).WaitAsync(TimeSpan.FromSeconds(10));
+    }
+
     [Fact]
     public void Keeps_no_line_of_whoever_wants_to_be_forgotten()
     {
