@@ -23,6 +23,10 @@ public sealed class WalkTests
 
     private static Run Start() => Village.StartAt(Cellar, ("lists/ring", Ring));
 
+    private static Run StartWithBell() => Village.StartAt(
+        Cellar.Replace("\"children\": [", "\"children\": [ { \"name\": \"Bell\", \"at\": [2, 6], \"BoxCollider\": { \"size\": [1, 1] }, \"Hotspot\": { \"label\": \"Bell\", \"use\": [ { \"run\": \"ring\" } ] } },"),
+        ("lists/ring", Ring));
+
     [Fact]
     public void He_goes_round_walls_and_stays_on_the_floor()
     {
@@ -202,32 +206,41 @@ public sealed class WalkTests
     }
 
     /// <summary>Small children often do. As soon as the two move apart they only look closer.</summary>
-    [Fact]
-    public void Whoever_taps_with_two_fingers_gets_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_taps_with_two_fingers_gets_there(bool atOnce)
     {
-        using var run = Start();
-        var player = run.Get<Player>("Knight");
-        foreach (var finger in (int[])[0, 1])
-        {
-            run.Take(new PressEvent(finger, new Vector2(300 + 50 * finger, 620)));
-            run.Frame(0.02);
-            run.Take(new MoveEvent(finger, new Vector2(300 + 60 * finger, 625)));
-            run.Frame(0.02);
-        }
+        using var run = StartWithBell();
+        Press(new Vector2(200, 120), new Vector2(240, 130));
+        Assert.Equal(2 + 1, run.Variables.GetInt(0));
 
-        Assert.True(player.IsWalking);
+        run.Take(new ReleaseEvent(0, new Vector2(200, 120)));
+        run.Take(new ReleaseEvent(1, new Vector2(240, 130)));
+        run.Frame(0.02);
+        Press(new Vector2(300, 620), new Vector2(350, 620));
+        run.Take(new MoveEvent(1, new Vector2(360, 625)));
+        run.Frame(0.02);
+        Assert.True(run.Get<Player>("Knight").IsWalking);
 
         run.Take(new MoveEvent(1, new Vector2(400, 620)));
         run.Frame(0.02);
-        Assert.False(player.IsWalking);
+        Assert.False(run.Get<Player>("Knight").IsWalking);
+
+        void Press(Vector2 one, Vector2 other)
+        {
+            run.Take(new PressEvent(0, one));
+            if (!atOnce)
+                run.Frame(0.02);
+            run.Take(new PressEvent(1, other));
+            run.Frame(0.02);
+        }
     }
 
     [Fact]
     public void A_thumb_that_holds_the_device_is_not_in_the_way()
     {
-        using var run = Village.StartAt(
-            Cellar.Replace("\"children\": [", "\"children\": [ { \"name\": \"Bell\", \"at\": [2, 6], \"BoxCollider\": { \"size\": [1, 1] }, \"Hotspot\": { \"label\": \"Bell\", \"use\": [ { \"run\": \"ring\" } ] } },"),
-            ("lists/ring", Ring));
+        using var run = StartWithBell();
         var pinched = 0f;
         run.Get<PlayerInput>("Adventure").Pinched += change => pinched += change;
         run.Take(new PressEvent(0, new Vector2(30, 500)));

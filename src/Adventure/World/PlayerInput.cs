@@ -71,7 +71,8 @@ public sealed class PlayerInput : Component
                 if (MathF.Abs(now - start) > Still && MathF.Abs(before - start) <= Still && Math.Abs(other.StartedTime - one.StartedTime) < PinchTime)
                     Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer
                 Pinched?.Invoke(now - before);
-                return;
+                if (!input.IsPressed)
+                    return;
             }
         }
 
