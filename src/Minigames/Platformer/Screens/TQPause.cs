@@ -3,15 +3,29 @@ namespace Lumenwise.Platformer.Screens;
 /// <summary>A rest, with the two switches for what is heard.</summary>
 public class TQPause : TQGameOver
 {
+    // Real seconds from one card to the next that the button brings. Whoever drums on it would else see the card flicker.
+    private const double Rest = 1;
+
     public Toggle? music;
     public Toggle? sound;
 
-    /// <summary>Does nothing if another panel has come since the finger was put on the button.</summary>
+    private double openedAt = double.NegativeInfinity;
+
     [Callable]
     public void OnPause()
     {
-        if (TQPanelAction.Current is null)
-            Panel.Appear(null);
+        if (Run.Clock.RealTime >= openedAt + Rest)
+            Open();
+    }
+
+    /// <summary>Does nothing if another panel has come since the finger was put on the button.</summary>
+    public void Open()
+    {
+        if (TQPanelAction.Current is not null)
+            return;
+
+        openedAt = Run.Clock.RealTime;
+        Panel.Appear(null);
     }
 
     [Callable]
@@ -57,7 +71,7 @@ public sealed class TQSettings : TQPause
     {
         contact.Shown = TQGameSettings.instance.supportEmail != "";
         rate.Shown = TQGameManager.instance.storePage != "";
-        Panel.Appear(null);
+        OnPause();
     }
 
     [Callable]
