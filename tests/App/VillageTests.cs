@@ -157,7 +157,7 @@ public sealed class VillageTests
             run.Advance(Patience);
         }
 
-        foreach (var (screen, way) in new[] { ("AvatarScreen", "LeaveMirror"), ("Lesson", "LeaveLesson") }) // or it still stands before the mirror, or a stone
+        foreach (var (screen, way) in new[] { ("AvatarScreen", "LeaveMirror"), ("Lesson", "LeaveLesson"), ("LeaveQuestion", "StopHere") }) // or it still stands before the mirror, or a stone
             if (run.Root.Find(screen) is { IsActive: true })
             {
                 run.Call($"{way}.Button.Click");

@@ -35,6 +35,8 @@ public sealed class Lessons(Run run) : Skill(run)
 
     public override Deed? Next()
     {
+        if (TapOneOf("StayHere") is { } stay)
+            return stay;
         if (Screen!.FindBelow<ScratchCardManager>() is { CanScratch: true, Object.IsActive: true } stone)
             return Hand.Rub(stone.Object);
         if (Screen!.FindBelow<DivivFocusPanel>() is { IsInstructionFinished: true, Object.IsActive: true } panel)

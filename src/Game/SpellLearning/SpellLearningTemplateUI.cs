@@ -29,6 +29,9 @@ public sealed partial class SpellLearningTemplateUI : Component
     /// <summary>The quiet way out. At the seal there is only the way on.</summary>
     public required GameObject wayOut;
 
+    /// <summary>Comes before what the child has done is lost: a lesson that is left begins anew.</summary>
+    public required Panel leaveQuestion;
+
     /// <summary>Comes a moment after the seal.</summary>
     public ActionList? enableEnergyPanel;
 
@@ -94,6 +97,16 @@ public sealed partial class SpellLearningTemplateUI : Component
     internal MetricsInfo? Attempt => attempt;
     internal LessonVoice Voice => Object.Get<LessonVoice>()!;
 
+    /// <summary>At once, as long as the stone still hides its word.</summary>
+    [Callable]
+    public void Leave()
+    {
+        if (currentSpellPanel is SpellLearningPanels.ScrapePanel or SpellLearningPanels.RedoSpellPanel)
+            Object.Get<Panel>()!.Close();
+        else
+            leaveQuestion.Open();
+    }
+
     /// <summary>Logs a step of the lesson.</summary>
     internal void Tell(string state) => Chronicle.Tell(Activity, Spell.spellName, state, $"{Spell.spell}");
 
@@ -131,6 +144,7 @@ public sealed partial class SpellLearningTemplateUI : Component
         SpellLearningFlowManager.Instance.Close();
         foreach (var panel in Panels)
             panel.Shown = false;
+        leaveQuestion.Object.Shown = false;
         if (!isSealed && attempt is not null)
             Metrics.Instance.GiveUp(attempt);
     }

@@ -121,8 +121,7 @@ public sealed class LessonTests
             pupil.Open(Spells.The);
             Assert.Equal(["StonePanel"], new[] { "StonePanel", "WordPanel", "WizardChamber", "SealOfApproval", "LearnAgain" }.Where(panel => lesson.Find(panel)!.IsActive));
             pupil.Learn(until: () => pupil.Deeds.LastOrDefault() == last);
-            pupil.Tap(lesson.Find("LeaveLesson")!);
-            run.Advance(0.2);
+            pupil.Leave();
 
             Assert.False(lesson.IsActive || ActionRunner.Instance.IsBlocked);
             run.Do(() => Assert.Empty(Metrics.MetricInfo));
@@ -134,6 +133,20 @@ public sealed class LessonTests
         patient.Open(Spells.The);
         patient.Learn();
         Assert.Contains("LessonDone", patient.Deeds);
+    }
+
+    /// <summary>A lesson that is left begins anew, and small fingers slip.</summary>
+    [Fact]
+    public void Whoever_touches_the_way_out_of_a_lesson_by_mistake_can_stay()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => pupil.Deeds.LastOrDefault() == "PageForward");
+        pupil.Tap(run.Root.Find("LeaveLesson")!);
+        pupil.Learn();
+        Assert.Equal((1, 1), (pupil.Deeds.Count(deed => deed == "StayHere"), pupil.Deeds.Count(deed => deed == "rub")));
+        Assert.Contains("LessonDone", pupil.Deeds);
     }
 
     /// <summary>Somebody closes the window while the new word is celebrated: the story must go on all the same.</summary>
@@ -429,7 +442,7 @@ public sealed class LessonTests
         pupil.Learn(until: () => pupil.Deeds.Contains("PageForward"));
         Assert.Contains("rub", pupil.Deeds);
 
-        pupil.Tap(run.Root.Find("LeaveLesson")!);
+        pupil.Leave();
         pupil.Open(Spells.And);
         Assert.False(run.Root.Find("MoveDevice")!.IsActive); // the same child knows what it wants
         run.Open("QEV_Basement");

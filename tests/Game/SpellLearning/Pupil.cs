@@ -47,6 +47,15 @@ internal sealed class Pupil(Run run)
         }
     }
 
+    /// <summary>By the way out, and it means it.</summary>
+    public void Leave()
+    {
+        Tap(lesson.Find("LeaveLesson")!);
+        if (lesson.Find("StopHere") is { IsActive: true } stop)
+            Tap(stop);
+        run.Advance(0.2);
+    }
+
     public bool TryAct()
     {
         if (run.Get<ShakeDetection>("StonePanel").IsRunning)
