@@ -1,6 +1,8 @@
+using System.Text.Json.Nodes;
+
 namespace Lumenwise.Tests.Game;
 
-public sealed class WorldActivityTests
+public sealed class WorldActivityTests : IDisposable
 {
     private const string Lamps = """
         {
@@ -9,6 +11,10 @@ public sealed class WorldActivityTests
           "children": [ { "name": "Board", "Picture": {} }, { "name": "Heart", "hidden": true, "Picture": {}, "Hotspot": { "enabled": false, "label": "Heart" } }, LIGHTS ]
         }
         """;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>Else it would take the touches that are meant for its neighbours.</summary>
     [Fact]
@@ -37,18 +43,9 @@ public sealed class WorldActivityTests
             $$"""{ "name": "Takes{{i}}", "Picture": {}, "ActivityLight": { "reciever": true, "recieverID": {{i}}, "defaultSprite": "ui/glyphs#hand", "glowSprite": "ui/glyphs#close" }, "Hotspot": { "enabled": false, "label": "Lamp" } }""",
         ]));
         using var run = Story.Start(("QEV_PlayerHome", Lamps.Replace("LIGHTS", lights)));
-        var glow = run.Content.Find<Art>("ui/glyphs#close");
 
         run.Call("Sender.LightMatch.TransmitterClicked");
-        run.Advance(0.85); // first all of them blink, to be looked at
-        List<int> shown = [];
-        run.Until(() =>
-        {
-            var lit = Enumerable.Range(1, 6).Where(i => run.Get<Picture>($"Sends{i}").art == glow).ToList();
-            if (lit is [var one] && shown.LastOrDefault() != one)
-                shown.Add(one);
-            return run.Get<Hotspot>("Takes1").Enabled;
-        });
+        var shown = WatchLamps(run);
         Assert.Equal(3, shown.Distinct().Count());
 
         foreach (var place in order)
@@ -58,6 +55,44 @@ public sealed class WorldActivityTests
 
         run.Call("Sender.LightMatch.CollectHeart");
         Assert.Equal((energy, energy < 60), (run.Variables.GetInt(0), run.Get<Hotspot>("Sender").Enabled));
+    }
+
+    /// <summary>He has looked away, or tapped one and forgotten the others. It stays the same game.</summary>
+    [Theory]
+    [InlineData("QEV_GardenaMinorSkyPort", "Sender", "ReceiverLight")]
+    [InlineData("QEV_GardenaMinorNorth", "Sender", "ReceiverLight")]
+    [InlineData("QEV_OodCellarMR", "LightGame", "Answer")]
+    [InlineData("QEV_SmittysYardArena", "LightGame", "Answer")]
+    public void Who_has_missed_the_lamps_is_shown_them_again(string place, string sender, string lamp)
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Post", "FirebaseManager": {} }"""));
+        run.Open(place);
+        run.Advance(0.5);
+        var game = run.Get<LightMatch>(sender);
+        run.Do(() => Player.Instance.Object.WorldPosition = game.Object.Get<Hotspot>()!.walkTo!.Object.WorldPosition);
+        run.Call($"{sender}.Hotspot.Tap");
+        var shown = WatchLamps(run);
+
+        run.TapOn($"{lamp}{shown[1]}");
+        run.Advance(9);
+        Assert.Contains(game.recieverSprite.Object, run.Newest<Guide>()!.Things);
+        Assert.Equal(shown, WatchLamps(run)); // he was quiet for long
+
+        run.TapOn($"{lamp}{shown[1]}");
+        run.DoubleClick(sender);
+        Assert.Equal(shown, WatchLamps(run));
+
+        foreach (var number in shown)
+            run.TapOn($"{lamp}{number}");
+        run.Advance(1);
+        Assert.Equal([game.heartGeneratorSprite.Object], run.Newest<Guide>()!.Things);
+        run.TapOn(game.heartGeneratorSprite.Object);
+        run.Advance(0.2);
+        Assert.Equal(["Initialized", "PositiveResponse", "ActivityCompleted"],
+            from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
+            let told = JsonNode.Parse(line)!.AsObject().Single().Value!
+            where $"{told["activityID"]}" == sender
+            select $"{told["currentState"]}");
     }
 
     [Theory]
@@ -211,5 +246,22 @@ public sealed class WorldActivityTests
         Assert.Equal(3, run.Scenes.Current.FindAll<Particles>().Count);
         run.Advance(8);
         Assert.Empty(run.Scenes.Current.FindAll<Particles>());
+    }
+
+    /// <summary>Which lamps light up alone, until it is the child's turn.</summary>
+    private static List<int> WatchLamps(Run run)
+    {
+        List<int> shown = [];
+        var lamps = run.Newest<LightMatch>()!.Object.FindAll<ActivityLight>();
+        run.Await(() => !IsChildsTurn());
+        run.Await(() =>
+        {
+            if (lamps.FindAll(lamp => lamp.transmitter && lamp.Object.Get<Picture>()!.art == lamp.glowSprite) is [var one] && shown.LastOrDefault() != one.transmitterID)
+                shown.Add(one.transmitterID);
+            return IsChildsTurn();
+        });
+        return shown;
+
+        bool IsChildsTurn() => lamps.Exists(lamp => lamp.reciever && lamp.Object.Get<Hotspot>()!.Enabled);
     }
 }

@@ -39,6 +39,13 @@ public sealed class ActivityLight : Component
         Object.Get<Picture>()!.art = defaultSprite;
     }
 
+    /// <summary>It wants to be touched, if it still can be.</summary>
+    internal void Beckon()
+    {
+        if (Object.Get<Hotspot>() is { Enabled: true })
+            Grow();
+    }
+
     protected override void OnCreated()
     {
         size = Object.Scale.X;
@@ -53,9 +60,14 @@ public sealed class ActivityLight : Component
         if (!isAlone)
             return;
 
+        Grow();
+        Run.Sound.Play(sound);
+    }
+
+    private void Grow()
+    {
         Object.CompleteTweens();
         Object.TweenScale(size * Swell, SwellTime).Eased(Ease.OutQuad).Yoyo(2);
-        Run.Sound.Play(sound);
     }
 
     private IEnumerator<Wait> BlinkOn(int times)

@@ -1,12 +1,17 @@
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.WorldActivities.PowerAndHeat;
 
-/// <summary>Lamps blink in an order that is drawn anew each time, and the player taps the same ones on the other side. Both sides hang below it.</summary>
-public sealed class LightMatch : Component
+/// <summary>
+/// Lamps blink in an order that is drawn anew each time, and the player taps the same ones on the other side. Both sides hang below it.
+/// Whoever has missed them is shown them again: after a while of quiet, or when he touches the side that shows.
+/// </summary>
+public sealed class LightMatch : GuideSign
 {
     private const int MostLights = 6;
+    private const double Patience = 10; // game seconds that a child has to think
     private const double GlowTime = 1;
     private const double TintTime = 0.5;
     private const double HeartTime = 0.4;
@@ -18,7 +23,7 @@ public sealed class LightMatch : Component
     /// <summary>How many blink.</summary>
     public int numberOfLightsToHighlight = 2;
 
-    /// <summary>In units, flat: within it the first side glows.</summary>
+    /// <summary>In units, flat: within it the first side glows, and whoever has to answer is called to the other.</summary>
     public float highlightDistance = 4;
 
     public Color defaultColor = Color.White;
@@ -56,8 +61,16 @@ public sealed class LightMatch : Component
     private bool goodHeartRecieved;
     private bool prompted;
     private float heartSize;
+    private double? quietSince; // in game time, while it is the child's turn
+
+    /// <summary>What he is to touch now: the lamps of the other side, or the heart.</summary>
+    public override GameObject Thing => HeartHotspot.Enabled ? heartGeneratorSprite.Object : recieverSprite.Object;
+
+    // Nobody is called back from far away, unless the story needs it.
+    public override bool IsLit => (quietSince is not null || HeartHotspot.Enabled) && (IsNear || Object.Get<GoalSign>() is { IsWanted: true });
 
     private Hotspot HeartHotspot => heartGeneratorSprite.Object.Get<Hotspot>()!;
+    private bool IsNear => recieverSprite.Object.DistanceTo(Player.Instance) < highlightDistance;
     private List<ActivityLight> Lights => Object.FindAll<ActivityLight>();
 
     /// <summary>A game begins: look!</summary>
@@ -67,7 +80,6 @@ public sealed class LightMatch : Component
         Tell($"{EventLightMatchGetHeart.Initialized}");
         Object.Get<Hotspot>()!.Enabled = false;
         randomIntegerList.Clear();
-        enteredAnswerList.Clear();
         var numbers = Enumerable.Range(1, MostLights).ToList();
         while (randomIntegerList.Count < Math.Min(numberOfLightsToHighlight, MostLights))
         {
@@ -76,7 +88,7 @@ public sealed class LightMatch : Component
             randomIntegerList.Add(number);
         }
 
-        Start(Play());
+        Show();
     }
 
     /// <summary>A lamp of the other side was tapped.</summary>
@@ -89,6 +101,7 @@ public sealed class LightMatch : Component
         if (enteredAnswerList.Count < randomIntegerList.Count)
             return;
 
+        quietSince = null;
         SwitchLights(false);
         var wrong = randomIntegerList.Zip(enteredAnswerList).Count(pair => pair.First != pair.Second);
         for (var i = 0; i < wrong; i++)
@@ -130,10 +143,28 @@ public sealed class LightMatch : Component
             energy.EnergyLoss(energylossValue);
     }
 
+    public override void Call()
+    {
+        Run.Sound.Play(Object.Get<Lively>()?.sound);
+        if (quietSince is not null)
+            Lights.FindAll(light => light.reciever).ForEach(light => light.Beckon());
+    }
+
     protected override void OnCreated() => heartSize = heartGeneratorSprite.Object.Scale.X;
+
+    protected override void OnPress(Touch touch)
+    {
+        if (quietSince is not null && touch.Leads && !ActionRunner.Instance.IsBlocked)
+            Show();
+    }
 
     protected override void OnFrame()
     {
+        if (quietSince is not null && (!IsNear || Run.Input.IsAnythingHeld || ActionRunner.Instance.IsBlocked || Run.Newest<SubtitlePanel>()?.Current is not null))
+            quietSince = Run.Clock.GameTime;
+        if (Run.Clock.GameTime >= quietSince + Patience)
+            Show();
+
         var distance = Object.DistanceTo(Player.Instance);
         if (distance < highlightDistance && !prompted || distance > highlightDistance && prompted)
         {
@@ -154,11 +185,30 @@ public sealed class LightMatch : Component
 
     private void Fly(string effect) => Run.Content.Template(effect)?.FlyOff(Run.Scenes.Current, heartGeneratorSprite.Object.WorldPosition);
 
+    // What was answered before counts for nothing.
+    private void Show()
+    {
+        quietSince = null;
+        enteredAnswerList.Clear();
+        SwitchLights(false);
+        Lights.ForEach(light => light.Rest());
+        recieverSprite.TweenColour(defaultColor, TintTime);
+        transmitterSprite.TweenColour(glowColor, TintTime);
+        Stop(nameof(Play));
+        Start(Play());
+    }
+
     private IEnumerator<Wait> Play()
     {
         const int hello = 4; // times that a whole side blinks, to be looked at
 
-        Call(watchCall);
+        // From elsewhere not all of them can be seen.
+        var player = Player.Instance;
+        if (Object.Get<Hotspot>()!.walkTo is { } marker)
+            player.WalkTo(marker);
+        yield return Wait.Until(() => player is not { IsWalking: true, Object.IsActive: true });
+        player.Face(player.Object.WorldPosition.X < Object.WorldPosition.X ? Facing.Right : Facing.Left);
+        Say(watchCall);
         Blink(isTransmitter: true, hello);
         yield return Wait.Seconds(hello * 2 * blinkTime);
         foreach (var number in randomIntegerList)
@@ -172,13 +222,11 @@ public sealed class LightMatch : Component
         Blink(isTransmitter: false, hello);
         yield return Wait.Seconds(hello * 2 * blinkTime);
         SwitchLights(true);
-        Call(answerCall);
+        quietSince = Run.Clock.GameTime;
+        Say(answerCall);
     }
 
-    private void Call(Clip? words)
-    {
-        Run.Sound.Play(words, SoundKind.Speech);
-    }
+    private void Say(Clip? words) => Run.Sound.Play(words, SoundKind.Speech);
 
     private void Blink(bool isTransmitter, int times)
     {

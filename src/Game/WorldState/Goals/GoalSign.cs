@@ -36,8 +36,10 @@ public sealed class GoalSign : GuideSign
 
     public override GameObject Thing => shown ?? Object;
 
-    public override bool IsLit => AnnouncementManager.GoalAvailable
-        && Answers
+    public override bool IsLit => Answers && IsWanted;
+
+    /// <summary>The goal asks for it now, even while it doesn't answer.</summary>
+    public bool IsWanted => AnnouncementManager.GoalAvailable
         && Run.Story.CurrentGoal == goal
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done >= count == comesAfter)
         && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
