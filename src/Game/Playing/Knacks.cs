@@ -21,22 +21,25 @@ public sealed class Knacks(Run run)
 
     // Those that fit the line above.
     private Deed? PickBoard() =>
-        run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board && hand.Reach(board.Object) is { } at ? hand.Tap(board.Object.Name, at) : null;
+        run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board ? Tap(board.Object) : null;
 
     // A finger stays on the frown until it smiles.
     private Deed? Tickle() =>
         run.Scenes.Current.FindAll<Frown>().Find(frown => frown.Object.Get<Hotspot>() is { Enabled: true } && hand.Reach(frown.Object) is not null) is { } frown ? hand.Hold(frown.Object, frown.clickTimer + 0.1) : null;
 
-    // The child looks which lamps light up one by one, and taps the same.
+    // The child looks which lamps light up one by one, and taps the same. If it has missed them, it touches those that show, to see them once more.
     private Deed? MatchLamps()
     {
         if (run.Newest<LightMatch>() is not { } game || !game.Exists() || game.Object.Get<Hotspot>() is not { Enabled: false })
             return null;
         if (game.heartGeneratorSprite.Object is { } heart && heart.Get<Hotspot>() is { Enabled: true })
-            return hand.Tap(heart.Name, hand.Reach(heart) ?? Hand.MiddleOf(heart));
+            return Tap(heart);
 
-        return game.Object.FindAll<ActivityLight>().Exists(lamp => lamp.transmitter && IsLit(lamp)) ? new("watch lamps", Repeat(game)) : null;
+        var lamps = game.Object.FindAll<ActivityLight>();
+        return lamps.Exists(lamp => lamp.transmitter && IsLit(lamp)) ? new("watch lamps", Repeat(game)) : lamps.Exists(CanBeTapped) ? Tap(game.Object) : null;
     }
+
+    private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
 
     private IEnumerable<Func<bool>> Repeat(LightMatch game)
     {
@@ -46,7 +49,7 @@ public sealed class Knacks(Run run)
         {
             if (game.Exists() && lamps.FindAll(lamp => lamp.transmitter && IsLit(lamp)) is [var one] && shown.LastOrDefault() != one.transmitterID)
                 shown.Add(one.transmitterID);
-            return !game.Exists() || lamps.Exists(lamp => lamp.reciever && lamp.Object.Get<Hotspot>()!.Enabled);
+            return !game.Exists() || lamps.Exists(CanBeTapped);
         };
         foreach (var number in shown)
         {
@@ -58,5 +61,6 @@ public sealed class Knacks(Run run)
         }
     }
 
+    private static bool CanBeTapped(ActivityLight lamp) => lamp is { reciever: true } && lamp.Object.Get<Hotspot>()!.Enabled;
     private static bool IsLit(ActivityLight lamp) => lamp.Object.Get<Picture>()!.art == lamp.glowSprite;
 }
