@@ -3,10 +3,7 @@ namespace Lumenwise.Adventure.World;
 /// <summary>Turns taps on the ground into walks, and knows how long nothing was tapped.</summary>
 public sealed class PlayerInput : Component
 {
-    /// <summary>Two fingers that come down within so many real seconds belong together.</summary>
-    private const double PinchTime = 0.4;
-
-    /// <summary>View points that they may slip when they only tap.</summary>
+    /// <summary>View points that two fingers may slip when they only tap.</summary>
     private const float Still = 24;
 
     /// <summary>Played when the player has done nothing for long.</summary>
@@ -28,6 +25,9 @@ public sealed class PlayerInput : Component
     public bool canUseHotspots = true;
 
     private GameObject? shownMarker;
+
+    // In view points, as the second of two fingers came down. None if one of them is a thumb that has let go of the device.
+    private float? spread;
 
     /// <summary>Two fingers have moved apart, by so many view points since the last frame, or together.</summary>
     public event Action<float>? Pinched;
@@ -60,24 +60,30 @@ public sealed class PlayerInput : Component
         if (input.Touches.Count == 0 || Run.Stage.MainCamera is not { } camera || Run.Scenes.Current.Get<SceneSettings>() is null)
             return;
 
+        var tap = input.Touches.Find(static touch => touch is { Leads: true, Phase: TouchPhase.Began });
         if (!IsSuppressed() && !playerNeedsToSleep)
         {
-            if (input.IsPressed)
-                (touchStart, CurrentInactiveTimer) = (camera.ToWorld(input.Pointer), Run.Clock.GameTime);
+            if (tap is not null)
+                (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
             if (input.Fingers == 2)
-            {
-                var (one, other) = (input.Touches[0], input.Touches[1]);
-                var (start, now, before) = (Vector2.Distance(one.StartedAt, other.StartedAt), Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
-                if (MathF.Abs(now - start) > Still && MathF.Abs(before - start) <= Still && Math.Abs(other.StartedTime - one.StartedTime) < PinchTime)
-                    Run.Newest<Player>()?.Stand(); // the first finger has sent him off, but the two only look closer
-                Pinched?.Invoke(now - before);
-                if (!input.IsPressed)
-                    return;
-            }
+                Pinch(input.Touches[0], input.Touches[1]);
+            else
+                spread = null;
         }
 
-        if (input.IsPressed && !Run.Pointing.IsTaken(input.Touches[0].Finger) && canWalk && !ActionRunner.Instance.IsBlocked)
-            Send(camera.ToWorld(input.Pointer));
+        if (tap is not null && !Run.Pointing.IsTaken(tap.Finger) && canWalk && !ActionRunner.Instance.IsBlocked)
+            Send(camera.ToWorld(tap.At));
+    }
+
+    // The first one has sent the player off. As soon as they move apart, the two only look closer.
+    private void Pinch(Touch one, Touch other)
+    {
+        var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
+        if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
+            spread = now;
+        if (MathF.Abs(now - spread ?? 0) > Still && MathF.Abs(before - spread ?? 0) <= Still)
+            Run.Newest<Player>()?.Stand();
+        Pinched?.Invoke(now - before);
     }
 
     private void Send(Vector2 place)
