@@ -80,6 +80,9 @@ public sealed class GardenTests
         Hold(run, one, 0.9);
         Assert.Equal(0, run.Get<PrunePlant>("Plant").BranchCount);
         Assert.Equal("It wants me to hold it longer.", run.Newest<SubtitlePanel>()?.Current?.text);
+        var voice = Heard();
+        Hold(run, one, 0.1);
+        Assert.Same(voice, Heard()); // he doesn't begin anew with each tap
         run.Take(new PressEvent(1, new Vector2(30, 700))); // a thumb holds the tablet
         run.Advance(0.5);
         Show(one);
@@ -96,6 +99,7 @@ public sealed class GardenTests
         Assert.Equal(1, run.Counted());
 
         void Show(GameObject frown) => run.Until(() => frown.Get<Hotspot>()!.Enabled);
+        Voice Heard() => run.Sound.Voices.ToArray().Last(voice => voice.Kind == SoundKind.Speech);
     }
 
     [Theory]
