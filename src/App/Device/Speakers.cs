@@ -27,7 +27,7 @@ internal sealed class Speakers : IDisposable
         if (mixer.HasDevice && SoundCard.IsOutdated)
         {
             Hold();
-            device = Reopen();
+            (mixer.HasDevice, device) = (false, Reopen());
             return;
         }
 
