@@ -212,6 +212,8 @@ public sealed class WalkTests
     public void Whoever_taps_with_two_fingers_gets_there(bool atOnce)
     {
         using var run = StartWithBell();
+        var pinched = 0f;
+        run.Get<PlayerInput>("Adventure").Pinched += change => pinched += change;
         Press(new Vector2(200, 120), new Vector2(240, 130));
         Assert.Equal(2 + 1, run.Variables.GetInt(0));
 
@@ -219,13 +221,13 @@ public sealed class WalkTests
         run.Take(new ReleaseEvent(1, new Vector2(240, 130)));
         run.Frame(0.02);
         Press(new Vector2(300, 620), new Vector2(350, 620));
-        run.Take(new MoveEvent(1, new Vector2(360, 625)));
+        run.Take(new MoveEvent(1, new Vector2(360, 620)));
         run.Frame(0.02);
-        Assert.True(run.Get<Player>("Knight").IsWalking);
+        Assert.Equal((true, 0), (run.Get<Player>("Knight").IsWalking, pinched));
 
         run.Take(new MoveEvent(1, new Vector2(400, 620)));
         run.Frame(0.02);
-        Assert.False(run.Get<Player>("Knight").IsWalking);
+        Assert.Equal((false, 40), (run.Get<Player>("Knight").IsWalking, pinched));
 
         void Press(Vector2 one, Vector2 other)
         {

@@ -26,7 +26,7 @@ public sealed class PlayerInput : Component
 
     private GameObject? shownMarker;
 
-    // In view points, as the second of two fingers came down. None if one of them is a thumb that has let go of the device.
+    // View points between two fingers as the second one came down, as long as they only tap.
     private float? spread;
 
     /// <summary>Two fingers have moved apart, by so many view points since the last frame, or together.</summary>
@@ -78,12 +78,19 @@ public sealed class PlayerInput : Component
     // The first one has sent the player off. As soon as they move apart, the two only look closer.
     private void Pinch(Touch one, Touch other)
     {
-        var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
+        var now = Vector2.Distance(one.At, other.At);
         if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
             spread = now;
-        if (MathF.Abs(now - spread ?? 0) > Still && MathF.Abs(before - spread ?? 0) <= Still)
+        if (spread is { } start)
+        {
+            if (MathF.Abs(now - start) <= Still)
+                return;
+
+            spread = null;
             Run.Newest<Player>()?.Stand();
-        Pinched?.Invoke(now - before);
+        }
+
+        Pinched?.Invoke(now - Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
     }
 
     private void Send(Vector2 place)
