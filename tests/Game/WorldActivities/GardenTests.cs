@@ -72,6 +72,7 @@ public sealed class GardenTests
             { "name": "One", "at": [3, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant", "letGo": "holdLonger" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } },
             { "name": "Two", "at": [7, 5], "BoxCollider": { "size": [1, 1] }, "Picture": {}, "Branch": { "plant": "Plant" }, "Hotspot": { "label": "Frown", "use": [ { "call": "ClickedOnFrown" } ] } }
             """));
+        run.Sound.SpeechVolume = 0; // what is said stays long
         run.Advance(0.3);
         run.Call("Plant.Hotspot.Tap");
 
@@ -92,6 +93,7 @@ public sealed class GardenTests
         Show(one);
         Hold(run, one, 1.1);
         Assert.Equal(1, run.Get<PrunePlant>("Plant").BranchCount);
+        Assert.Null(run.Newest<SubtitlePanel>()?.Current);
         Show(two);
         Hold(run, two, 1.1);
         Assert.Equal(0, run.Counted());

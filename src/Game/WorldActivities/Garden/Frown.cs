@@ -99,6 +99,7 @@ public abstract class Frown : Component
         {
             (clicked, isCheered) = (false, true);
             HoldStill();
+            letGo?.Stop(); // that is known now
             Run.Log.Write("frowny time done!");
             Run.Content.Template("effect/stars")?.FlyOff(Run.Scenes.Current, Object.WorldPosition);
             currentTween?.Stop();
