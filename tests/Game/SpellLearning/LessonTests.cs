@@ -223,16 +223,21 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", pupil.Deeds);
     }
 
-    /// <summary>That it has to be pulled is written nowhere, and a tap changes nothing that can be seen.</summary>
-    [Fact]
-    public void Whoever_only_taps_a_word_that_flies_is_shown_how_to_catch_it()
+    /// <summary>That it has to be pulled, and where to, is written nowhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_only_taps_a_word_that_flies_or_lets_it_go_in_the_air_is_shown_how_to_catch_it(bool carriesIt)
     {
         using var run = Pupil.Start();
         var pupil = new Pupil(run);
         pupil.Open(Spells.I);
         pupil.Learn(until: () => run.Get<FractureSpell>("Fracture").FractureSentance);
-        var hand = run.Root.Find("PuzzleHandInside")!;
-        pupil.Tap(run.Get<FractureSpell>("Fracture").Spawner_obj.Children[0]);
+        var (hand, word) = (run.Root.Find("PuzzleHandInside")!, run.Get<FractureSpell>("Fracture").Spawner_obj.Children[0]);
+        if (carriesIt)
+            run.Play(new Hand(run).Drag(word, run.Root.Find("ReadSentence")!));
+        else
+            pupil.Tap(word);
         run.Advance(2);
         Assert.True(hand.Shown);
 

@@ -66,7 +66,11 @@ public sealed partial class FractureSpell
             return;
 
         if (SlotAt(view) is not { } slot || !TryPut(chunk, slot))
+        {
             FlyBack(chunk);
+            ShowCatch();
+        }
+
         FitSlots();
         TestForSentanceBox();
     }
