@@ -65,7 +65,7 @@ public sealed class PlayerInput : Component
         {
             if (tap is not null)
                 (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
-            if (input.Fingers == 2)
+            if (input.Fingers == 2 && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
                 Pinch(input.Touches[0], input.Touches[1]);
             else
                 spread = null;

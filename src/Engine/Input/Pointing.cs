@@ -22,6 +22,9 @@ public sealed class Pointing
     /// <summary>Where this finger's touch went; none if it went to nothing.</summary>
     public GameObject? HolderOf(int finger) => holders.GetValueOrDefault(finger);
 
+    /// <summary>Whether this finger is at work on a widget, or on something that can be dragged.</summary>
+    public bool IsBusy(int finger) => HolderOf(finger) is { } holder && (holder.Canvas is not null || CanBeDragged(holder));
+
     /// <summary>The object that a press at this view point would go to; none for the bare ground.</summary>
     public GameObject? Find(Vector2 at)
     {
@@ -84,7 +87,7 @@ public sealed class Pointing
     /// <summary>What lies in a scroll view leaves a touch to it that goes along, unless it can be dragged itself.</summary>
     private void GiveWay(Touch touch)
     {
-        if (holders.GetValueOrDefault(touch.Finger) is not { } holder || holder.Components.Any(component => component.IsRunning && run.Components.IsDragged(component.GetType())))
+        if (holders.GetValueOrDefault(touch.Finger) is not { } holder || CanBeDragged(holder))
             return;
 
         for (var around = holder.Parent; around is not null; around = around.Parent)
@@ -94,6 +97,8 @@ public sealed class Pointing
                 return;
             }
     }
+
+    private bool CanBeDragged(GameObject thing) => thing.Components.Any(component => component.IsRunning && run.Components.IsDragged(component.GetType()));
 
     private Component[] Held(Touch touch) =>
         holders.GetValueOrDefault(touch.Finger) is { } holder ? [.. holder.Components.Where(component => component.IsRunning)] : [];

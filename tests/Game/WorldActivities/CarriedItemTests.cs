@@ -287,13 +287,16 @@ public sealed class CarriedItemTests
         Swipe(run, "Held", new Vector2(0, 150));
         run.Advance(0.6);
 
+        var pinched = 0f;
+        PlayerInput.Instance.Pinched += change => pinched += change;
         var thing = run.Root.Find("MuralStone11")!;
         var camera = run.Stage.MainCamera!;
         run.Take(new PressEvent(0, camera.ToView(new Vector2(thing.WorldPosition.X, thing.WorldPosition.Y + 0.3f))));
+        run.Take(new PressEvent(1, new Vector2(600, 500))); // another finger rests beside it
         run.Advance(0.1);
         run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4))));
         run.Advance(0.1);
-        Assert.Equal(0, run.Counted());
+        Assert.Equal((0, 0), (run.Counted(), pinched));
         run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4.7f))));
         run.Advance(0.1);
         Assert.Equal((1, true), (run.Counted(), thing.IsDestroyed));
