@@ -241,31 +241,27 @@ public sealed class WalkTests
 
     /// <summary>It may be the hand of the one that points, or a finger of one who looks closer and closer.</summary>
     [Fact]
-    public void Whoever_rests_a_hand_beside_the_finger_can_tap_again()
+    public void Whoever_rests_a_hand_on_the_screen_can_tap_beside_it()
     {
         using var run = StartWithBell();
         var player = run.Get<Player>("Knight");
-        run.Take(new PressEvent(0, new Vector2(600, 300)));
-        run.Frame(0.02);
-        run.Take(new PressEvent(1, new Vector2(700, 300)));
-        run.Frame(0.02);
-        run.Take(new MoveEvent(1, new Vector2(760, 300)));
+        run.Take(new PressEvent(0, new Vector2(700, 300)));
         run.Advance(0.5);
 
         Tap(new Vector2(200, 120));
         Assert.Equal(2 + 1, run.Variables.GetInt(0));
+        run.Take(new ReleaseEvent(1, new Vector2(200, 120)));
+        run.Frame(0.02);
         Tap(new Vector2(300, 620));
         Assert.True(player.IsWalking);
 
-        run.Take(new MoveEvent(1, new Vector2(800, 300)));
+        run.Take(new MoveEvent(0, new Vector2(760, 300)));
         run.Frame(0.02);
         Assert.False(player.IsWalking);
 
         void Tap(Vector2 place)
         {
-            run.Take(new ReleaseEvent(0, place));
-            run.Frame(0.02);
-            run.Take(new PressEvent(0, place));
+            run.Take(new PressEvent(1, place));
             run.Frame(0.02);
         }
     }

@@ -60,7 +60,7 @@ public sealed class PlayerInput : Component
         if (input.Touches.Count == 0 || Run.Stage.MainCamera is not { } camera || Run.Scenes.Current.Get<SceneSettings>() is null)
             return;
 
-        var tap = input.Touches.Find(static touch => touch is { Leads: true, Phase: TouchPhase.Began });
+        var tap = Run.Pointing.Tap;
         if (!IsSuppressed() && !playerNeedsToSleep)
         {
             if (tap is not null)

@@ -7,6 +7,9 @@ public sealed class Pointing
     private const double TimeToSee = 0.25; // real seconds
     private const float SamePlace = 50; // view points
 
+    // Fingers that come down so soon after each other belong together.
+    private const double TimeTogether = 0.4; // real seconds
+
     private readonly List<Canvas> canvases = [];
     private readonly Dictionary<int, GameObject?> holders = [];
     private readonly Run run;
@@ -15,6 +18,20 @@ public sealed class Pointing
     private (GameObject Widget, Vector2 At, double Time)? lastTap;
 
     internal Pointing(Run run) => this.run = run;
+
+    /// <summary>The finger that taps in this step, also while a hand rests on the screen. Of those that come down together it is the first; while one holds something, no other taps.</summary>
+    public Touch? Tap
+    {
+        get
+        {
+            var tap = run.Input.Touches.Find(static touch => touch.Phase == TouchPhase.Began);
+            foreach (var other in run.Input.Touches)
+                if (other is { Phase: TouchPhase.Held, HoldsDevice: false } && (tap?.StartedTime - other.StartedTime < TimeTogether || IsTaken(other.Finger)))
+                    return null;
+
+            return tap;
+        }
+    }
 
     /// <summary>Whether this finger's touch went to something, or is for nobody. What lies on the ground below everything asks this first.</summary>
     public bool IsTaken(int finger) => holders.ContainsKey(finger);

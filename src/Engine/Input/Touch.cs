@@ -24,7 +24,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     public bool HoldsDevice { get; internal set; }
 
     /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
-    public bool Leads { get; internal init; }
+    internal bool Leads { get; init; }
 
     /// <summary>Once it has, it may move and rest again. Any other finger that has moved plays until it is lifted.</summary>
     internal bool HasHeldDevice { get; set; }

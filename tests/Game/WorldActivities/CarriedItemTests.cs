@@ -297,6 +297,11 @@ public sealed class CarriedItemTests
         run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4))));
         run.Advance(0.1);
         Assert.Equal((0, 0), (run.Counted(), pinched));
+        run.Take(new ReleaseEvent(1, new Vector2(600, 500)));
+        run.Advance(0.5);
+        run.Take(new PressEvent(1, new Vector2(600, 620)));
+        run.Advance(0.1);
+        Assert.False(Player.Instance.IsWalking);
         run.Take(new MoveEvent(0, camera.ToView(new Vector2(8, 4.7f))));
         run.Advance(0.1);
         Assert.Equal((1, true), (run.Counted(), thing.IsDestroyed));
