@@ -88,6 +88,7 @@ public sealed class PlayerInput : Component
 
             spread = null;
             Run.Newest<Player>()?.Stand();
+            shownMarker?.Destroy();
         }
 
         Pinched?.Invoke(now - Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
