@@ -154,7 +154,7 @@ public sealed class LightMatch : GuideSign
 
     protected override void OnPress(Touch touch)
     {
-        if (quietSince is not null && touch.Leads && !ActionRunner.Instance.IsBlocked)
+        if (quietSince is not null && touch == Run.Pointing.Tap && !ActionRunner.Instance.IsBlocked)
             Show();
     }
 
