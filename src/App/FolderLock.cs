@@ -83,8 +83,9 @@ internal sealed class FolderLock : IDisposable
         try
         {
             Disk.MakeFolder(folder);
-            var own = new FileInfo(Path.Combine(folder, "in-use"));
-            file = own.Open(FileMode.OpenOrCreate, own is { Exists: true, IsReadOnly: true } ? FileAccess.Read : FileAccess.ReadWrite, FileShare.None);
+            var path = Path.Combine(folder, "in-use");
+            HeldFiles.Free(path);
+            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             IsTaken = false;
             if (folder == Options.PlayersFolder)
                 Disk.CloseFolder(folder);
@@ -121,7 +122,7 @@ internal sealed class FolderLock : IDisposable
 
     public void Dispose()
     {
+        file?.Dispose(); // first: who hears that the line has ended takes the folder at once
         end.Cancel();
-        file?.Dispose();
     }
 }

@@ -49,6 +49,19 @@ public sealed class LocalCloudTests
         Assert.Equal(["Clock", "Tea", "Spell"], File.ReadLines(log).Select(line => $"{JsonNode.Parse(line)!.AsObject().Single().Value!["activityName"]}"));
     }
 
+    /// <summary>Somebody has copied them so. An administrator may write to them in any case.</summary>
+    [Fact]
+    public async Task Files_that_are_marked_as_read_only_are_written_all_the_same()
+    {
+        using var cloud = new TestCloud();
+        await cloud.Device.EventLog.Push("{}");
+        var files = Directory.GetFiles(Path.Combine(cloud.Folder, "cloud"));
+        Array.ForEach(files, file => File.SetAttributes(file, FileAttributes.ReadOnly));
+        await cloud.Device.EventLog.Push("{}");
+
+        Assert.Equal(2, File.ReadLines(Path.Combine(cloud.Folder, "cloud", "events.jsonl")).Count());
+    }
+
     [Fact]
     public async Task Whoever_deletes_his_account_is_gone_from_the_event_log()
     {

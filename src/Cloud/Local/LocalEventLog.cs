@@ -25,15 +25,13 @@ internal sealed class LocalEventLog(LocalFolder folder, TimeProvider time)
         if (call.Method != HttpMethod.Post)
             throw CloudException.Denied("The log can't be read.");
 
-        if (folder.Length(File) > Largest)
-            folder.Move(File, Older);
         // The file grows with each, so its length tells records of one moment apart.
         var key = Encode(time.GetUtcNow().ToUnixTimeMilliseconds(), 8) + Encode(folder.Length(File) + unwritten.Length, 12);
         var lines = $"{unwritten}{new JsonObject { [key] = call.Json() }.ToJsonString()}\n";
         unwritten = "";
         try
         {
-            folder.Add(File, lines);
+            folder.Add(File, lines, Older, Largest);
         }
         catch (IOException e) when (HeldFiles.IsHeld(e))
         {

@@ -31,11 +31,13 @@ internal sealed class LocalFolder(string root)
     public async Task<IDisposable> Enter(CancellationToken cancel)
     {
         MakeFolder(root);
+        var path = Path.Combine(root, "in-use");
+        HeldFiles.Free(path);
         while (true)
         {
             try
             {
-                return new FileStream(Path.Combine(root, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {
@@ -119,8 +121,15 @@ internal sealed class LocalFolder(string root)
     /// <summary>Takes the place of what was called so.</summary>
     public void Move(string name, string newName) => HeldFiles.Change(Path.Combine(root, newName), () => File.Move(Path.Combine(root, name), Path.Combine(root, newName), overwrite: true));
 
-    /// <summary>Adds to the end of a file. Fails at once if another program has it.</summary>
-    public void Add(string name, string lines) => File.AppendAllText(Path.Combine(root, name), lines);
+    /// <summary>Adds to the end of a file. A full one becomes the older one before that. Fails at once if another program has it.</summary>
+    public void Add(string name, string lines, string older, long longest)
+    {
+        var (path, olderPath) = (Path.Combine(root, name), Path.Combine(root, older));
+        HeldFiles.Free(path, olderPath);
+        if (Length(name) > longest)
+            File.Move(path, olderPath, overwrite: true);
+        File.AppendAllText(path, lines);
+    }
 
     public long Length(string name) => new FileInfo(Path.Combine(root, name)) is { Exists: true } file ? file.Length : 0;
 

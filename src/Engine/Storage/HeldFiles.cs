@@ -37,6 +37,14 @@ public static class HeldFiles
         return Outwait(change, e => IsHeld(e) || e is UnauthorizedAccessException && mayChange.Value);
     }
 
+    /// <summary>Takes the mark from files that are read-only: somebody wanted to keep them safe, or they were copied so. Windows neither changes nor replaces such a file.</summary>
+    public static void Free(params ReadOnlySpan<string> paths)
+    {
+        foreach (var path in paths)
+            if (new FileInfo(path) is { Exists: true, IsReadOnly: true } file)
+                file.IsReadOnly = false;
+    }
+
     private static T Outwait<T>(Func<T> work, Func<Exception, bool> isHeld)
     {
         var start = Stopwatch.GetTimestamp();
@@ -53,14 +61,13 @@ public static class HeldFiles
         }
     }
 
-    // Windows gives the same answer for a held file as for a locked folder, and for a file that is marked as read-only: somebody wanted to keep it safe, or it was copied so.
+    // Windows gives the same answer for a held file as for a locked folder, and for a file that is marked as read-only.
     private static bool TryFree(string path)
     {
         try
         {
             using var trial = new FileStream($"{path}.{Guid.NewGuid():N}", FileMode.CreateNew, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
-            foreach (var own in new[] { path, Path.ChangeExtension(path, ".before") }.Where(File.Exists))
-                File.SetAttributes(own, File.GetAttributes(own) & ~FileAttributes.ReadOnly);
+            Free(path, Path.ChangeExtension(path, ".before"));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
