@@ -8,16 +8,17 @@ namespace Lumenwise.App;
 /// </summary>
 internal sealed class LogFile : IDisposable
 {
+    private readonly string path;
     private readonly string before;
     private StreamWriter? file;
 
     public LogFile(string folder)
     {
-        before = Path.Combine(folder, "log.before.txt");
+        (path, before) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.before.txt"));
         try
         {
             Disk.MakeFolder(folder);
-            var path = Path.Combine(folder, "log.txt");
+            HeldFiles.Free(before);
             if (File.Exists(path))
                 File.Move(path, before, overwrite: true); // if another program has it there is no log this time: the title must not wait for that
             // Without a buffer: what found no room would be tried again with each line, and at the end.
@@ -54,7 +55,10 @@ internal sealed class LogFile : IDisposable
 
     private void Forget()
     {
-        file?.BaseStream.SetLength(0);
+        if (file is null)
+            Disk.Delete(path); // it is of the time before
+        else
+            file.BaseStream.SetLength(0);
         Disk.Delete(before);
     }
 }

@@ -56,11 +56,11 @@ public sealed class PlayersFolderTests : IDisposable
     public async Task Is_taken_over_from_a_game_that_ends_instead_of_answering()
     {
         var first = new FolderLock(folder);
-        _ = first.Answer(() =>
+        _ = Task.Run(() => first.Answer(() =>
         {
             first.Dispose();
             throw new IOException("The line ends with the game.");
-        });
+        }));
         using var second = new FolderLock(folder) { Patience = 300_000 };
 
         Assert.Equal((false, false), (await Task.Run(second.TryCall), second.IsTaken));
@@ -110,6 +110,21 @@ public sealed class PlayersFolderTests : IDisposable
 
         Assert.EndsWith("Hello", File.ReadAllText(Path.Combine(folder, "log.txt")).Trim());
         Assert.All(Directory.GetFiles(folder, "log*.txt"), file => Assert.DoesNotContain("Ann", File.ReadAllText(file)));
+    }
+
+    [Fact]
+    public void Keeps_no_line_either_that_could_not_be_put_aside()
+    {
+        var log = Path.Combine(folder, "log.txt");
+        File.WriteAllText(log, "Ann was here");
+        Directory.CreateDirectory(Path.Combine(folder, "log.before.txt")); // a virus scanner may be in the way as well
+        using var run = Start(folder);
+        using var silent = new LogFile(folder);
+        silent.Follow(run);
+
+        run.Log.Forget();
+
+        Assert.False(File.Exists(log));
     }
 
     [Fact]
