@@ -17,6 +17,7 @@ public sealed class RingLevelTests
     [MemberData(nameof(Levels))]
     public void Every_gate_can_be_reached(int level, double framesASecond)
     {
+        Assert.True(level <= ways.Count, $"No way through level {level} is noted in ways/rings.json.");
         using var game = new RingGame(level, framesASecond);
         var (end, tries) = (game.Run.Clock.GameTime + Patience, 0);
         var (moves, next) = (ways[level - 1], 0);
