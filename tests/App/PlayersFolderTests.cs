@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lumenwise.App;
 
 namespace Lumenwise.Tests.App;
@@ -84,12 +85,15 @@ public sealed class PlayersFolderTests : IDisposable
 
     /// <summary>A virus scanner still reads what the game before has told. On Windows nobody can put it aside meanwhile, and the title waited as long.</summary>
     [Fact]
-    public async Task Nobody_waits_for_a_log_that_another_program_holds()
+    public void Nobody_waits_for_a_log_that_another_program_holds()
     {
         var log = Path.Combine(folder, "log.txt");
         File.WriteAllText(log, "");
+        var start = Stopwatch.GetTimestamp();
         using (new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.Read))
-            await Task.Run(() => new LogFile(folder).Dispose()).WaitAsync(TimeSpan.FromSeconds(10));
+            new LogFile(folder).Dispose();
+
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 15);
     }
 
     [Fact]

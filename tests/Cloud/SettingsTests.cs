@@ -66,19 +66,14 @@ public sealed class SettingsTests
 
     /// <summary>A virus scanner reads what has just been written.</summary>
     [Fact]
-    public async Task A_secret_key_that_another_program_holds_is_waited_for()
+    public void A_secret_key_that_another_program_holds_is_waited_for()
     {
         using var cloud = new TestCloud();
         var secrets = cloud.NewDevice().Secrets;
         secrets.Store("ann@example.com", "garden42");
-        Task storing;
-        using (new FileStream(Path.Combine(cloud.Folder, "device-1", "secrets"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-        {
-            storing = Task.Run(() => secrets.Store("bob@example.com", "meadow17"));
-            await Task.Delay(300);
-        }
-
-        await storing;
+        var held = new FileStream(Path.Combine(cloud.Folder, "device-1", "secrets"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        _ = Task.Delay(300).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+        secrets.Store("bob@example.com", "meadow17");
         Assert.Equal(("garden42", "meadow17"), (secrets.Read("ann@example.com"), secrets.Read("bob@example.com")));
     }
 

@@ -113,7 +113,7 @@ public sealed class PreferencesTests : IDisposable
             using (new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
             {
                 working = Task.Run(work);
-                await Task.Delay(300);
+                await Task.Delay(300).ConfigureAwait(false); // or it would wait for all other tests, and hold the file as long
                 Assert.False(working.IsCompleted);
             }
 
