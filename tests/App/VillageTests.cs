@@ -168,6 +168,26 @@ public sealed class VillageTests
         Assert.Contains("QEV_", run.Scenes.Current.Name);
     }
 
+    /// <summary>With his friends away to the feast nobody asks first: the map opened while he was on his way into the small game, time stood still, and the night there never ended.</summary>
+    [Fact]
+    public void Whoever_taps_on_while_the_map_unfolds_is_not_lost_in_the_night()
+    {
+        using var child = new StoryPlayer(52);
+        var run = child.Run;
+        run.Open("QEV_MapRoom");
+        run.Advance(0.5);
+        var map = run.Scenes.Current.Find("Table")!.Get<Hotspot>()!;
+        run.Do(() => Player.Instance.Object.WorldPosition = map.walkTo!.Object.WorldPosition);
+
+        run.Do(map.Tap);
+        run.Advance(0.1);
+        run.Do(run.Scenes.Current.Find("InkPot")!.Get<Hotspot>()!.Tap);
+        run.Advance(Patience);
+
+        Assert.True(run.Root.Find("AdventuresMenu")!.IsActive);
+        Assert.False(run.Root.Find("MinigameLoading")!.IsActive);
+    }
+
     /// <summary>Many a child does the deed first and greets afterwards.</summary>
     [Theory]
     [InlineData(19, "QEV_KnightsYardSouth", "Child", "One, two, three ... whee!")]
