@@ -59,7 +59,9 @@ public sealed class HudTests : IDisposable
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Advance(1.5);
+        run.Do(() => Player.Instance.WalkTo(new Vector3(50, 1, 0)));
         run.Call("GoalLine.Button.Click");
+        run.Do(() => Assert.False(Player.Instance.IsWalking)); // he would leave, and the question would come along
         run.Advance(0.6);
         Assert.Equal("Brrr. The house has cold feet.", run.Newest<SubtitlePanel>()!.Current?.text);
         Assert.False(run.Root.Find("HudScreen")!.IsActive); // it makes room for him

@@ -123,6 +123,7 @@ public sealed partial class InGameUI : Component
         if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName) && GoalPlace is { } place)
         {
             (placePicture.art, placeName.text) = (place.mapImage, place.mapName);
+            Run.Newest<Player>()?.Stand(); // else he comes through a door meanwhile, or into a small game
             sceneSwitcherConfirmationPanel.Open();
         }
     }
@@ -146,6 +147,7 @@ public sealed partial class InGameUI : Component
         Metrics.OnChartChanged += CueKnightChart;
         Run.Newest<Profiles>()?.ProfileSwitched += ForgetNews;
         Run.Scenes.Loaded += Sleep;
+        Run.Scenes.Leaving += sceneSwitcherConfirmationPanel.Close;
         CheatController.OnDecided += ShowCheatButton;
         sleepyScreenHomeButton.Clicked += GoToBed;
     }
@@ -163,6 +165,7 @@ public sealed partial class InGameUI : Component
         Metrics.OnChartChanged -= CueKnightChart;
         Run.Newest<Profiles>()?.ProfileSwitched -= ForgetNews;
         Run.Scenes.Loaded -= Sleep;
+        Run.Scenes.Leaving -= sceneSwitcherConfirmationPanel.Close;
         CheatController.OnDecided -= ShowCheatButton;
         sleepyScreenHomeButton.Clicked -= GoToBed;
     }
