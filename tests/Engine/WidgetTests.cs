@@ -183,26 +183,55 @@ public sealed class WidgetTests
         Assert.Equal((1, true), (taps, run.Root.Find("Settings")!.IsActive));
     }
 
-    /// <summary>The whole picture would flash as fast as a child can press.</summary>
-    [Fact]
-    public void Hammering_on_Escape_opens_a_panel_twice_a_second_at_most()
+    /// <summary>More than three flashes in a second can make a child ill.</summary>
+    [Theory]
+    [InlineData("Gear", "Close")]
+    [InlineData("Gear", "Escape")]
+    [InlineData("Escape", "Close")]
+    [InlineData("Escape", "Escape")]
+    [InlineData("List", "List")] // opens it and closes it
+    public void However_quickly_a_panel_is_opened_and_closed_it_does_not_flicker(string opener, string closer)
     {
-        using var run = OnScreen("""
-            { "name": "Pause", "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Rest", "call": "Open" } ] } },
-            { "name": "Rest", "hidden": true, "Frame": { "hold": "All", "size": [0, 0], "isSolid": true }, "Panel": {}, "children": [
-              { "name": "GoOn", "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Rest", "call": "Close" } ] } } ] }
-            """);
-        var times = 0;
-        run.Get<Button>("Pause").Clicked += () => times++;
-
-        for (var press = 0; press < 20; press++)
+        for (var tapsEachSecond = 2; tapsEachSecond <= 15; tapsEachSecond++)
         {
-            run.Take(new KeyEvent(Keys.Escape, IsDown: true));
-            run.Take(new KeyEvent(Keys.Escape, IsDown: false));
-            run.Advance(0.1);
+            using var run = OnScreen("""
+                { "name": "Gear", "at": [-200, 0], "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Card", "call": "Open" } ] } },
+                { "name": "Card", "hidden": true, "Frame": { "hold": "All", "size": [0, 0], "isSolid": true }, "Panel": {}, "children": [
+                  { "name": "Close", "at": [200, 0], "Frame": {}, "Button": { "isWayBack": true, "run": [ { "on": "Card", "call": "Close" } ] } } ] },
+                { "name": "List", "at": [0, 200], "Frame": {}, "Button": { "run": [ { "on": "Card", "call": "Toggle" } ] } }
+                """);
+            var card = run.Root.Find("Card")!;
+            List<double> changes = [];
+
+            for (var tap = 0; tap < 30; tap++)
+            {
+                var (wasOpen, pressed) = (card.Shown, tap % 2 == 0 ? opener : closer);
+                Press(run, pressed);
+                run.Advance(1.0 / tapsEachSecond);
+                if (card.Shown != wasOpen)
+                    changes.Add(run.Clock.RealTime);
+                else
+                    Assert.False(wasOpen && pressed != "Gear"); // it closes at once
+            }
+
+            Assert.DoesNotContain(changes.Zip(changes.Skip(6)), seven => seven.Second - seven.First < 0.99);
+            if (tapsEachSecond <= 4)
+                Assert.Equal(30, changes.Count); // who takes his time loses no tap
         }
 
-        Assert.InRange(times, 2, 4);
+        static void Press(Run run, string what)
+        {
+            if (what == "Escape")
+            {
+                run.Take(new KeyEvent(Keys.Escape, IsDown: true));
+                run.Take(new KeyEvent(Keys.Escape, IsDown: false));
+                return;
+            }
+
+            var at = new Vector2(640, 360) + run.Root.Find(what)!.Frame!.At * new Vector2(1, -1);
+            run.Take(new PressEvent(0, at));
+            run.Take(new ReleaseEvent(0, at));
+        }
     }
 
     [Fact]

@@ -3,9 +3,6 @@ namespace Lumenwise.Engine.Interface;
 /// <summary>Acts when a finger that came down on it is lifted there.</summary>
 public class Button : Widget
 {
-    // Real seconds from one press of the Escape key to the next that counts.
-    private const double Rest = 0.5;
-
     /// <summary>What it does first.</summary>
     public List<MethodCall> run = [];
 
@@ -13,7 +10,6 @@ public class Button : Widget
     public bool isWayBack;
 
     private bool isClicked;
-    private double wentBack = double.NegativeInfinity;
 
     /// <summary>In real seconds.</summary>
     internal double ShownSince { get; private set; }
@@ -39,16 +35,6 @@ public class Button : Widget
         {
             isClicked = false;
         }
-    }
-
-    /// <summary>The Escape key presses it. Where it opens a panel that the key closes again, whoever hammers on that key would make the whole picture flash.</summary>
-    internal void GoBack()
-    {
-        if (Run.Clock.RealTime < wentBack + Rest)
-            return;
-
-        wentBack = Run.Clock.RealTime;
-        Click();
     }
 
     protected override void OnTap() => Click();

@@ -5,8 +5,14 @@ namespace Lumenwise.Engine.Interface;
 /// <summary>The widget that answers to keys. Tab moves on, Enter presses it, Escape goes back.</summary>
 public sealed class Focus
 {
+    /// <summary>Real seconds from one time that something opens a panel to the next.</summary>
+    internal const double Rest = 0.45;
+
     private readonly Run run;
     private bool isShown;
+    private (Widget? Widget, double Time) last;
+    private (Widget? Widget, double Time) opener;
+    private double restsUntil;
     private Widget? widget;
 
     internal Focus(Run run) => this.run = run;
@@ -27,6 +33,29 @@ public sealed class Focus
     {
         (widget, isShown) = (next, byKey);
         next?.OnFocus();
+    }
+
+    /// <summary>
+    /// Whether a press counts, of a finger or a key. Two thumbs that drum on what opens a panel and on what closes it would make the picture flash:
+    /// so who has opened and closed one finds that it rests, and all else with it. Whoever taps up to four times a second doesn't notice.
+    /// </summary>
+    /// <param name="pressed">None if a key has found nothing to press: the game itself may have closed something.</param>
+    internal bool Counts(Widget? pressed)
+    {
+        var now = run.Clock.RealTime;
+        if (now < restsUntil)
+            return false;
+
+        if (pressed is not null && pressed == opener.Widget && pressed != last.Widget && now < opener.Time + Rest)
+        {
+            restsUntil = opener.Time + Rest;
+            return false;
+        }
+
+        if (pressed != opener.Widget && pressed != last.Widget && last.Widget is { } before && !CanBeTouched(before.Object))
+            opener = last; // something lies over it now, or in its place
+        last = (pressed, now);
+        return true;
     }
 
     internal void Deliver(Controls controls)
@@ -60,7 +89,9 @@ public sealed class Focus
                 cancelled();
                 break;
             case Keys.Escape:
-                WayBack?.GoBack();
+                var back = WayBack;
+                if (Counts(back))
+                    back?.Click();
                 break;
         }
     }

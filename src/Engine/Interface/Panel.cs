@@ -12,15 +12,23 @@ public sealed class Panel : Component
     /// <summary>Game time stands still while it is open.</summary>
     public bool holdsTime;
 
+    private double openedAt = double.NegativeInfinity;
+
     [Callable]
     public void Open() => Turn(true, opening);
 
     [Callable]
     public void Close() => Turn(false, closing);
 
-    /// <summary>Opens it if it is closed, and the other way round.</summary>
+    /// <summary>Opens it if it is closed, and the other way round; but not more than twice a second, or it would flicker.</summary>
     [Callable]
-    public void Toggle() => Turn(!Object.Shown, Object.Shown ? closing : opening);
+    public void Toggle()
+    {
+        if (Object.Shown)
+            Close();
+        else if (Run.Clock.RealTime >= openedAt + Focus.Rest)
+            Open();
+    }
 
     protected override void OnEnabled()
     {
@@ -36,6 +44,8 @@ public sealed class Panel : Component
             return;
 
         Object.Shown = isOpen;
+        if (isOpen)
+            openedAt = Run.Clock.RealTime;
         Run.Sound.Play(sound);
     }
 }

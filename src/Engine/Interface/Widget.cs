@@ -84,6 +84,9 @@ public abstract class Widget : Image
     /// <summary>What a finger lifted on it does, or a key.</summary>
     internal void Tap()
     {
+        if (!Run.Focus.Counts(this))
+            return;
+
         Run.Sound.Play(sound);
         OnTap();
     }

@@ -7,9 +7,6 @@ public enum EventMinigameStates { Start, End }
 /// <summary>Stands in every scene of a mini-game: it puts the game's physics in force, and asks whether the player wants to leave.</summary>
 public sealed class MinigamesUIManager : Component
 {
-    // Real seconds from one question to the next. Two thumbs that drum on home and on stay would else make the whole picture flash.
-    private const double Rest = 0.5;
-
     private static readonly PerVisit<Action<bool>?> asked = new();
 
     public Games game;
@@ -22,7 +19,6 @@ public sealed class MinigamesUIManager : Component
     public List<Button> returnButton = [];
 
     private string activityID = "";
-    private double askedAt = double.NegativeInfinity;
 
     /// <summary>Told true when the player is asked, and false when he has answered.</summary>
     public static ref Action<bool>? Asked => ref asked.Value;
@@ -63,7 +59,7 @@ public sealed class MinigamesUIManager : Component
         yesButton.Clicked += OnClickYesButton;
         noButton.Clicked += HideExitPanel;
         foreach (var button in returnButton)
-            button.Clicked += Ask;
+            button.Clicked += DisplayExitPanel;
         Tell(EventMinigameStates.Start);
     }
 
@@ -73,15 +69,6 @@ public sealed class MinigamesUIManager : Component
         yesButton.Clicked = noButton.Clicked = null;
         foreach (var button in returnButton)
             button.Clicked = null;
-    }
-
-    private void Ask()
-    {
-        if (Run.Clock.RealTime < askedAt + Rest)
-            return;
-
-        askedAt = Run.Clock.RealTime;
-        DisplayExitPanel();
     }
 
     private void Tell(EventMinigameStates state) =>

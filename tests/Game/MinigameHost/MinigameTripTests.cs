@@ -259,24 +259,4 @@ public sealed class MinigameTripTests
         Assert.Equal(0.5, clock.GameTime - time, 0.05); // the game's own pace
         Assert.Equal("Bell", trip.Scene);
     }
-
-    /// <summary>The whole picture would flash as fast as they drum.</summary>
-    [Fact]
-    public void Two_thumbs_on_home_and_stay_are_asked_twice_a_second_at_most()
-    {
-        using var trip = new Trip();
-        trip.Enter();
-        var times = 0;
-
-        for (var tap = 0; tap < 10; tap++)
-        {
-            trip.Run.Call("Out.Button.Click");
-            times += trip.IsShown("ExitPanel") ? 1 : 0;
-            trip.Run.Advance(0.1);
-            trip.Run.Call("Stay.Button.Click");
-            trip.Run.Advance(0.1);
-        }
-
-        Assert.InRange(times, 2, 5);
-    }
 }

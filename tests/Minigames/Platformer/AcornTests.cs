@@ -597,23 +597,6 @@ public sealed class AcornTests
         Assert.True(game.IsOpen("Pause") && game.Player.Object.Position == place);
     }
 
-    /// <summary>It would flicker as fast as they drum.</summary>
-    [Fact]
-    public void Whoever_drums_on_the_pause_sees_it_once_a_second_and_whoever_looks_elsewhere_at_once()
-    {
-        using var game = Running(Level("@..................."));
-        game.Tap("PauseButton");
-        game.Wait(0.4);
-        game.Tap("GoOn");
-        game.Until(() => !game.Rules.pause);
-        game.Tap("PauseButton");
-        Assert.False(game.IsOpen("Pause"));
-
-        game.Run.Take(new FocusEvent(false));
-        game.Wait(0.1);
-        Assert.True(game.IsOpen("Pause"));
-    }
-
     /// <summary>The run had ended before the finger was lifted.</summary>
     [Fact]
     public void Whoever_wants_a_rest_while_he_falls_gets_one_panel()

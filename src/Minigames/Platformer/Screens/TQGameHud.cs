@@ -19,7 +19,7 @@ public sealed class TQGameHud : Component
         var hasLeft = hadFocus && !Run.Input.HasFocus;
         hadFocus = Run.Input.HasFocus;
         if (hasLeft && Run.Newest<TQPlayer>() is { Started: true } && !TQGameManager.instance.pause)
-            pause?.Open();
+            pause?.OnPause();
     }
 }
 

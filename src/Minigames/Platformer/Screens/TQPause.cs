@@ -3,29 +3,15 @@ namespace Lumenwise.Platformer.Screens;
 /// <summary>A rest, with the two switches for what is heard.</summary>
 public class TQPause : TQGameOver
 {
-    // Real seconds from one card to the next that the button brings. Whoever drums on it would else see the card flicker.
-    private const double Rest = 1;
-
     public Toggle? music;
     public Toggle? sound;
 
-    private double openedAt = double.NegativeInfinity;
-
+    /// <summary>Does nothing if another panel has come since the finger was put on the button.</summary>
     [Callable]
     public void OnPause()
     {
-        if (Run.Clock.RealTime >= openedAt + Rest)
-            Open();
-    }
-
-    /// <summary>Does nothing if another panel has come since the finger was put on the button.</summary>
-    public void Open()
-    {
-        if (TQPanelAction.Current is not null)
-            return;
-
-        openedAt = Run.Clock.RealTime;
-        Panel.Appear(null);
+        if (TQPanelAction.Current is null)
+            Panel.Appear(null);
     }
 
     [Callable]
@@ -71,7 +57,7 @@ public sealed class TQSettings : TQPause
     {
         contact.Shown = TQGameSettings.instance.supportEmail != "";
         rate.Shown = TQGameManager.instance.storePage != "";
-        OnPause();
+        Panel.Appear(null);
     }
 
     [Callable]
