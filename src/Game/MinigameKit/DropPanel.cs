@@ -5,6 +5,7 @@ public sealed class DropPanel : Component
 {
     private const float Above = 1500;
     private const float Dimness = 0.7f;
+    private const double DimAfter = 0.2; // when the card is there: its place would flash, dark and bright
     private const double DimTime = 0.3;
     private const double MoveTime = 0.5;
 
@@ -33,8 +34,7 @@ public sealed class DropPanel : Component
             Run.Clock.Hold(this);
         shade.Object.Shown = card.Object.Shown = true;
         StopMoving();
-        shade.TweenOpacity(Dimness, DimTime).InRealTime();
-        card.At = new Vector2(0, Above);
+        shade.TweenOpacity(Dimness, DimTime).After(DimAfter).InRealTime();
         card.TweenAt(Vector2.Zero, MoveTime).Eased(Ease.OutBack).InRealTime().Then(() => card.Object.TakeTouches(true));
     }
 
