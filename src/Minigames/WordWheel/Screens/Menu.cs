@@ -3,7 +3,7 @@ namespace Lumenwise.Minigames.WordWheel.Screens;
 /// <summary>A screen or a panel over it, with an animation for coming and going.</summary>
 public sealed class Menu : Component
 {
-    private const double ComingTime = 0.34; // real seconds
+    private const double ComingTime = 0.27; // real seconds
 
     public required Animator animator;
 
