@@ -92,6 +92,31 @@ public sealed class WidgetTests
         string On() => string.Concat(run.Root.FindAll<Toggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Object.Name));
     }
 
+    /// <summary>Each may show a page of its own. More than three flashes in a second can make a child ill.</summary>
+    [Theory]
+    [InlineData(5, 20)]
+    [InlineData(9, 14)]
+    [InlineData(15, 9)]
+    public void Two_thumbs_on_two_toggles_of_a_group_turn_six_times_a_second_at_most(int tapsEachSecond, int mostTurns)
+    {
+        using var run = OnScreen("""
+            { "name": "Row", "Frame": { "size": [200, 100] }, "ToggleGroup": {}, "children": [ { "name": "A", "at": [-100, 0], "Frame": {}, "Toggle": {} }, { "name": "B", "at": [100, 0], "Frame": {}, "Toggle": {} } ] }
+            """);
+        var turns = 0;
+        foreach (var toggle in run.Root.FindAll<Toggle>())
+            toggle.Changed += isOn => turns += isOn ? 1 : 0;
+
+        for (var tap = 0; tap < 20; tap++)
+        {
+            var at = new Vector2(tap % 2 == 0 ? 540 : 740, 360);
+            run.Take(new PressEvent(0, at));
+            run.Take(new ReleaseEvent(0, at));
+            run.Advance(1.0 / tapsEachSecond);
+        }
+
+        Assert.InRange(turns, tapsEachSecond == 5 ? 20 : 2, mostTurns);
+    }
+
     [Fact]
     public void What_is_typed_can_be_rewritten_by_code_at_once()
     {

@@ -49,7 +49,8 @@ public class Toggle : Widget
 
     protected override void OnTap()
     {
-        if (!isOn || Group is null or { mayAllBeOff: true })
+        var group = Group;
+        if ((!isOn || group is null or { mayAllBeOff: true }) && group?.TakesTap() != false)
             IsOn = !isOn;
     }
 }
@@ -57,6 +58,21 @@ public class Toggle : Widget
 /// <summary>Of the toggles below its object one alone is on.</summary>
 public sealed class ToggleGroup : Component
 {
+    // Real seconds from one tap to the next that counts. Where each shows a page of its own, two thumbs on two of them would make the picture flash.
+    private const double Rest = 0.17;
+
     /// <summary>Tapping the one that is on switches it off.</summary>
     public bool mayAllBeOff;
+
+    private double tappedAt = double.NegativeInfinity;
+
+    /// <summary>Whether a tap on one of them counts.</summary>
+    internal bool TakesTap()
+    {
+        if (Run.Clock.RealTime < tappedAt + Rest)
+            return false;
+
+        tappedAt = Run.Clock.RealTime;
+        return true;
+    }
 }
