@@ -92,15 +92,15 @@ public sealed class WidgetTests
         string On() => string.Concat(run.Root.FindAll<Toggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Object.Name));
     }
 
-    /// <summary>Each may show a page of its own. More than three flashes in a second can make a child ill.</summary>
+    /// <summary>Each shows a page of its own. More than three flashes in a second can make a child ill.</summary>
     [Theory]
     [InlineData(5, 20)]
     [InlineData(9, 14)]
     [InlineData(15, 9)]
-    public void Two_thumbs_on_two_toggles_of_a_group_turn_six_times_a_second_at_most(int tapsEachSecond, int mostTurns)
+    public void Two_thumbs_on_two_marks_turn_six_pages_a_second_at_most(int tapsEachSecond, int mostTurns)
     {
         using var run = OnScreen("""
-            { "name": "Row", "Frame": { "size": [200, 100] }, "ToggleGroup": {}, "children": [ { "name": "A", "at": [-100, 0], "Frame": {}, "Toggle": {} }, { "name": "B", "at": [100, 0], "Frame": {}, "Toggle": {} } ] }
+            { "name": "Row", "Frame": { "size": [200, 100] }, "ToggleGroup": { "rest": 0.17 }, "children": [ { "name": "A", "at": [-100, 0], "Frame": {}, "Toggle": {} }, { "name": "B", "at": [100, 0], "Frame": {}, "Toggle": {} } ] }
             """);
         var turns = 0;
         foreach (var toggle in run.Root.FindAll<Toggle>())

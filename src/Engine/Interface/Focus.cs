@@ -10,8 +10,8 @@ public sealed class Focus
 
     private readonly Run run;
     private bool isShown;
-    private (Widget? Widget, double Time) last;
-    private (Widget? Widget, double Time) opener;
+    private (GameObject? Thing, double Time) last;
+    private (GameObject? Thing, double Time) opener;
     private double restsUntil;
     private Widget? widget;
 
@@ -40,19 +40,19 @@ public sealed class Focus
     /// so who has opened and closed one finds that it rests, and all else with it. Whoever taps up to four times a second doesn't notice.
     /// </summary>
     /// <param name="pressed">None if a key has found nothing to press: the game itself may have closed something.</param>
-    internal bool Counts(Widget? pressed)
+    public bool Counts(GameObject? pressed)
     {
         var now = run.Clock.RealTime;
         if (now < restsUntil)
             return false;
 
-        if (pressed is not null && pressed == opener.Widget && pressed != last.Widget && now < opener.Time + Rest)
+        if (pressed is not null && pressed == opener.Thing && pressed != last.Thing && now < opener.Time + Rest)
         {
             restsUntil = opener.Time + Rest;
             return false;
         }
 
-        if (pressed != opener.Widget && pressed != last.Widget && last.Widget is { } before && !CanBeTouched(before.Object))
+        if (pressed != opener.Thing && pressed != last.Thing && last.Thing is { } before && IsCovered(before))
             opener = last; // something lies over it now, or in its place
         last = (pressed, now);
         return true;
@@ -90,11 +90,16 @@ public sealed class Focus
                 break;
             case Keys.Escape:
                 var back = WayBack;
-                if (Counts(back))
+                if (Counts(back?.Object))
                     back?.Click();
                 break;
         }
     }
+
+    // Of the world, only what lies on the screen covers anything.
+    private bool IsCovered(GameObject thing) => thing.Canvas is null && run.Stage.MainCamera is { } camera
+        ? run.Pointing.Find(camera.ToView(thing.WorldPlace.Outward(Vector2.Zero))) is { Canvas: not null }
+        : !CanBeTouched(thing);
 
     private void MoveOn(int by)
     {

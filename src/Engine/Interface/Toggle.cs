@@ -58,18 +58,18 @@ public class Toggle : Widget
 /// <summary>Of the toggles below its object one alone is on.</summary>
 public sealed class ToggleGroup : Component
 {
-    // Real seconds from one tap to the next that counts. Where each shows a page of its own, two thumbs on two of them would make the picture flash.
-    private const double Rest = 0.17;
-
     /// <summary>Tapping the one that is on switches it off.</summary>
     public bool mayAllBeOff;
+
+    /// <summary>Real seconds from one tap to the next that counts. Where each toggle shows a page of its own, two thumbs on two of them would make the picture flash: there it is a sixth of a second.</summary>
+    public double rest;
 
     private double tappedAt = double.NegativeInfinity;
 
     /// <summary>Whether a tap on one of them counts.</summary>
     internal bool TakesTap()
     {
-        if (Run.Clock.RealTime < tappedAt + Rest)
+        if (Run.Clock.RealTime < tappedAt + rest)
             return false;
 
         tappedAt = Run.Clock.RealTime;

@@ -84,7 +84,7 @@ public abstract class Widget : Image
     /// <summary>What a finger lifted on it does, or a key.</summary>
     internal void Tap()
     {
-        if (!Run.Focus.Counts(this))
+        if (!Run.Focus.Counts(Object))
             return;
 
         Run.Sound.Play(sound);
