@@ -39,21 +39,21 @@ public sealed class Focus
     /// Whether a press counts, of a finger or a key. Two thumbs that drum on what opens a panel and on what closes it would make the picture flash:
     /// so who has opened and closed one finds that it rests, and all else with it. Whoever taps up to four times a second doesn't notice.
     /// </summary>
-    /// <param name="pressed">None if a key has found nothing to press: the game itself may have closed something.</param>
-    public bool Counts(GameObject? pressed)
+    public bool Counts(GameObject pressed)
     {
         var now = run.Clock.RealTime;
         if (now < restsUntil)
             return false;
 
-        if (pressed is not null && pressed == opener.Thing && pressed != last.Thing && now < opener.Time + Rest)
+        if (pressed == opener.Thing && pressed != last.Thing && now < opener.Time + Rest)
         {
             restsUntil = opener.Time + Rest;
             return false;
         }
 
-        if (pressed != opener.Thing && pressed != last.Thing && last.Thing is { } before && IsCovered(before))
-            opener = last; // something lies over it now, or in its place
+        var hasComeSince = pressed.Get<Button>()?.ShownSince >= last.Time;
+        if (hasComeSince && pressed != opener.Thing && pressed != last.Thing && last.Thing is { } before && IsCovered(before))
+            opener = last; // it has opened what is pressed now
         last = (pressed, now);
         return true;
     }
@@ -89,9 +89,8 @@ public sealed class Focus
                 cancelled();
                 break;
             case Keys.Escape:
-                var back = WayBack;
-                if (Counts(back?.Object))
-                    back?.Click();
+                if (WayBack is { } back && Counts(back.Object))
+                    back.Click();
                 break;
         }
     }
