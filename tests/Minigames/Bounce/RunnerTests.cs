@@ -371,6 +371,27 @@ public sealed class RunnerTests
         }
     }
 
+    /// <summary>More than three flashes in a second can make a child ill.</summary>
+    [Fact]
+    public void A_finger_and_the_escape_key_in_turn_do_not_make_the_picture_flash()
+    {
+        using var game = new RunnerGame();
+        var (wasShown, changes) = (false, 0);
+        for (var i = 0; i < 40; i++)
+        {
+            if (i % 2 == 0)
+                game.Run.Call("SpinButton.Button.Click");
+            else
+                game.Run.Take(new KeyEvent(Keys.Escape, true));
+            game.Wait(0.05);
+            game.Run.Take(new KeyEvent(Keys.Escape, false));
+            if (wasShown != (wasShown = game.Run.Root.Find("SpinPanel")!.IsActive))
+                changes++;
+        }
+
+        Assert.InRange(changes, 4, 12);
+    }
+
     [Fact]
     public void A_camera_goes_to_its_place_and_shakes_there()
     {

@@ -5,8 +5,12 @@ namespace Lumenwise.Minigames.Bounce.Shell;
 /// <summary>What a scene of the ball games does when it is left, entered again, or a key asks for the way out.</summary>
 public abstract class BaseScene : Component
 {
+    // Real seconds from one press of the Escape key to the next that counts: with a finger on what it closes, the picture would flash.
+    private const double Rest = 0.4;
+
     private bool hadFocus = true;
     private bool wasHeld;
+    private double wentBack = double.NegativeInfinity;
 
     /// <summary>The player is called away, and comes back.</summary>
     public abstract void OnPause();
@@ -29,8 +33,12 @@ public abstract class BaseScene : Component
         }
 
         // Whoever holds time asks something, and the key has answered that.
-        if (Run.Input.IsKeyPressed(Keys.Escape) && !wasHeld && !Run.Clock.IsHeld)
+        if (Run.Input.IsKeyPressed(Keys.Escape) && !wasHeld && !Run.Clock.IsHeld && Run.Clock.RealTime >= wentBack + Rest)
+        {
+            wentBack = Run.Clock.RealTime;
             OnPressEscape();
+        }
+
         wasHeld = Run.Clock.IsHeld;
         if (Run.Input.IsKeyPressed(Keys.Apps))
             OnPressMenu();
