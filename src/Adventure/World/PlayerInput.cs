@@ -61,26 +61,25 @@ public sealed class PlayerInput : Component
             return;
 
         var tap = Run.Pointing.Tap;
-        if (!IsSuppressed() && !playerNeedsToSleep)
-        {
-            if (tap is not null)
-                (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
-            if (input.Fingers == 2 && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
-                Pinch(input.Touches[0], input.Touches[1]);
-            else
-                spread = null;
-        }
-
         if (tap is not null && !Run.Pointing.IsTaken(tap.Finger) && canWalk && !ActionRunner.Instance.IsBlocked)
             Send(camera.ToWorld(tap.At));
+        if (IsSuppressed() || playerNeedsToSleep)
+            return;
+
+        if (tap is not null)
+            (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
+        if (input.Fingers == 2 && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
+            Pinch(input.Touches[0], input.Touches[1]);
+        else
+            spread = null;
     }
 
     // The first one has sent the player off. As soon as they move apart, the two only look closer.
     private void Pinch(Touch one, Touch other)
     {
-        var now = Vector2.Distance(one.At, other.At);
+        var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
         if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
-            spread = now;
+            spread = before;
         if (spread is { } start)
         {
             if (MathF.Abs(now - start) <= Still)
@@ -91,7 +90,7 @@ public sealed class PlayerInput : Component
             shownMarker?.Destroy();
         }
 
-        Pinched?.Invoke(now - Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
+        Pinched?.Invoke(now - before);
     }
 
     private void Send(Vector2 place)
