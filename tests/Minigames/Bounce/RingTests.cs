@@ -268,6 +268,30 @@ public sealed class RingTests
         Assert.True(game.Speed.X > 2);
     }
 
+    /// <summary>From then on it holds the device, and the ball doesn't come back to it.</summary>
+    [Theory]
+    [InlineData(231, 0)] // the right arrow
+    [InlineData(1196, -3)] // the button to jump
+    public void A_thumb_at_the_side_leads_it_until_another_finger_does(float x, float speed)
+    {
+        using var game = new RingGame(Plain);
+        game.Steer(1);
+        game.Wait(2);
+        game.Steer(0);
+        game.Run.Take(new PressEvent(0, new Vector2(20, 300)));
+        game.Wait(0.5);
+        game.Run.Take(new PressEvent(1, new Vector2(x, 620)));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(1, new Vector2(x, 620)));
+        game.Wait(0.2);
+
+        Assert.Equal(speed, game.Speed.X, 0.5f);
+
+        game.Again();
+        game.Wait(0.5);
+        Assert.True(game.IsAtRest);
+    }
+
     [Fact]
     public void Pages_of_levels_are_turned_and_found_again()
     {

@@ -33,6 +33,9 @@ public sealed class BallSteering : Component
     private int way;
     private int lastKey;
     private bool jumps;
+    private double newest; // when the level began, or the newest finger came down that has steered
+
+    protected override void OnFirstFrame() => newest = Run.Clock.RealTime;
 
     protected override void OnPhysicsStep()
     {
@@ -49,6 +52,7 @@ public sealed class BallSteering : Component
                 (nextWay, latest) = (itsWay.Value, touch.StartedTime);
         }
 
+        newest = Math.Max(newest, latest);
         if (nextWay != way)
         {
             ball.OnMoveUp(way);
@@ -90,7 +94,7 @@ public sealed class BallSteering : Component
         return lastKey = left ? -1 : right ? 1 : 0;
     }
 
-    // A thumb that slides from one arrow to the other steers on.
+    // A thumb that slides from one arrow to the other steers on. One that holds the device calls the ball only until another finger has led it.
     private (int? Way, bool Jumps) Read(Touch touch)
     {
         var canvas = Object.Canvas!;
@@ -99,6 +103,8 @@ public sealed class BallSteering : Component
             return (null, true);
         if (arrows.Covers(began))
             return (arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1, false);
+        if (touch.HoldsDevice && touch.StartedTime < newest)
+            return (null, false);
 
         var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
         return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
