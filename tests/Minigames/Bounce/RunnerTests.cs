@@ -38,6 +38,21 @@ public sealed class RunnerTests
         Assert.Equal(4, jumps);
     }
 
+    /// <summary>It has taken another hold of it in the middle of a run.</summary>
+    [Fact]
+    public void The_thumb_that_holds_the_device_does_not_keep_it_jumping()
+    {
+        using var game = Rolling([""]);
+        game.Run.Take(new PressEvent(1, new Vector2(20, 300)));
+        game.Wait(0.6);
+        game.Tap();
+        game.Wait(0.5);
+        game.Until(() => game.Ball.IsOnGround);
+        game.Wait(0.2);
+
+        Assert.True(game.Ball.IsOnGround);
+    }
+
     [Fact]
     public void A_key_is_as_good_as_a_finger()
     {

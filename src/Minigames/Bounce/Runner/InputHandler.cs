@@ -5,8 +5,8 @@ namespace Lumenwise.Minigames.Bounce.Runner;
 /// <summary>A finger, the mouse or a key lets the ball jump. It lies behind all buttons, as large as the screen.</summary>
 public sealed class InputHandler : Component
 {
-    // Small hands rest on the screen: each finger counts.
-    private int fingers;
+    // Small hands rest on the screen: each finger counts, but not the thumb that holds the device.
+    private readonly List<Touch> fingers = [];
 
     private static GameController Game => GameController.Instance;
 
@@ -37,13 +37,13 @@ public sealed class InputHandler : Component
     // Told before the ball moves: not even a frame is lost.
     protected override void OnPress(Touch touch)
     {
-        fingers++;
+        fingers.Add(touch);
         MainActionButtonDown();
     }
 
-    protected override void OnRelease(Touch touch) => fingers = Math.Max(0, fingers - 1);
+    protected override void OnRelease(Touch touch) => fingers.Remove(touch);
 
-    protected override void OnDisabled() => fingers = 0;
+    protected override void OnDisabled() => fingers.Clear();
 
     protected override void OnPhysicsStep()
     {
@@ -52,7 +52,7 @@ public sealed class InputHandler : Component
 
         if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
             MainActionButtonDown();
-        if (fingers > 0 || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
+        if (fingers.Exists(static touch => !touch.HoldsDevice) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
             MainActionButtonPressed();
     }
 
