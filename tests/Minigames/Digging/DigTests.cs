@@ -40,7 +40,7 @@ public sealed class DigTests
             Assert.False(game.IsShown("GameOverScreen"));
     }
 
-    /// <summary>Over houses, into low gates, and down where all is closed above. Past stones only after one has fallen on him.</summary>
+    /// <summary>Over houses, into low gates, and down where all is closed above. Past stones only after one has fallen on him. One hand holds the device, with its thumb on the screen.</summary>
     [Theory]
     [InlineData(7, 0)]
     [InlineData(11, 0)]
@@ -49,6 +49,8 @@ public sealed class DigTests
     public void Whoever_only_does_what_the_hand_shows_wins(int level, int losses)
     {
         using var game = new DigGame(level);
+        game.Run.Take(new PressEvent(1, new Vector2(1260, 300)));
+        game.Wait(0.5);
         game.Play();
         var (lost, end) = (0, game.Run.Clock.GameTime + 60);
         for (; game.Shell.GetCurrentLevel() == level; game.Frame())
