@@ -132,6 +132,18 @@ public sealed class DigTests
     }
 
     [Fact]
+    public void Whoever_touches_the_turf_while_he_comes_does_not_send_him_out_of_view()
+    {
+        using var game = new DigGame();
+        game.Tap("Play");
+        game.Until(() => game.Scene == "Dig1" && game.IsShown("InGame"));
+        game.Run.Tap(640, 40);
+        game.Until(() => game.Digger!.Object.WorldPosition.X > 1);
+
+        Assert.Equal(3, game.Digger!.Object.WorldPosition.Y);
+    }
+
+    [Fact]
     public void A_touch_of_the_earth_leads_into_that_row_until_something_is_in_the_way()
     {
         using var game = Level(60, mole: false, "=", Row, "#", Row, Row, Row, Row, Row, "#");

@@ -150,7 +150,8 @@ public sealed class Player : DelveworkTile
         if (Timing.Paused || !Object.IsActive)
             return;
 
-        if (IsBlocked(At.X + columns, At.Y + rows))
+        // Where he comes from nothing lies yet: the first column says which rows he can take.
+        if (IsBlocked(MathF.Max(At.X + columns, settings!.Begin), At.Y + rows))
         {
             Stopped?.Invoke();
             return;

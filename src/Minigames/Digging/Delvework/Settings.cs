@@ -48,6 +48,9 @@ public sealed class Settings : TilemapConverter, IChecked
     /// <summary>How fast the cart rolls, in cells a second.</summary>
     public float speed = 4;
 
+    /// <summary>The first column.</summary>
+    public int Begin => tilemap?.Area.Left ?? 0;
+
     /// <summary>Where the last column ends.</summary>
     public int End => tilemap?.Area.Right ?? 0;
 
