@@ -26,6 +26,7 @@ public sealed class ContentCheckTests
             ("templates/broken.json", """{ "name": "Door", """),
             ("templates/radio.json", """{ "name": "Radio", "lives": "Run" }"""),
             ("sounds/ring.json", """{ "parts": [ { "play": "bell", "notes": [ "c5" ] } ] }"""),
+            ("verses/knock.txt", "Knock, knock!"),
             ("instruments/drum.json", """{ "layers": [ { "decay": 1 } ] }"""),
             ("sounds/roll.json", """{ "parts": [ { "play": "drum", "notes": [ "c5 k5" ] } ] }"""),
             ("animations/door.json", """{ "states": [ { "name": "shut", "events": [ { "at": 1, "call": "Bang" } ] } ], "changes": [ { "to": "ajar" } ] }"""),
@@ -36,7 +37,7 @@ public sealed class ContentCheckTests
                     { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" }, "Animator": { "animations": "door", "startsWith": "open" } },
                     { "template": "door", "Door": { "leadsto": "Hall" } },
                     { "name": "Gate", "Door": {
-                      "leadsTo": "Hal",
+                      "leadsTo": "Hal", "verses": [ "verses/knock", "verses/bell" ],
                       "opens": [ { "call": "Open" }, { "on": "Hero", "call": "Open", "with": 2 }, { "call": "Close" }, { "onn": "Hero", "call": "Open" } ]
                     } }
                   ]
@@ -74,6 +75,7 @@ public sealed class ContentCheckTests
             content/scenes/Hall.json:4: there is no Art "jug#lid"
             content/scenes/Hall.json:4: there is no state "open" to start with
             content/scenes/Hall.json:5: Door has no "leadsto": perhaps "leadsTo"
+            content/scenes/Hall.json:7: there is no file "verses/bell.txt"
             content/scenes/Hall.json:7: there is no scene "Hal"
             content/scenes/Hall.json:8: Gate has no method Close() that may be called by its name
             content/scenes/Hall.json:8: Hero has no method Open(2) that may be called by its name
@@ -170,6 +172,7 @@ public sealed class ContentCheckTests
     public sealed class Door : Component
     {
         [SceneName] public string leadsTo = "";
+        [FileName(".txt")] public List<string> verses = [];
         public List<MethodCall> opens = [];
 
         [Callable]

@@ -6,7 +6,7 @@ namespace Lumenwise.Minigames.Bounce.Maps;
 public sealed class LevelDataAssetManager : Component
 {
     /// <summary>Files in the bundle.</summary>
-    public List<string> LevelAssets = [];
+    [FileName] public List<string> LevelAssets = [];
 
     /// <summary>Opens maps that are enciphered.</summary>
     public string EncryptKey = "";

@@ -4,7 +4,7 @@ namespace Lumenwise.Minigames.Bounce.Maps;
 public sealed class testEncrypt : Component
 {
     /// <summary>A file in the bundle.</summary>
-    public string textInput = "";
+    [FileName] public string textInput = "";
 
     public string passPhrase = "there and back";
 

@@ -42,7 +42,7 @@ public sealed partial class tmxMapReader : Component
     public bool EncryptInput;
 
     /// <summary>A file in the bundle.</summary>
-    public string inputMap = "";
+    [FileName] public string inputMap = "";
 
     /// <summary>Gets the outlines of the ground.</summary>
     public PolygonCollider? TilePolygon;

@@ -44,5 +44,5 @@ public sealed class BankSprite : BankAsset
 public sealed class BankText : BankAsset
 {
     /// <summary>Without its ending, as "pages/garden".</summary>
-    public required string file;
+    [FileName(".txt")] public required string file;
 }

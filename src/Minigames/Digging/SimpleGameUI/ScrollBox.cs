@@ -20,7 +20,7 @@ public sealed class ScrollBox : Component
     public string lineBreak = "|";
 
     /// <summary>The file of the page, without its ending.</summary>
-    public string script = "";
+    [FileName(".txt")] public string script = "";
 
     /// <summary>With what it begins; empty for its top.</summary>
     public string start = "";
@@ -79,5 +79,5 @@ public sealed class AssetBankMinigameVariationInfo
     /// <summary>For whoever writes it.</summary>
     public string name = "";
 
-    public string script = "";
+    [FileName(".txt")] public string script = "";
 }
