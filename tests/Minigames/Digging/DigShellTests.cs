@@ -70,6 +70,21 @@ public sealed class DigShellTests
     }
 
     [Fact]
+    public void Whoever_is_called_away_while_a_level_comes_finds_it_at_rest()
+    {
+        using var game = new DigGame();
+        game.Tap("Play");
+        game.Run.Take(new FocusEvent(false));
+        game.Wait(3);
+        Assert.Equal(("Dig1", true), (game.Scene, game.IsShown("PauseScreen")));
+
+        game.Run.Take(new FocusEvent(true));
+        game.Tap("GoOn");
+        game.Wait(0.5);
+        Assert.False(game.IsShown("PauseScreen"));
+    }
+
+    [Fact]
     public void Whoever_keeps_his_level_finds_the_first_screen_as_lively_as_before()
     {
         using var game = new DigGame();

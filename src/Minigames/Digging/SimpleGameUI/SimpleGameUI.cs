@@ -43,8 +43,8 @@ public sealed partial class SimpleGameUI : Component
     private bool _loading;
     private Action? _onTimerDone;
     private double _timer;
-    private bool hadFocus = true;
     private Step? load;
+    private bool wasCalledAway;
     private bool wasResting;
     private int? won; // it is still on screen, but the device knows the next one already
 
@@ -253,9 +253,15 @@ public sealed partial class SimpleGameUI : Component
 
     protected override void OnFrame()
     {
-        if (hadFocus && !Run.Input.HasFocus)
+        // Whoever is called away while a level comes finds it at rest.
+        if (Run.Input.HasFocus)
+            wasCalledAway = false;
+        else if (!wasCalledAway && !isBusy)
+        {
+            wasCalledAway = true;
             PauseButton();
-        hadFocus = Run.Input.HasFocus;
+        }
+
         if (_onTimerDone is null || isMessengerBusy)
             return;
 
