@@ -21,6 +21,7 @@ internal sealed class RunnerGame : PlayedGame
         : base("bounce", "main", framesASecond, MinigamesVersion.Version1, () =>
         {
             Run.Current.Story.ProfileName = "Ann";
+            MinigamesManager.MinigameVariationName = "Runner";
             DataManager.setKey("FirstJump", knowsHints);
             DataManager.setKey("HoldJump", knowsHints);
         }, files) => this.framesASecond = framesASecond;

@@ -195,6 +195,23 @@ public sealed class RunnerTests
     }
 
     [Fact]
+    public void Whoever_was_promised_a_gift_for_rings_does_not_get_it_for_metres()
+    {
+        using var game = new RingGame();
+        game.Run.Preferences.Set("Ann MiniGameReward", "4,8");
+        game.Run.Preferences.Set("Ann CurrentRewardID", "108,126");
+        game.Run.Do(() => MinigamesManager.MinigameVariationName = "Rings");
+        game.Tap("RunButton");
+        game.Wait(0.5);
+        game.Tap("StartRun");
+        game.Wait(0.5);
+        game.Tap("TapToRoll");
+        game.Until(() => game.Run.Get<Label>("ScoreLabel").text == "6 m");
+
+        Assert.Equal(0, game.Run.Preferences.GetInt("Ann MainGameRewardCheck")); // none waits for her at home
+    }
+
+    [Fact]
     public void A_tap_brings_the_next_run_once_the_pieces_have_flown()
     {
         using var game = Rolling([",,,,,,Thorns"]);

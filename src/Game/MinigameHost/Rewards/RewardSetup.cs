@@ -16,6 +16,9 @@ public sealed class RewardSetup
     /// <summary>By it the profile counts its rewards: unique, and never changed.</summary>
     public required string MinigameName;
 
+    /// <summary>By which variation the player must have come in, where one bundle holds several games; empty for any.</summary>
+    public string variation = "";
+
     /// <summary>Comes first where both labels are set.</summary>
     public Label? TextToWatch_TMP;
 

@@ -58,6 +58,8 @@ public sealed partial class SaveAndLoad : Component
         SelectedVariation = RewardSetuplist.ElementAtOrDefault((int)MinigamesManager.MinigameVersion);
         if (SelectedVariation is null)
             Run.Log.Write($"{Object.Name} has no reward for {MinigamesManager.MinigameVersion}.", LogType.Warning);
+        else if (SelectedVariation.variation is not "" and var variation && variation != MinigamesManager.MinigameVariationName)
+            SelectedVariation = null; // what was promised is won in another game
         else
         {
             key = SelectedVariation.isOwn ? $"{profile}_{SelectedVariation.WatchString}" : SelectedVariation.WatchString;
