@@ -219,4 +219,24 @@ public sealed class BookTests : IDisposable
 
         IEnumerable<string> Lines() => run.Root.Find("NewsLines")!.Branch().Select(line => line.Get<Label>()?.text).OfType<string>();
     }
+
+    [Fact]
+    public void However_many_news_there_are_none_hangs_below_the_board()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Play([.. Enumerable.Range(3, 6).Select(news => new ActionAnnounceNotification { goalIndex = news })]);
+        run.Call("AllNews.Panel.Open");
+        run.Advance(0.5);
+        Assert.Equal(("A letter from Floretta", null), (LineAt(220), LineAt(680)));
+
+        run.Take(new PressEvent(0, new Vector2(640, 500)));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, new Vector2(640, 200)));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, new Vector2(640, 200)));
+        run.Advance(0.5);
+        Assert.Equal("Do not wave at the plant", LineAt(540));
+
+        string? LineAt(float y) => run.Pointing.Find(new Vector2(640, y))?.Get<Label>()?.text;
+    }
 }
