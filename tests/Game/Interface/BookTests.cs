@@ -4,6 +4,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class BookTests : IDisposable
 {
+    private const int NewsPage = 0;
     private const int MapsPage = 1;
     private const int StoriesPage = 3;
     private const int BadgesPage = 4;
@@ -202,6 +203,29 @@ public sealed class BookTests : IDisposable
     {
         run.Call("AdventuresMenu.Pages.OpenAt", page);
         run.Advance(0.1);
+    }
+
+    /// <summary>The board has room for four. From the beginning to the feast, whatever is told as new hangs there.</summary>
+    [Fact]
+    public void What_is_new_is_on_the_notice_board()
+    {
+        const int feedTheHen = 17;
+
+        List<string> before = [];
+        for (var goal = 0; goal < AnnouncementManager.Goals.Count; goal++)
+        {
+            run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, goal));
+            run.Advance(0.5);
+            if (goal > feedTheHen)
+                run.Do(() => run.Content.Template("henHasLaid")!.Get<ActionList>()!.Play()); // with an account that comes late, at any time
+            var news = AnnouncementManager.NotificationData.Zip(AnnouncementManager.NotificationSaveData).Where(pair => pair.Second.displayNotification).Select(pair => pair.First.notificationText).ToList();
+            Open(NewsPage);
+            Assert.Empty(news.Except(before).Except(run.Root.Find("NewsRows")!.Children.Select(row => row.Get<Label>()!.text!)).Select(missing => $"{goal}: {missing}"));
+
+            run.Call("CloseMenu.Button.Click");
+            run.Advance(0.5);
+            before = news;
+        }
     }
 
     /// <summary>In the order of the table, whenever they were hung up.</summary>
