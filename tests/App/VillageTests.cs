@@ -2,6 +2,7 @@ using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game.Reading.Dialogue;
+using Lumenwise.Game.SpellLearning.Tablets;
 
 namespace Lumenwise.Tests;
 
@@ -27,6 +28,23 @@ public sealed class VillageTests
 
         Assert.NotEmpty(ways);
         Assert.DoesNotContain(ways, way => !markers[way.To].Contains(way.Marker));
+    }
+
+    /// <summary>"It is humming": who can't read sees by its light that he is to touch it again.</summary>
+    [Fact]
+    public void Every_word_stone_shines_when_he_meets_it()
+    {
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var run = new Run(content.Read, TestRun.Components);
+        List<SpellLearningTemplate> stones = [];
+        foreach (var place in StoryPlayer.Places)
+        {
+            run.Open(place);
+            stones.AddRange(run.Scenes.Current.Branch().Select(thing => thing.Get<SpellLearningTemplate>()).OfType<SpellLearningTemplate>().Where(stone => stone.LilKnightIntro is not null));
+        }
+
+        Assert.NotEmpty(stones);
+        Assert.DoesNotContain(stones, stone => stone.magicLure is null);
     }
 
     /// <summary>If templates/activities.json names it: otherwise a friend who waits for something says the same for ever.</summary>
