@@ -89,6 +89,19 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal(answer, run.Get<Label>("SignInAnswer").text); // somebody has to copy it
     }
 
+    [Fact]
+    public void A_game_without_accounts_offers_none()
+    {
+        using var run = Start("GrownUpsMenu");
+        Assert.True(run.Root.Find("AccountButton")!.Shown);
+
+        run.Newest<FirebaseManager>()!.firebaseLogin = false;
+        run.Call("CloseOptions.Button.Click");
+        run.Until(() => !run.Root.Find("GrownUpsMenu")!.Shown);
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Get<Panel>()!.Open());
+        Assert.False(run.Root.Find("AccountButton")!.Shown);
+    }
+
     [Theory]
     [InlineData("", "I agree: this address")]
     [InlineData("www.example.com", "I accept the <link=Terms and conditions>")]

@@ -56,6 +56,7 @@ public sealed class OptionsUI : Component
         accountInfoPanel.Shown = delegateEmailPanel.Shown = false;
         buildNumberText.text = $"{CheatController.BuildNumber}";
         confirmEmailButton.Object.Shown = FirebaseManager.CredentialInfo is null;
+        accountInfoButton.Object.Shown = FirebaseManager.Instance.firebaseLogin;
         accountInfoButton.Clicked = () =>
         {
             if (FirebaseManager.CredentialInfo is null)
