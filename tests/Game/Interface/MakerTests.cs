@@ -158,7 +158,7 @@ public sealed class MakerTests : IDisposable
         run.Do(mail.VerifyEmail);
         Assert.True(mail.responseButton.Object.Shown);
 
-        mail.emailInputField.Text = "mum@home.example";
+        mail.emailInputField.Text = "mum@home.example "; // as a keyboard leaves it that knows the address
         mail.MessageField.Text = "The hen walks on her head.";
         run.Log.Write("An egg is missing.", LogType.Warning);
         run.Cloud.Connection.IsOff = true;
@@ -174,6 +174,7 @@ public sealed class MakerTests : IDisposable
         run.Until(() => mail.warningMessage.text == mail.done);
         Assert.Empty(Reports());
         var sent = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(folder, "cloud", "outbox"))));
+        Assert.Contains("Email ID: mum@home.example\n", sent.ReplaceLineEndings("\n"));
         Assert.Contains("The hen walks on her head.", sent);
         Assert.Contains("report_", sent);
         Assert.Contains("Subject: Bug Report : 07-04-26 | 12:30:", sent); // the makers' own time

@@ -57,6 +57,8 @@ public sealed class MailToDev : Component
     /// <summary>Where people keep their pictures.</summary>
     public string PicturesFolder { get; set; } = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
 
+    private string Address => emailInputField.Text.Trim();
+
     public void OpenScreen(GameObject group)
     {
         group.Shown = true;
@@ -78,7 +80,7 @@ public sealed class MailToDev : Component
 
     public void VerifyEmail()
     {
-        if (Util.IsValidEmail(emailInputField.Text))
+        if (Util.IsValidEmail(Address))
             Start(Send());
         else
             responseButton.Object.Shown = true;
@@ -139,8 +141,8 @@ public sealed class MailToDev : Component
         OpenScreen(AreyouSurePanel);
         if (emailInputField.Text.Length == 0)
             emailInputField.Text = Run.Preferences.GetText("EmailAddress");
-        emailInputField.isDone = Util.IsValidEmail(emailInputField.Text);
-        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address);
+        emailInputField.isDone = Util.IsValidEmail(Address);
+        emailInputField.Changed = _ => emailInputField.isDone = Util.IsValidEmail(Address);
         closeButton.Clicked = CloseAll;
         attachScreenshotButton.Clicked = OnAttachScreenshotButtonClicked;
         responseButton.Clicked = () => responseButton.Object.Shown = false;
@@ -214,7 +216,7 @@ public sealed class MailToDev : Component
     {
         var time = GetPacificStandardTime(Run.Clock.Now).ToString("MM-dd-yy | HH:mm:ss", CultureInfo.InvariantCulture);
         Run.Log.Write($"DateTime:{time}");
-        var text = $"Email ID: {emailInputField.Text}\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nOperation System: {Device.System}\nBuild Number: {CheatController.BuildNumber} \nProfile Name: {Run.Story.ProfileName}\nMessage: {MessageField.Text}";
+        var text = $"Email ID: {Address}\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nOperation System: {Device.System}\nBuild Number: {CheatController.BuildNumber} \nProfile Name: {Run.Story.ProfileName}\nMessage: {MessageField.Text}";
         try
         {
             await Run.Cloud.Mailer.Send($"Bug Report : {time}", text, files);
