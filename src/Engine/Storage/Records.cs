@@ -10,7 +10,7 @@ public static class Records
 {
     private static readonly JsonSerializerOptions options = new()
     {
-        Converters = { new FiniteNumber<float>(), new FiniteNumber<double>() },
+        Converters = { new FiniteNumber<float>(), new FiniteNumber<double>(), new StoredPlace() },
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         IncludeFields = true,
         RespectNullableAnnotations = true,

@@ -100,6 +100,30 @@ public sealed class CarriedItemTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Most versions wrote small letters, some wrote capitals.</summary>
+    [Theory]
+    [InlineData("x", "y")]
+    [InlineData("X", "Y")]
+    public void What_was_dropped_in_another_version_lies_where_it_was(string x, string y)
+    {
+        const string place = """\"x\":4,\"y\":2""";
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Story.StartIn(folder, ("QEV_KnightsYard", "")))
+        {
+            run.Do(() => DroppableManager.ItemsDropped.Add(new DroppableData { handableID = (int)HandableType.Lunch, itemName = "Lunch1", sceneName = "QEV_KnightsYard", handableTransform = new Vector3(4, 2, 0) }));
+            run.Save(0);
+            var file = Directory.GetFiles(folder, "*.savj").Single();
+            var game = File.ReadAllText(file);
+            Assert.Contains(place, game);
+
+            File.WriteAllText(file, game.Replace(place, place.Replace("x", x).Replace("y", y)));
+            run.Load(0);
+            Assert.Equal(new Vector3(4, 2, 0), run.Root.Find("Lunch1")!.WorldPosition);
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("lose", 0, false)]
     [InlineData("store", 1, false)]
