@@ -298,6 +298,22 @@ public sealed class CarriedItemTests
         Assert.Contains(HandableSceneName.QEV_GardenaMajorWest, StorageManager.Instance.cupboards);
     }
 
+    /// <summary>There it lay on the wall, among all that was dropped.</summary>
+    [Fact]
+    public void A_piece_that_was_hung_up_in_an_older_version_hangs_in_its_gap()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Do(() => DroppableManager.ItemsDropped.Add(new DroppableData { snapped = true, handableID = 24, itemName = "MuralStone11", handableTransform = new Vector3(7, 4, 0) }));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            run.Open("QEV_MapRoom");
+            run.Advance(0.3);
+            Assert.Equal((true, false), (run.Root.Find("mural-stone-1")!.Shown, run.Root.Find("mural-stone-2")!.Shown));
+            Assert.Empty(run.Root.FindAll<LyingItem>());
+            run.Open("QEV_PlayerHome");
+        }
+    }
+
     [Fact]
     public void A_piece_that_lies_about_jumps_into_its_gap()
     {

@@ -63,6 +63,14 @@ public sealed class DroppableManager : Component
         if (lyingItem is null || RuntimeInventory.Instance.items.Find(record.handableID) is not { } item)
             return null;
 
+        // Older versions kept what had jumped into its place in this list, too.
+        if (record.snapped && SnapPlace.For(record.handableID) is { } place)
+        {
+            place.Object.Shown = true;
+            itemsDropped.Remove(record);
+            return null;
+        }
+
         var thing = lyingItem.Copy(Run.Scenes.Current, record.handableTransform);
         thing.Name = record.itemName;
         thing.Get<Hotspot>()!.label = item.label;
