@@ -96,7 +96,22 @@ public sealed partial class SaveFileManager
 
         foreach (var level in levels)
             level.records = [.. level.records.Select(Convert).OfType<ScriptData>()];
+        PutHeldIntoBag(save.mainData);
         return new ACSaveSlotData { saveData = save, levelData = levels };
+    }
+
+    /// <summary>What the knight held was in no bag then: only the story's variables knew it.</summary>
+    private static void PutHeldIntoBag(MainData game)
+    {
+        const int isItemInHand = 22, itemInHand = 23;
+
+        if (!bool.TryParse(game.variables.ElementAtOrDefault(isItemInHand), out var isHolding) || !isHolding || !int.TryParse(game.variables.ElementAtOrDefault(itemInHand), out var held))
+            return;
+
+        if (game.items.Find(item => item.id == held) is { } more)
+            more.count++;
+        else
+            game.items.Add(new ItemCount { id = held, count = 1 });
     }
 
     private static ScriptData? Convert(ScriptData old)

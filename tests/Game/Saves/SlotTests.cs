@@ -189,7 +189,9 @@ public sealed class SlotTests : IDisposable
     {
         var readiness = new ActivityReadinessData { objectID = 81, currentActivityState = ActivityState.NotReady, activatebasedOfReadiness = true, timeToReset = "12/20/2026 10:15:30" };
         var level = new SingleLevelData { sceneNumber = 1, records = [new ScriptData { objectID = 81, data = Text(readiness) }] };
-        var save = new SaveData { mainData = { scene = "QEV_PlayerHome", variables = [], sceneCount = 1 }, playerData = [new PlayerData { x = 2 }] };
+        var variables = Enumerable.Repeat<string?>(null, 70).ToList();
+        (variables[22], variables[23]) = ("true", $"{(int)HandableType.Lunch}"); // what the knight held was in no bag then
+        var save = new SaveData { mainData = { scene = "QEV_PlayerHome", variables = variables, items = [new ItemCount { id = (int)HandableType.Lunch, count = 1 }], sceneCount = 1 }, playerData = [new PlayerData { x = 2 }] };
         File.WriteAllText(Path.Combine(folder, "Lumenwise_2_0.save"), $"Binary{Text(save)}||{Text(new List<SingleLevelData> { level })}");
         File.WriteAllText(Path.Combine(folder, "Lumenwise_3_0.save"), "Binary%%||torn");
         using (var older = Start())
@@ -206,6 +208,7 @@ public sealed class SlotTests : IDisposable
         run.Load(2);
         var kettle = run.Get<ActivityReadiness>("Kettle");
         Assert.Equal((2, ActivityState.NotReady), (Player.Instance.Object.WorldPosition.X, kettle.CurrentActivityState));
+        Assert.Equal(((int)HandableType.Lunch, 2), (RuntimeInventory.Instance.Selected, RuntimeInventory.Instance.Count((int)HandableType.Lunch)));
 
         // They stay as they are. Whoever begins after everything was wiped doesn't get them.
         run.Do(() =>
