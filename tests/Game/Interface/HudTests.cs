@@ -151,11 +151,31 @@ public sealed class HudTests : IDisposable
         run.Call("CloseMenu.Button.Click");
         run.Advance(0.1);
         run.Disk.Finish();
-        Assert.Equal(["DashboardOpened", "DashboardClosed"],
-            from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
-            let told = JsonNode.Parse(line)!.AsObject().Single().Value!
-            where $"{told["activityName"]}" == "ImageBypassTableOfAdventures"
-            select $"{told["activityID"]}");
+        Assert.Equal(["DashboardOpened", "DashboardClosed"], Told("ImageBypassTableOfAdventures", "activityID"));
+    }
+
+    /// <summary>With the last one the badge is complete.</summary>
+    [Fact]
+    public void The_log_tells_of_each_gift_that_was_taken_and_not_of_each_look_at_them()
+    {
+        const int badgesPage = 4;
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Do(() =>
+        {
+            GameCloud.LiveIn(Path.Combine(folder, "cloud"));
+            Chronicle.IsOpen = true;
+        });
+        run.Clock.UtcNow += TimeSpan.FromHours(25);
+        run.Call("AdventuresMenu.Pages.OpenAt", badgesPage);
+        run.Advance(0.1);
+        while (run.Newest<BadgeRewardButton>() is { } gift)
+        {
+            run.Do(gift.OnRewardItemButtonClicked);
+            run.Advance(0.1);
+        }
+
+        run.Disk.Finish();
+        Assert.Equal(["Collected", "Collected", "Collected", "Collected", "Completed", "Collected"], Told("BadgeReward", "currentState"));
     }
 
     [Fact]
@@ -578,6 +598,13 @@ public sealed class HudTests : IDisposable
 
         int Speaking() => run.Sound.Voices.ToArray().Count(voice => voice.Kind == SoundKind.Speech);
     }
+
+    /// <summary>What the cloud's event log has of an activity.</summary>
+    private IEnumerable<string> Told(string activity, string field) =>
+        from line in File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl"))
+        let told = JsonNode.Parse(line)!.AsObject().Single().Value!
+        where $"{told["activityName"]}" == activity
+        select $"{told[field]}";
 
     private static bool IsInView(Run run, string name) => run.Root.Find(name) is { IsActive: true } thing && thing.WorldPosition.Y * 100 < 400;
 }

@@ -106,7 +106,6 @@ public sealed class BadgePanel : Component
         if (currentSceneBadgeInfo is not { } waiting)
             return;
 
-        Chronicle.Tell("BadgeReward", "BadgeReward", $"{EventBadgeReward.Initialized}", "none", "none");
         greeting = Run.Sound.Play(waiting.welcomeAudioClip, SoundKind.Speech);
         Start(Call(waiting));
     }
