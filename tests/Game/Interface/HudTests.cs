@@ -154,11 +154,11 @@ public sealed class HudTests : IDisposable
         Assert.Equal(["DashboardOpened", "DashboardClosed"], Told("ImageBypassTableOfAdventures", "activityID"));
     }
 
-    /// <summary>With the last one the badge is complete.</summary>
+    /// <summary>With the last one the badge is complete. The gifts come between "Play on" and playing on.</summary>
     [Fact]
-    public void The_log_tells_of_each_gift_that_was_taken_and_not_of_each_look_at_them()
+    public void The_log_tells_once_that_a_child_went_on_and_of_each_gift_that_was_taken()
     {
-        const int badgesPage = 4;
+        const int storiesPage = 3;
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
         run.Do(() =>
         {
@@ -166,7 +166,9 @@ public sealed class HudTests : IDisposable
             Chronicle.IsOpen = true;
         });
         run.Clock.UtcNow += TimeSpan.FromHours(25);
-        run.Call("AdventuresMenu.Pages.OpenAt", badgesPage);
+        run.Call("AdventuresMenu.Pages.OpenAt", storiesPage);
+        run.Advance(0.1);
+        run.Call("StoryCard/PlayStory.Button.Click");
         run.Advance(0.1);
         while (run.Newest<BadgeRewardButton>() is { } gift)
         {
@@ -174,8 +176,12 @@ public sealed class HudTests : IDisposable
             run.Advance(0.1);
         }
 
+        run.Advance(1);
+        run.Call("BadgeStory/PlayStory.Button.Click");
+        run.Advance(0.1);
         run.Disk.Finish();
         Assert.Equal(["Collected", "Collected", "Collected", "Collected", "Completed", "Collected"], Told("BadgeReward", "currentState"));
+        Assert.Equal(["KnightsCottage"], Told("AdventureData", "currentState"));
     }
 
     [Fact]

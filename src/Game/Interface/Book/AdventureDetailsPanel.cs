@@ -1,4 +1,3 @@
-using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.Interface.Book;
@@ -11,14 +10,11 @@ public sealed class AdventureDetailsPanel : Component
     public required Image adventureImage;
     public required Button continueToAdventureButton;
 
-    private AdventureData? shown;
-
     /// <summary>Told when the child wants to play on.</summary>
     internal Action? Continued { get; set; }
 
     public void Show(AdventureData adventure, bool isCurrent)
     {
-        shown = adventure;
         titleText.text = adventure.adventureTitleText;
         adventureDetails.text = adventure.adventureDetails.adventureText;
         adventureImage.art = adventure.adventureDetails.adventureImage;
@@ -27,13 +23,5 @@ public sealed class AdventureDetailsPanel : Component
 
     public void ToggleContinueToAdventureButton(bool state) => continueToAdventureButton.Object.Shown = state;
 
-    protected override void OnCreated() => continueToAdventureButton.Clicked += OnContinueButtonClicked;
-
-    private void OnContinueButtonClicked()
-    {
-        Run.Log.Write("Calling In On Continue Button Click");
-        Chronicle.Tell("AdventureData", "AdventureData", $"{shown!.adventureDetails.adventureActivityID}", type: EventTypes.ParentReport);
-        shown.adventureDetails.actionListToRunOnContinue?.Play();
-        Continued?.Invoke();
-    }
+    protected override void OnCreated() => continueToAdventureButton.Clicked += () => Continued?.Invoke();
 }

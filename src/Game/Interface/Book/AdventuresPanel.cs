@@ -35,7 +35,7 @@ public sealed class AdventuresPanel : Component
             Chronicle.Tell($"{Chronicle.Prefix}TableOfAdventures", "DashboardOpened", "AdventureButton");
     }
 
-    protected override void OnCreated() => card.Continued = Run.Newest<PlayOn>()!.Leave;
+    protected override void OnCreated() => card.Continued = GoOn;
 
     protected override void OnEnabled()
     {
@@ -64,6 +64,15 @@ public sealed class AdventuresPanel : Component
     }
 
     protected override void OnDisabled() => contentPanel.Clear();
+
+    private void GoOn()
+    {
+        var adventure = AdventuresManager.Instance.Current.adventureDetails;
+        Run.Log.Write("Calling In On Continue Button Click");
+        Chronicle.Tell("AdventureData", "AdventureData", $"{adventure.adventureActivityID}", type: EventTypes.ParentReport);
+        adventure.actionListToRunOnContinue?.Play();
+        Run.Newest<PlayOn>()!.Leave();
+    }
 
     private IEnumerator<Wait> ScrollDown()
     {
