@@ -58,6 +58,7 @@ public sealed class PlanePilotListTests : IDisposable
     [InlineData("Ann", "The Username Already Exists !")]
     [InlineData("ann", null)]
     [InlineData("Bob ", null)]
+    [InlineData("B ", null)]
     public void A_name_is_chosen_once(string name, string? refusal)
     {
         WriteBoard("""{ "Ann": 12 }""");
@@ -71,6 +72,8 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.Equal(refusal is null ? name.Trim() : "", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
         if (refusal is not null)
             Assert.Equal(refusal, game.Run.Get<Label>("NameError").text);
+        else
+            game.Until(() => game.Run.Get<Label>("OwnName").text == $"2. {name.Trim()}");
     }
 
     /// <summary>All the world can read it.</summary>

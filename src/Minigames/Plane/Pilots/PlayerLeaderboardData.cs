@@ -10,10 +10,10 @@ public sealed partial record PlayerLeaderboardData(string Name, int BestScore)
 
     /// <summary>
     /// A line of the board: "Ann|75", and perhaps more that doesn't matter here. None if it is no such line: the others still count. Anybody can write to the board,
-    /// and children read it: so a name that nobody could choose in the game is left out, too.
+    /// and children read it: so a name that nobody could choose in the game is left out, too. Whoever has chosen "B " stands there as "B".
     /// </summary>
     public static PlayerLeaderboardData? Read(string line) =>
-        line.Split('|') is [{ Length: <= LongestName } name, var score, ..] && IsName().IsMatch(name) && int.TryParse(score, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds)
+        line.Split('|') is [{ Length: <= LongestName } name, var score, ..] && IsName().IsMatch($"{name} ") && int.TryParse(score, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds)
             ? new PlayerLeaderboardData(name, seconds)
             : null;
 
