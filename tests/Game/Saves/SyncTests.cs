@@ -355,6 +355,27 @@ public sealed class SyncTests : IDisposable
         Assert.Equal("Ann: The", family.KnownElsewhere());
     }
 
+    /// <summary>While he is told of it the story may go on: the knight comes to where he was sent, and does there what he was to do.</summary>
+    [Fact]
+    public void Whoever_leaves_because_there_is_no_network_finds_all_as_it_was()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.SignUp(family);
+            tablet.Cloud.Connection.IsOff = true;
+            tablet.Until(() => !NetworkStatusManager.IsInternetConnected);
+            tablet.Learn(Spells.The);
+            tablet.Do(() => ActivityManager.AddSpellToList(Spells.A));
+            tablet.Call("OfflineOk.Button.Click");
+            tablet.Frame(0.02);
+            Assert.True(tablet.IsOver);
+        }
+
+        using var again = family.Start("tablet");
+        Assert.Equal("Ann: The A", again.Known());
+    }
+
     [Fact]
     public void A_place_that_was_left_just_before_the_network_came_back_reaches_the_cloud_with_the_next_save()
     {
