@@ -59,6 +59,33 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal(AdventuresManager.Instance.badgeInfo[0].badgeRewardInfo.Select(gift => gift.rewardItemId).Order(), RuntimeInventory.Instance.Carried.Select(item => item.id).Order());
     }
 
+    /// <summary>There nothing can be saved.</summary>
+    [Fact]
+    public void Who_closes_the_game_on_a_long_way_has_all_that_he_did_before_and_arrives()
+    {
+        const string yard = "QEV_KnightsYard";
+
+        using (var run = Start())
+        {
+            run.Save(0);
+            run.Do(() =>
+            {
+                ActivityManager.AddSpellToList(Spells.The);
+                LoadingScreenManager.Go(AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == yard)!, 0, InGameUI.Instance.sceneSwitcherActionList);
+            });
+            run.Until(() => run.Scenes.Current.Name == "QEV_LoadingScreen");
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using var next = Start();
+        next.Load(0);
+        Assert.Equal([Spells.The], ActivityManager.CompletedSpells);
+        next.Until(() => next.Scenes.Current.Name == yard);
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", ""), (yard, ""));
+    }
+
     private static string LookInto(Run run, string place)
     {
         run.Open(place);
