@@ -97,6 +97,27 @@ public sealed class ConversationTests : IDisposable
         Assert.Single(run.Sound.Voices.ToArray(), voice => voice.Kind == SoundKind.Speech);
     }
 
+    /// <summary>Beside the first word that he meets: at the first stone.</summary>
+    [Fact]
+    public void A_child_is_shown_once_what_the_ear_is_for()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone" }"""));
+        run.Do(() => run.Content.Template("meetStone")!.Get<ActionList>()!.Play([run.Root.Find("Stone")!, run.Root.Find("Lure")!]));
+        run.Advance(2.9);
+        Assert.Equal((true, false, false), (run.Root.Find("EarArrow")!.IsActive, CanTap("TryEar"), CanTap("UpperSkip"))); // he looks and listens first
+
+        run.Advance(0.3);
+        run.TapOn("TryEar");
+        Assert.Equal((true, false, true), (run.Newest<TextToSpeechManager>()!.IsReading, run.Root.Find("EarArrow")!.IsActive, CanTap("ReadAloud")));
+
+        run.TapOn("UpperSkip");
+        run.Play(new ActionSpeech { isPlayerLine = true, text = "Oh!" });
+        run.Advance(0.1);
+        Assert.Equal((false, true), (run.Root.Find("EarArrow")!.IsActive, CanTap("UpperSkip")));
+
+        bool CanTap(string button) => run.Root.Find(button)!.IsActive && run.Get<Button>(button).CanBeUsed;
+    }
+
     [Fact]
     public void A_friend_who_asks_for_something_does_not_get_it_by_being_asked_again()
     {
