@@ -145,6 +145,24 @@ public sealed class TaleTests
         });
     }
 
+    /// <summary>Small children tap wherever they can while somebody cheers, also on the way out.</summary>
+    [Theory]
+    [InlineData(2, -1, "Correct", 3)]
+    [InlineData(3, 2, "MatchDone", 1)]
+    public void Whoever_has_answered_all_of_it_can_not_leave_without_his_gift(int tale, int screen, string answer, int answers)
+    {
+        using var run = Pupil.Start();
+        var child = new TaleReader(run);
+        child.Open(tale, screen);
+        child.Read(until: () => child.Deeds.Count(deed => deed == answer) == answers);
+        run.Advance(0.3);
+        child.TryTap("LeaveTale");
+        run.Advance(0.3);
+        child.Read();
+
+        Assert.Single(RuntimeInventory.Instance.Carried);
+    }
+
     [Fact]
     public void Whoever_reads_the_first_tale_again_is_shown_once_more_how_to_rub()
     {

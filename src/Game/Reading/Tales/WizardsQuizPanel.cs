@@ -52,6 +52,7 @@ public sealed class WizardsQuizPanel : Component
     private static WizardsTaleManager Tale => WizardsTaleManager.Instance;
 
     private WizardsTaleDataSet Question => Tale.Tale.questionSet[Tale.CurrentQuestionSetIndex];
+    private bool IsLast => Tale.CurrentQuestionSetIndex == Tale.Tale.questionSet.Count - 1;
     private IEnumerable<OptionsObjectData> Options => quizPanel.Children.Select(option => option.Get<OptionsObjectData>()!);
 
     /// <summary>Lays out one right answer among wrong ones.</summary>
@@ -104,6 +105,8 @@ public sealed class WizardsQuizPanel : Component
             isNewlyPopulated = true;
         }
 
+        if (isRight && IsLast)
+            Tale.ShutWayOut();
         Tale.SetGnomePanelFeedback(isRight ? GnomeExpressionTones.Sucess : GnomeExpressionTones.Failure);
         Start(Follow(isRight));
     }
@@ -144,7 +147,7 @@ public sealed class WizardsQuizPanel : Component
         yield return Wait.Seconds(TimeToSee);
         if (!isRight)
             Tale.WizardsTalePanelType = WizardsTalePanelType.ReReadPanel;
-        else if (Tale.CurrentQuestionSetIndex < Tale.Tale.questionSet.Count - 1)
+        else if (!IsLast)
             Congratulate();
         else if (Tale.Tale.hasReward)
             Tale.WizardsTalePanelType = WizardsTalePanelType.RewardPanel;

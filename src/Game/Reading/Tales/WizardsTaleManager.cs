@@ -130,6 +130,9 @@ public sealed partial class WizardsTaleManager : Component
         _ => "idle",
     }, anew: true);
 
+    /// <summary>All of it is answered. It goes on by itself: nobody shall lose his gift to an impatient finger.</summary>
+    internal void ShutWayOut() => returnButton.Object.Shown = false;
+
     /// <summary>Begins to measure, with a test for each question.</summary>
     internal void InitMetrics()
     {

@@ -169,7 +169,12 @@ public sealed class WizardsTaleVariation_V2 : Component
     private IEnumerator<Wait> Judge(bool isRight)
     {
         if (isRight)
+        {
             SetMetrics();
+            if (Info.isLastPage)
+                Tale.ShutWayOut();
+        }
+
         yield return Wait.Seconds(TimeToArrange);
         if (isRight)
         {
