@@ -124,6 +124,27 @@ public sealed class ChatTests
         }
     }
 
+    /// <summary>Small children tap wherever they can, also on the way out.</summary>
+    [Fact]
+    public void A_chat_is_read_as_soon_as_its_last_word_is_right()
+    {
+        using var run = Start(0);
+        Open(run);
+        foreach (var page in Record(run, 0).panelInfo)
+        {
+            run.Advance(2);
+            Answer(run, page, isRight: true);
+            run.TapOn("ChatNext");
+        }
+
+        run.Advance(0.3);
+        var wayOut = run.At(run.Root.Find("LeaveChat")!);
+        run.Tap(wayOut.X, wayOut.Y);
+        run.Await(() => !Screen(run).IsActive);
+        run.Advance(1);
+        Assert.Equal(("1", 65), (run.Get<Guise>("ChatSign").Now, run.Story.Energy));
+    }
+
     /// <summary>After a wrong word all stand still, and time with them, but nobody takes that along.</summary>
     [Fact]
     public void In_a_tunnel_all_walk_while_the_words_are_right()

@@ -72,6 +72,7 @@ public sealed class ComplexChatSystemManager : Component
             return;
 
         allAnswersList[PanelIndex] = answers;
+        wayOut.Object.Shown = PanelIndex + 1 < chat.panelInfo.Count; // after the last one it ends by itself
         if (attempt is not null && test is not null)
             Measure(attempt, test);
     }
@@ -109,6 +110,7 @@ public sealed class ComplexChatSystemManager : Component
         shade.Get<Shade>()!.Enabled = !IsInTunnel;
         turnOffInGameUIElements?.Play();
         wayOut.Clicked = complexChatSystemUIActionList.Play;
+        wayOut.Object.Shown = true;
         if (chat.panelInfo.Exists(page => page.HasBlanks))
         {
             var metrics = Metrics.Instance;
