@@ -173,6 +173,27 @@ public sealed class CasterTests : IDisposable
         }
     }
 
+    /// <summary>Small children tap wherever they can, also on the way out.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.8)]
+    public void A_hand_casts_as_soon_as_the_last_word_is_right(double seconds)
+    {
+        using var run = Start("", Hand);
+        Charge(run);
+        Answer(run, isRight: true);
+        Answer(run, isRight: true);
+        AwaitWords(run);
+        run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == "I").Object);
+        run.TapOn("CasterConfirm");
+        run.Advance(seconds);
+        var wayOut = run.At(run.Root.Find("LeaveCaster")!);
+        run.Tap(wayOut.X, wayOut.Y);
+        run.Await(() => !Screen(run).IsActive);
+
+        Assert.True(run.Get<SpellCaster>("Caster").spellCasterComplete);
+    }
+
     /// <summary>Whoever closes the window before an awake hand can charge it when he comes back; if it has asked, it asks again.</summary>
     [Theory]
     [InlineData(false)]

@@ -36,6 +36,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
     {
         Metrics.Instance.EndTime = Metrics.Instance.Now;
         (Manager.AnswerPicked, Manager.EnableTimer) = (true, false);
+        Manager.wayOut.Object.Shown = LockIndex + 1 < locks.Count || selectedAnswer != Lock.Answer; // after the last one it closes by itself
         Play(buttonPress);
         yield return Wait.Seconds(TimeToJudge);
         foreach (var option in Options)
@@ -50,6 +51,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
 
     private void Refuse()
     {
+        Manager.wayOut.Object.Shown = true; // he may have changed his mind
         Chronicle.Tell(Activity, Id, $"{EventSpellCaster.IncorrectAnswer}", $"{Lock.Spell}");
         OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Incorrect);
         Play(negativeSFX);
@@ -81,7 +83,6 @@ public sealed partial class SpellCasterUI_QuestionPanel
             yield break;
         }
 
-        Manager.wayOut.Object.Shown = false; // it closes by itself
         Metrics.Instance.FindAverageOfTestObjectProperties(locks.Count, skipAverage: false);
         attempt = null;
         Chronicle.Tell($"{Chronicle.Prefix}{Activity}", "Metrics", "Metrics", Manager.SpellsUsed);
