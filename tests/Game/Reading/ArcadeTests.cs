@@ -51,6 +51,16 @@ public sealed class ArcadeTests
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
     }
 
+    [Fact]
+    public void Whoever_leaves_while_the_big_spell_flies_has_won_his_bell()
+    {
+        using var run = Start(0);
+        Open(run, until: "ArcadeBigSpell");
+        run.TapOn("LeaveArcade");
+        run.Advance(1);
+        Assert.Equal(("1", 65), (run.Get<Guise>("Theatre").Now, run.Story.Energy));
+    }
+
     /// <summary>All ways on lie in the same place.</summary>
     [Fact]
     public void A_double_click_skips_no_sign()

@@ -106,6 +106,8 @@ public sealed partial class SpellArcadeManager : Component
 
     public void ExitGame()
     {
+        if (currentState == SpellArcadeState.Taunt && !castSpellButton.Object.Shown)
+            CurrentState = SpellArcadeState.Victory; // the big spell flies already: nobody takes the bell from him
         gameOver = false;
         (Game.exitActionList ?? exitActionList).Play();
     }
