@@ -5,11 +5,14 @@ namespace Lumenwise.Tests.Game;
 public sealed class LessonTests
 {
     [Theory]
-    [InlineData(Spells.The)]
-    [InlineData(Spells.Are)]
-    public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word(Spells word)
+    [InlineData(Spells.The, false)]
+    [InlineData(Spells.The, true)]
+    [InlineData(Spells.Are, false)]
+    public void Whoever_is_wrong_again_and_again_is_helped_and_learns_the_word(Spells word, bool restsHand)
     {
         using var run = Pupil.Start();
+        if (restsHand)
+            run.Take(new PressEvent(4, new Vector2(640, 712)));
         var pupil = new Pupil(run) { Mistakes = 4 };
         pupil.Open(word);
         pupil.Learn();

@@ -49,7 +49,7 @@ public sealed class DivivFocusPanel : Component
     public List<DivivVoiceOverData> divivVoiceOverData = [];
 
     private double heldSince;
-    private bool isHolding;
+    private Touch? holding;
     private bool isTapped;
 
     /// <summary>The eye can be held.</summary>
@@ -67,7 +67,7 @@ public sealed class DivivFocusPanel : Component
     {
         tapButton.Withdraw();
         tapButton.Clicked = () => isTapped = true;
-        isHolding = IsInstructionFinished = isTapped = false;
+        (holding, IsInstructionFinished, isTapped) = (null, false, false);
         mindEyeImage.Shown = true;
         breathImage.Shown = divivFocusImage.Shown = softGlowImage.Shown = holdFeedBackObject.Object.Shown = false;
         Start(Instruct());
@@ -81,29 +81,30 @@ public sealed class DivivFocusPanel : Component
 
     protected override void OnFrame()
     {
-        var input = Run.Input;
-        var touchesEye = input.IsPressed && mindEyeImage.Shown && mindEyeImage.Frame!.Covers(Object.Canvas!.FromView(input.Pointer));
+        var press = FindPress();
         if (!IsInstructionFinished)
         {
-            if (touchesEye)
+            if (press is not null)
                 mindEyeImage.Pulse(); // it is awake, but not yet
             return;
         }
 
-        if (touchesEye)
+        if (holding is { Phase: TouchPhase.Ended })
         {
-            (isHolding, heldSince) = (true, Run.Clock.GameTime);
+            holding = null;
+            holdFeedBackObject.Object.Shown = false;
+            Glow(divivFocusImage);
+        }
+
+        if (holding is null && press is not null)
+        {
+            (holding, heldSince) = (press, Run.Clock.GameTime);
             StopGlow(divivFocusImage);
             holdFeedBackObject.Object.Shown = true;
             Run.Log.Write($"UI raycast object name:{mindEyeImage.Name}");
         }
-        else if (isHolding && !input.IsHeld)
-        {
-            isHolding = holdFeedBackObject.Object.Shown = false;
-            Glow(divivFocusImage);
-        }
 
-        if (!isHolding)
+        if (holding is null)
             return;
 
         holdFeedBackObject.fill = (float)((Run.Clock.GameTime - heldSince) / holdTime);
@@ -111,8 +112,18 @@ public sealed class DivivFocusPanel : Component
             return;
 
         Run.Log.Write($"Hold for {holdTime} secs finished");
-        isHolding = false;
+        holding = null;
         GoToActivity();
+    }
+
+    /// <summary>A finger comes down on the eye. It may be the second one: small hands rest on the screen.</summary>
+    private Touch? FindPress()
+    {
+        foreach (var touch in Run.Input.Touches)
+            if (touch.Phase == TouchPhase.Began && mindEyeImage.Shown && mindEyeImage.Frame!.Covers(Object.Canvas!.FromView(touch.At)))
+                return touch;
+
+        return null;
     }
 
     // Strictly one after the other: whoever speaks is heard to the end.
