@@ -34,6 +34,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_has_turned_to_another_window_meanwhile_has_not_thought_for_long()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(Spells.And);
+        pupil.Learn(until: () => run.Root.Find("LessonOption")?.IsActive == true);
+        run.Take(new FocusEvent(false));
+        run.Advance(100);
+        run.Take(new FocusEvent(true));
+        pupil.Learn();
+
+        Assert.DoesNotContain("BackToDoors", pupil.Deeds);
+    }
+
+    [Fact]
     public void Who_is_told_to_rub_and_rubs_gets_the_word_free_without_a_button()
     {
         using var run = Pupil.Start();

@@ -50,7 +50,7 @@ public sealed partial class QuizPanel
     public Vector2 duruPlaceForSentence;
 
     private ChamberObject? currentChamberButton;
-    private double activityStartTimer;
+    private float activityStartTimer;
     private bool answerPopulated;
     private int correctResponseDataIndex;
     private string correctAnswerText = "";
@@ -78,7 +78,7 @@ public sealed partial class QuizPanel
         Rest();
         doors.Shown = false;
         Ask();
-        activityStartTimer = Run.Clock.GameTime;
+        activityStartTimer = Metrics.Instance.Now;
         answerPopulated = dozuTheSealButton.isInteractive = true;
     }
 
@@ -213,7 +213,7 @@ public sealed partial class QuizPanel
         spellContentButtonIndex++;
         Pose(Friends.Pleased);
         yield return Wait.Seconds(TimeToCheer);
-        tookTooLongToAnswer = Run.Clock.GameTime > activityStartTimer + Lesson.timeLimitToAnswer;
+        tookTooLongToAnswer = Metrics.Instance.Now > activityStartTimer + Lesson.timeLimitToAnswer;
         yield return Wait.Seconds(TimeToLook);
         CorrectAnswerEntered();
     }
