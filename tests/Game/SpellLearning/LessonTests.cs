@@ -48,10 +48,14 @@ public sealed class LessonTests
         Assert.DoesNotContain("BackToDoors", pupil.Deeds);
     }
 
-    [Fact]
-    public void Who_is_told_to_rub_and_rubs_gets_the_word_free_without_a_button()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_told_to_rub_and_rubs_gets_the_word_free_without_a_button(bool restsHand)
     {
         using var run = Pupil.Start();
+        if (restsHand)
+            run.Take(new PressEvent(4, new Vector2(640, 712)));
         var pupil = new Pupil(run);
         pupil.Open(Spells.The);
         pupil.Learn(until: () => run.Get<ScratchCardManager>("LessonStone").CanScratch);

@@ -69,9 +69,20 @@ public sealed partial class ScrapePanel : Component
 
     private SpellContents Spell => Lesson.Spell;
     private GameObject CoverEffect => coverEffects.GetValueOrDefault($"{Spell.unrevealedSprite}".Split("cover-")[^1].Split('-')[0], otherCoverEffect);
-    private Vector2 Finger => Object.Canvas!.FromView(Run.Input.Pointer);
-    private bool IsFingerOnStone => scratchCardManagerReference.cover.Object.Frame!.Covers(Finger);
     private EraseProgress Progress => scratchCardManagerReference.cover.Object.Get<EraseProgress>()!;
+
+    /// <summary>Where the stone is touched; none if it isn't. A hand may rest beside it.</summary>
+    private Vector2? Finger
+    {
+        get
+        {
+            foreach (var touch in Run.Input.Touches)
+                if (Object.Canvas!.FromView(touch.At) is var at && scratchCardManagerReference.cover.Object.Frame!.Covers(at))
+                    return at;
+
+            return null;
+        }
+    }
 
     /// <summary>Goes on to the next line; after the last one the child can rub.</summary>
     public void NextTextButton()
@@ -193,11 +204,13 @@ public sealed partial class ScrapePanel : Component
 
     private void Progress_OnProgress(float progress)
     {
-        currentTime = Run.Clock.GameTime;
+        var isTouched = Finger is not null;
+        if (isTouched)
+            currentTime = Run.Clock.GameTime;
         if (!scratchCardManagerReference.CanScratch)
         {
             Rustle(); // it feels the finger, but holds on
-            if (IsFingerOnStone && nextTextButton is { isInteractive: true, Object.Shown: true } && !Lesson.Voice.IsBusy)
+            if (isTouched && nextTextButton is { isInteractive: true, Object.Shown: true } && !Lesson.Voice.IsBusy)
                 NextTextButton(); // who was told to rub, and does, needs no button
             return;
         }
@@ -220,12 +233,12 @@ public sealed partial class ScrapePanel : Component
     private void Rustle()
     {
         var now = Run.Clock.GameTime;
-        if (now < lastRustle + RustleTime || !IsFingerOnStone)
+        if (now < lastRustle + RustleTime || Finger is not { } finger)
             return;
 
         lastRustle = now;
         Run.Sound.Play(rubbing);
-        var place = unrevealedBox.Parent!.WorldPlace.Inward(Finger);
+        var place = unrevealedBox.Parent!.WorldPlace.Inward(finger);
         unrevealedBox.Parent!.Burst(CoverEffect, place);
     }
 
