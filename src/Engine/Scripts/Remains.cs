@@ -11,7 +11,7 @@ internal static class Remains
         var lasting = run.Root.Branch().Count(thing => !inScene.Contains(thing));
         var (clock, sound, screen) = (run.Clock, run.Sound, run.Screen);
         return string.Create(CultureInfo.InvariantCulture, $"{lasting} objects, {run.Steps.CountOutside(inScene)} steps, "
-            + $"{(sound.Music is null ? "no music" : "music")}, volumes {sound.ListenerVolume} {sound.EffectsVolume} {sound.MusicVolume} {sound.SpeechVolume}, "
+            + $"{(sound.Music is null ? "no music" : "music")}, {(sound.AreEffectsOff ? "no effects, " : "")}volumes {sound.ListenerVolume} {sound.EffectsVolume} {sound.MusicVolume} {sound.SpeechVolume}, "
             + $"clock {clock.Scale} {clock.FrameRate} {clock.PhysicsStep}{(clock.IsHeld ? " held" : "")}, {(screen.IsPortrait ? "upright" : "wide")}, "
             + $"physics {Tell(run.Physics)}, 3D {Tell(run.Physics3D)}");
     }

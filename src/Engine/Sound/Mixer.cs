@@ -39,6 +39,9 @@ public sealed class Mixer
     /// <summary>Holds everything but sources that ignore it.</summary>
     public bool IsPaused { get; set; }
 
+    /// <summary>For a mini-game's own switch: no effect is heard, whoever plays it, not even a button's. The player's volume stays as it is.</summary>
+    public bool AreEffectsOff { get; set; }
+
     public float EffectsVolume { get; set; } = 1;
     public float MusicVolume { get; set; } = 1;
     public float SpeechVolume { get; set; } = 1;
@@ -121,7 +124,7 @@ public sealed class Mixer
 
     internal float VolumeOf(Voice voice) => (voice.Source is { ignoresListenerVolume: true } ? 1 : ListenerVolume) * voice.Kind switch
     {
-        SoundKind.Effect => EffectsVolume * UnderCeiling(voice.Clip),
+        SoundKind.Effect => AreEffectsOff ? 0 : EffectsVolume * UnderCeiling(voice.Clip),
         SoundKind.Music => MusicVolume * ducking.At(Now),
         _ => SpeechVolume,
     };
@@ -140,11 +143,11 @@ public sealed class Mixer
     /// <summary>The way back to how it is now. What began since then ends, and the tune that played returns.</summary>
     internal Action Remember()
     {
-        var (listenerVolume, isPaused, effects, music, speech) = (ListenerVolume, IsPaused, EffectsVolume, MusicVolume, SpeechVolume);
+        var (listenerVolume, isPaused, areOff, effects, music, speech) = (ListenerVolume, IsPaused, AreEffectsOff, EffectsVolume, MusicVolume, SpeechVolume);
         var (before, tune) = (voices.ToHashSet(), Music?.Clip);
         return () =>
         {
-            (ListenerVolume, IsPaused, EffectsVolume, MusicVolume, SpeechVolume) = (listenerVolume, isPaused, effects, music, speech);
+            (ListenerVolume, IsPaused, AreEffectsOff, EffectsVolume, MusicVolume, SpeechVolume) = (listenerVolume, isPaused, areOff, effects, music, speech);
             foreach (var voice in voices.ToArray())
                 if (!before.Contains(voice))
                     voice.Stop();

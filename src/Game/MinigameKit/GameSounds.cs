@@ -25,7 +25,11 @@ public sealed class GameSounds : Component
     public bool IsMusicOn => Run.Preferences.GetInt(KeyOf(musicKey), 1) == 1;
 
     [Callable]
-    public void SwitchSound() => Run.Preferences.Set(KeyOf(soundKey), IsSoundOn ? 0 : 1);
+    public void SwitchSound()
+    {
+        Run.Preferences.Set(KeyOf(soundKey), IsSoundOn ? 0 : 1);
+        Run.Sound.AreEffectsOff = !IsSoundOn;
+    }
 
     [Callable]
     public void SwitchMusic()
@@ -58,6 +62,8 @@ public sealed class GameSounds : Component
         if (IsMusicOn && !(music.IsPlaying && music.clip == ClipOf(number)))
             music.Play(ClipOf(number));
     }
+
+    protected override void OnCreated() => Run.Sound.AreEffectsOff = !IsSoundOn;
 
     private string KeyOf(string key) => isOwn ? Own.Key(key) : key;
 }

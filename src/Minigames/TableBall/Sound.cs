@@ -24,8 +24,8 @@ public sealed class Sound : Component
             sound.source.PlayOneShot(sound.clip[index]);
     }
 
-    /// <summary>The music goes by the switch, too.</summary>
-    public static void Refresh() => instance?.music.mute = Run.Current.Preferences.GetInt(Key) != 0;
+    /// <summary>The music goes by the switch, too, and so do the buttons.</summary>
+    public static void Refresh() => instance?.music.mute = Run.Current.Sound.AreEffectsOff = Run.Current.Preferences.GetInt(Key) != 0;
 
     protected override void OnFirstFrame() => Refresh();
 }

@@ -386,7 +386,7 @@ public sealed class ThrowTests
         game.Until(() => game.Run.Get<Animator>("Vase").State == "broken");
         Assert.Equal(isOn, IsHeard("snip"));
 
-        bool IsHeard(string clip) => game.Run.Sound.Voices.ToArray().Any(voice => voice.Clip == game.Run.Content.Find<Clip>(clip));
+        bool IsHeard(string clip) => game.Run.Sound.Voices.ToArray().Any(voice => voice.Clip == game.Run.Content.Find<Clip>(clip) && voice.Loudness > 0);
     }
 
     [Fact]

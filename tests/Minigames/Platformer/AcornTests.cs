@@ -584,6 +584,19 @@ public sealed class AcornTests
         bool Plays() => game.Run.Newest<TQSoundManager>()!.sounds.Exists(sound => sound is { name: "acorn", isPlaying: true });
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Buttons_go_by_the_switch_for_sounds_too(bool isOn)
+    {
+        using var game = Running(Level("@...#"));
+        game.Run.Do(() => game.Settings.sound = isOn);
+        game.Wait(1);
+        game.Tap("PauseButton");
+
+        Assert.Equal(isOn, game.Run.Sound.Voices.ToArray().Any(voice => voice.Clip == game.Run.Content.Find<Clip>("tap") && voice.Loudness > 0));
+    }
+
     [Fact]
     public void Who_looks_elsewhere_finds_the_runner_at_rest()
     {

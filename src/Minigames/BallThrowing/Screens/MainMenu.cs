@@ -1,5 +1,3 @@
-using Lumenwise.Adventure.World;
-
 namespace Lumenwise.Minigames.BallThrowing.Screens;
 
 public sealed class MainMenu : Component
@@ -12,13 +10,5 @@ public sealed class MainMenu : Component
         Curtain.Instance.LeadTo("Level1");
     }
 
-    protected override void OnFirstFrame()
-    {
-        GameSounds.Instance.PlayMusic(0);
-        if (GameSounds.Instance.IsSoundOn)
-            return;
-
-        foreach (var lively in Run.Root.FindAll<Lively>())
-            lively.sound = null;
-    }
+    protected override void OnFirstFrame() => GameSounds.Instance.PlayMusic(0);
 }

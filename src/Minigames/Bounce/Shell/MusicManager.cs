@@ -40,6 +40,7 @@ public sealed class MusicManager : Component
         Run.Log.Write($"set master {volume}");
         foreach (var source in Sources)
             source.volume = Math.Clamp((volume - Off) / (On - Off), 0, 1);
+        Run.Sound.AreEffectsOff = volume <= 0;
         Run.Preferences.Set(MASTER_KEY, (double)volume);
     }
 

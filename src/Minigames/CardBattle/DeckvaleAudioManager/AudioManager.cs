@@ -48,6 +48,7 @@ public sealed class AudioManager : Component
     public void SetSoundStatus(bool isOn)
     {
         AS_SOUND.volume = isOn ? 1 : 0;
+        Run.Sound.AreEffectsOff = !isOn;
         dataSave.isSoundOn = isOn;
     }
 

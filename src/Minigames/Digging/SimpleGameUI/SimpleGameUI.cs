@@ -253,6 +253,8 @@ public sealed partial class SimpleGameUI : Component
 
     protected override void OnFrame()
     {
+        Run.Sound.AreEffectsOff = AudioProperties.mute;
+
         // Whoever is called away while a level comes finds it at rest.
         if (Run.Input.HasFocus)
             wasCalledAway = false;

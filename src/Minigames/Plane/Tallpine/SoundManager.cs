@@ -109,7 +109,7 @@ public sealed class SoundManager : Component
 
     public bool IsMuted() => Run.Preferences.GetInt(MUTE_PREF_KEY, UN_MUTED) == MUTED;
 
-    public void SetMute(bool isMuted) => audioSource.mute = isMuted;
+    public void SetMute(bool isMuted) => audioSource.mute = Run.Sound.AreEffectsOff = isMuted;
 
     public bool IsMusicOff() => Run.Preferences.GetInt(MUSIC_PREF_KEY, MUSIC_ON) == MUSIC_OFF;
 

@@ -80,6 +80,8 @@ public sealed class TQSoundManager : Component
             entry.source = Object.Add(new Source { clip = entry.clip, loop = entry.loop, volume = entry.volume, kind = entry.loop ? SoundKind.Music : SoundKind.Effect });
     }
 
+    protected override void OnFrame() => Run.Sound.AreEffectsOff = !sound;
+
     private TQSound? Find(string effect)
     {
         foreach (var entry in sounds)

@@ -94,6 +94,7 @@ public sealed class SoundManager : Component
         Run.Preferences.Set("MusicOn", musicOn);
         Run.Preferences.Save();
         Mute(source => (source.kind == SoundKind.Music ? musicOn : soundOn) == 0);
+        Run.Sound.AreEffectsOff = soundOn == 0;
     }
 
     protected override void OnCreated()
