@@ -34,6 +34,7 @@ public sealed class SoundTests
     [InlineData(SoundKind.Music, "digging", "Start", "DigHome", "HomeGear", "MusicSwitch", "SwitchesClose")]
     [InlineData(SoundKind.Music, "line-drawing", "Boot", "Start", "Gear", "MusicSwitch", "Gear")]
     [InlineData(SoundKind.Music, "maze", "GamePlay", "GamePlay", "Gear", "MusicSwitch", "SettingsClose")]
+    [InlineData(SoundKind.Music, "plane", "Gameplay", "Gameplay", "WayOut", "Stay", "MusicOn", "WayOut")]
     [InlineData(SoundKind.Music, "platformer", "Title", "Title", "Gear", "MusicToggle", "SettingsClose")]
     [InlineData(SoundKind.Music, "table-ball", "Scene", "Scene", "Gear", "SoundOn", "SettingsDone")]
     [InlineData(SoundKind.Music, "word-wheel", "Splash", "MainScene", "SoundsButton", "MusicSwitch", "SoundsOk")]

@@ -120,8 +120,14 @@ public sealed class UIManager : Component
     [Callable]
     public void ToggleSound() => Services.SoundManager.ToggleMute();
 
+    /// <summary>If it has been off since the player came, no tune waits to go on: the quiet one begins.</summary>
     [Callable]
-    public void ToggleMusic() => Services.SoundManager.ToggleMusic();
+    public void ToggleMusic()
+    {
+        Services.SoundManager.ToggleMusic();
+        if (Services.SoundManager.musicState == PlayingState.Stopped)
+            Game.StopBackgroundMusic();
+    }
 
     /// <summary>Counts out coins that are not his yet.</summary>
     public void StartReward(double delay, int coins)
