@@ -1,3 +1,4 @@
+using Lumenwise.Adventure.Speech;
 using Microsoft.Xna.Framework.Input;
 using Mirewold;
 using Mirewold.CryptPaint;
@@ -387,6 +388,18 @@ public sealed class MazeTests
 
         Assert.Equal((6, 4, "0,2", 2), (cards.Count, maze.Stored(Consts.PREFS_CURRENT_COINS), maze.Run.Preferences.GetText(Consts.PREFS_BOUGHT_PLAYER_IDS), maze.Run.Preferences.GetInt(Consts.PREFS_SELECTED_PLAYER_ID)));
         Assert.StartsWith("minigames/maze/heroes#lance", $"{maze.Run.Get<PlayerDisplay>("Hero").m_Renderer.art}");
+    }
+
+    [Fact]
+    public void Friends_are_called_as_in_the_village()
+    {
+        using var maze = new MazeGame().Begin();
+        HashSet<string> known = ["Knight"];
+        maze.Run.Do(() => known.UnionWith(
+            Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "templates", "talk"))
+                .Select(file => maze.Run.Content.Template($"talk/{Path.GetFileNameWithoutExtension(file)}")!.Get<Speaker>()!.label)));
+
+        Assert.Empty(maze.Game.playerThemeConfigures.minigamesVariationInfo.SelectMany(version => version.playerThemeData).Select(hero => hero.name).Except(known));
     }
 
     [Fact]
