@@ -14,6 +14,7 @@ public sealed class GiftTests
 
     private const int Feather = 88;
     private const int Cotton = 111;
+    private const int OldCorn = 131;
 
     /// <summary>Many a game is won for the first time when the tale is told, and then friends stay where they are.</summary>
     [Fact]
@@ -54,6 +55,20 @@ public sealed class GiftTests
 
         Assert.Empty(complaints);
         Assert.Empty(won.Where(prize => !given.Contains(prize.Key)).Select(prize => $"Nobody wants {prize.Key} from {prize.Value}."));
+    }
+
+    /// <summary>Its card in the bag tells who is glad of it.</summary>
+    [Theory]
+    [InlineData("QEV_KnightsYardEast", "BlueHen", OldCorn, RuntimeInventory.None)]
+    public void Whoever_wants_what_was_found_takes_it(string place, string who, int found, int given)
+    {
+        using var child = new StoryPlayer(36);
+        child.GoTo(place);
+        child.Run.Do(() => RuntimeInventory.Instance.Add(found));
+
+        child.Use(child.Run.Get<Hotspot>(who));
+
+        Assert.Equal((0, given), (RuntimeInventory.Instance.Count(found), RuntimeInventory.Instance.Selected));
     }
 
     /// <summary>He has won all there is, and every friend is given something before he is asked.</summary>
