@@ -13,8 +13,10 @@ public sealed class GiftTests
     private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
 
     private const int Feather = 88;
+    private const int Bun = 92;
     private const int Cotton = 111;
     private const int OldCorn = 131;
+    private const int Grain = 132;
 
     /// <summary>Many a game is won for the first time when the tale is told, and then friends stay where they are.</summary>
     [Fact]
@@ -60,6 +62,7 @@ public sealed class GiftTests
     /// <summary>Its card in the bag tells who is glad of it.</summary>
     [Theory]
     [InlineData("QEV_KnightsYardEast", "BlueHen", OldCorn, RuntimeInventory.None)]
+    [InlineData("QEV_GardenaMajorEast", "Mill", Grain, Bun)]
     public void Whoever_wants_what_was_found_takes_it(string place, string who, int found, int given)
     {
         using var child = new StoryPlayer(36);
