@@ -12,6 +12,7 @@ public sealed class GiftTests
 {
     private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
 
+    private const int PlantFood = 9;
     private const int Feather = 88;
     private const int Bun = 92;
     private const int Cotton = 111;
@@ -63,6 +64,7 @@ public sealed class GiftTests
     [Theory]
     [InlineData("QEV_KnightsYardEast", "BlueHen", OldCorn, RuntimeInventory.None)]
     [InlineData("QEV_GardenaMajorEast", "Mill", Grain, Bun)]
+    [InlineData("QEV_GardenaMajor", "HungryPlant", PlantFood, RuntimeInventory.None)]
     public void Whoever_wants_what_was_found_takes_it(string place, string who, int found, int given)
     {
         using var child = new StoryPlayer(36);
