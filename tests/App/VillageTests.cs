@@ -3,6 +3,7 @@ using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.SpellLearning.Tablets;
+using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Tests;
 
@@ -204,6 +205,27 @@ public sealed class VillageTests
 
         Assert.True(run.Root.Find("AdventuresMenu")!.IsActive);
         Assert.False(run.Root.Find("MinigameLoading")!.IsActive);
+    }
+
+    /// <summary>Small children tap again and again.</summary>
+    [Theory]
+    [InlineData(22, "QEV_GardenaMinorNorth", "SadTree", "It has laughed so much that its leaves hurt.")]
+    [InlineData(36, "QEV_GardenaMajorEast", "OldTree", "He still has to get his breath back. It is a big breath.")]
+    [InlineData(52, "QEV_KnightsYardEastOodFeeder", "Bush", "Only leaves. They taste green.")]
+    [InlineData(52, "QEV_QuarrySY", "Rock", "One rock is many rocks now. They have company.")]
+    public void What_has_just_given_all_it_had_says_so(int goal, string place, string name, string line)
+    {
+        using var child = new StoryPlayer(goal);
+        child.GoTo(place);
+        var thing = child.Run.Get<Hotspot>(name);
+        child.Use(thing);
+        for (var looks = 0; looks < 20 && thing.Object.Get<ActivityReadiness>() is { CurrentActivityState: ActivityState.Ready }; looks++)
+            child.Settle(); // a frown hides for a while
+
+        child.Run.Do(thing.Tap);
+        child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
+
+        Assert.Equal(line, child.Run.Newest<SubtitlePanel>()!.Current!.text);
     }
 
     /// <summary>Many a child does the deed first and greets afterwards.</summary>

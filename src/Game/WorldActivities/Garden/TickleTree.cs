@@ -67,6 +67,8 @@ public sealed class TickleTree : Component
         }
     }
 
+    private bool IsResting => Object.Get<ActivityReadiness>() is { CurrentActivityState: ActivityState.NotReady };
+
     private bool IsGuardian => guardianTree1 || guardianTree2 || guardianTree3;
 
     private int Count => guardianTree1 ? ActivityManager.CountOf(ActivityNames.SodaTree)
@@ -115,7 +117,7 @@ public sealed class TickleTree : Component
     {
         treeReady = treeReady || HasEnough();
         if (treeReady && Object.Get<Hotspot>() is { use: [var start, var notYet, ..] })
-            (start.enabled, notYet.enabled) = (true, false);
+            (start.enabled, notYet.enabled) = (!IsResting, IsResting);
         if (treeReady && IsGuardian && !activatedAnimation)
             activityReady?.Play();
 
