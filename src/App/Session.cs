@@ -2,6 +2,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Saves;
+using Lumenwise.Adventure.World;
 
 namespace Lumenwise.App;
 
@@ -94,13 +95,15 @@ internal sealed class Session : IDisposable
         }
     }
 
-    // A talk or a lock that was open would lie over the title. What can't even be closed stays: it may be the very thing that has failed.
+    // A talk or a lock that was open would lie over the title, and so would the dark between two places: the list that was to end it is stopped, too.
+    // What can't even be closed stays: it may be the very thing that has failed.
     private static void ClearScreen(Run run)
     {
         foreach (var panel in run.Root.FindAll<Panel>())
             if (panel.Object.IsActive) // it may have gone with another one
                 TryDo(run, () => panel.Object.Shown = false);
         TryDo(run, () => run.Newest<ActionRunner>()?.StopAll());
+        TryDo(run, () => run.Newest<MainCamera>()?.ClearFade());
     }
 
     private static bool TryDo(Run run, Action action)

@@ -12,13 +12,16 @@ public sealed class FaultTests : IDisposable
     [Theory]
     [InlineData("readTale", "WizardsTale")]
     [InlineData("openSounds", "PauseMenu")]
-    public void After_a_fault_nothing_lies_over_the_title(string list, string screen)
+    [InlineData("showLoading", "MinigameLoading")]
+    [InlineData("foundPiece", "FoundPiece", 26)]
+    [InlineData("journey", "FadePicture")]
+    public void After_a_fault_nothing_lies_over_the_title(string list, string screen, params object[] told)
     {
         using var session = new Session(Options.Read(["--data", folder, "--scene", "QEV_PlayerHome"]), data => new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = data });
         var run = session.Run;
         run.Advance(1);
-        run.Do(() => run.Content.Template(list)!.Get<ActionList>()!.Play());
-        run.Advance(0.5);
+        run.Do(() => run.Content.Template(list)!.Get<ActionList>()!.Play([.. told]));
+        run.Advance(0.2);
         Assert.True(run.Root.Find(screen)!.IsActive);
 
         run.Do(() => run.Scenes.Current.Add(new Faulty()));
