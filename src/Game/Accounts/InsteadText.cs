@@ -11,9 +11,16 @@ public sealed class InsteadText : Component
     /// <summary>What tells of it, too.</summary>
     public List<GameObject> hides = [];
 
+    private bool IsThere => without switch
+    {
+        Missing.Cloud => !GameCloud.IsAlone(Run),
+        Missing.WebPages => WebSite.Terms.Length > 0,
+        _ => FirebaseManager.Instance.firebaseLogin,
+    };
+
     protected override void OnCreated()
     {
-        if (without == Missing.Cloud ? !GameCloud.IsAlone(Run) : WebSite.Terms.Length > 0)
+        if (IsThere)
             return;
 
         Object.Get<Label>()!.text = text;
@@ -28,4 +35,7 @@ public enum Missing
 
     /// <summary>The terms can't be read.</summary>
     WebPages,
+
+    /// <summary>The makers have switched them off.</summary>
+    Accounts,
 }

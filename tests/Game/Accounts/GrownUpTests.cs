@@ -89,17 +89,17 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal(answer, run.Get<Label>("SignInAnswer").text); // somebody has to copy it
     }
 
-    [Fact]
-    public void A_game_without_accounts_offers_none()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_without_accounts_offers_none(bool hasAccounts)
     {
-        using var run = Start("GrownUpsMenu");
-        Assert.True(run.Root.Find("AccountButton")!.Shown);
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Newest<FirebaseManager>()!.firebaseLogin = hasAccounts;
+        run.Do(() => Assert.All(["GrownUpsMenu", "AdventuresMenu", "TribesPage"], page => run.Root.Find(page)!.Shown = true));
 
-        run.Newest<FirebaseManager>()!.firebaseLogin = false;
-        run.Call("CloseOptions.Button.Click");
-        run.Until(() => !run.Root.Find("GrownUpsMenu")!.Shown);
-        run.Do(() => run.Root.Find("GrownUpsMenu")!.Get<Panel>()!.Open());
-        Assert.False(run.Root.Find("AccountButton")!.Shown);
+        Assert.All(["AccountButton", "ParentMailButton", "ConfirmMailButton"], offer => Assert.Equal(hasAccounts, run.Root.Find(offer)!.Shown));
+        Assert.Equal((hasAccounts, hasAccounts), (run.Get<Label>("WayText").text is { Length: > 0 }, run.Root.Find("WayEar")!.Shown)); // nor is a child sent to ask for one
     }
 
     [Theory]

@@ -55,8 +55,9 @@ public sealed class OptionsUI : Component
     {
         accountInfoPanel.Shown = delegateEmailPanel.Shown = false;
         buildNumberText.text = $"{CheatController.BuildNumber}";
-        confirmEmailButton.Object.Shown = FirebaseManager.CredentialInfo is null;
-        accountInfoButton.Object.Shown = FirebaseManager.Instance.firebaseLogin;
+        var hasAccounts = FirebaseManager.Instance.firebaseLogin; // without them there are no notes either that an address could stand on
+        accountInfoButton.Object.Shown = delegateEmailButton.Object.Shown = hasAccounts;
+        confirmEmailButton.Object.Shown = hasAccounts && FirebaseManager.CredentialInfo is null;
         accountInfoButton.Clicked = () =>
         {
             if (FirebaseManager.CredentialInfo is null)
