@@ -151,6 +151,39 @@ public sealed class TouchTests
         }
     }
 
+    /// <summary>It settles a little as it comes. Whoever has only held a finger still plays on as soon as he moves it.</summary>
+    [Fact]
+    public void A_hand_that_rests_anywhere_leaves_the_screen_to_another_finger()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen" }""");
+        Do(new PressEvent(0, new Vector2(500, 500)), 0.1);
+        Do(new MoveEvent(0, new Vector2(530, 510)), 2.1);
+        Assert.False(run.Input.IsAnythingHeld);
+
+        for (var i = 0; i < 2; i++)
+        {
+            Do(new PressEvent(1, new Vector2(800, 300)), 0);
+            Assert.Equal((true, new Vector2(800, 300)), (run.Input.IsPressed, run.Input.Pointer));
+            Do(new MoveEvent(1, new Vector2(810, 300)), 0);
+            Assert.Equal((true, new Vector2(810, 300)), (run.Input.IsHeld, run.Input.Pointer));
+            Do(new ReleaseEvent(1, new Vector2(810, 300)), 0);
+            Assert.True(run.Input.IsReleased);
+            run.Advance(0.1);
+            Assert.Equal((false, false), (run.Input.IsHeld, run.Input.IsAnythingHeld));
+        }
+
+        Do(new PressEvent(1, new Vector2(800, 300)), 1.1);
+        Do(new MoveEvent(0, new Vector2(560, 510)), 0);
+        Assert.Equal((true, new Vector2(560, 510)), (run.Input.IsHeld, run.Input.Pointer));
+
+        void Do(InputEvent happened, double seconds)
+        {
+            run.Take(happened);
+            run.Frame(0.02);
+            run.Advance(seconds);
+        }
+    }
+
     [Fact]
     public void Of_two_screens_the_one_that_covers_the_other_takes_the_touch()
     {

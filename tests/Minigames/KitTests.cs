@@ -280,6 +280,16 @@ public sealed class KitTests
         Assert.Equal(isThere, run.Root.Find("Hand")!.Shown);
     }
 
+    [Fact]
+    public void The_helping_hand_comes_to_whoever_only_rests_his_own_on_the_screen()
+    {
+        using var run = TestRun.Scene("""{ "name": "Room", "HelpingHand": { "hand": "Hand" }, "children": [ { "name": "Hand", "hidden": true }, { "name": "Card" } ] }""");
+        run.Do(() => run.Get<HelpingHand>("Room").Watch(() => (run.Root.Find("Card")!, null), atOnce: false));
+        run.Take(new PressEvent(0, new Vector2(640, 500)));
+        run.Advance(11.5);
+        Assert.True(run.Root.Find("Hand")!.Shown);
+    }
+
     /// <summary>In the old place there may be something else by now.</summary>
     [Fact]
     public void The_helping_hand_goes_along_when_the_window_changes_its_shape()

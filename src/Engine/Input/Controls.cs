@@ -6,32 +6,37 @@ namespace Lumenwise.Engine.Input;
 public sealed class Controls(Screen screen)
 {
     // So long, so near the side and so still a thumb lies that holds the device. In real seconds and view points.
-    private const double RestTime = 0.4;
+    private const double HoldTime = 0.4;
     private const float SideWidth = 120;
     private const float Still = 24;
+
+    // So long lies a hand that rests, wherever that is. Whoever has moved a finger may think for a while. In real seconds.
+    private const double RestTime = 1;
+    private const double PauseTime = 2;
 
     private readonly HashSet<object> changed = [];
     private readonly HashSet<Keys> held = [];
     private readonly HashSet<int> heldMouseButtons = [];
     private readonly Queue<InputEvent> waiting = [];
+    private double now;
 
     /// <summary>What came in this step, in order.</summary>
     public List<InputEvent> Events { get; } = [];
 
-    /// <summary>Fingers that are down, or were until this step. The first one that came is first, but whoever <see cref="Touch.HoldsDevice"/> comes last.</summary>
+    /// <summary>Fingers that are down, or were until this step. The first one that came is first; behind all that play comes whoever <see cref="Touch.Rests"/>, and last whoever <see cref="Touch.HoldsDevice"/>.</summary>
     public List<Touch> Touches { get; } = [];
 
-    /// <summary>How many of them play, and don't hold the device.</summary>
+    /// <summary>How many of them don't hold the device.</summary>
     public int Fingers => Touches.FindLastIndex(static touch => !touch.HoldsDevice) + 1;
 
     /// <summary>Where the first finger or the mouse is or was last, in view points, y down.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>The first finger, or the first button of the mouse.</summary>
-    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended, HoldsDevice: false }, ..];
+    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended, Rests: false }, ..];
 
     public bool IsPressed => Touches is [{ Phase: TouchPhase.Began }, ..];
-    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended, HoldsDevice: false }, ..];
+    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended, Rests: false }, ..];
     public bool HasFocus { get; private set; } = true;
     public float Wheel { get; private set; }
     public MotionEvent Motion { get; private set; } = new(new Vector3(0, -1, 0), Vector3.Zero);
@@ -39,8 +44,18 @@ public sealed class Controls(Screen screen)
     /// <summary>Somebody writes: keys are letters now, and read as not held.</summary>
     public bool AreKeysTaken { get; internal set; }
 
-    /// <summary>A finger, a button or a key.</summary>
-    public bool IsAnythingHeld => Fingers > 0 || held.Count > 0 || heldMouseButtons.Count > 0;
+    /// <summary>A finger, a button or a key. A finger that does nothing for long only rests there.</summary>
+    public bool IsAnythingHeld
+    {
+        get
+        {
+            foreach (var touch in Touches)
+                if (!touch.Rests && now - touch.Rest.Since <= RestTime)
+                    return true;
+
+            return held.Count > 0 || heldMouseButtons.Count > 0;
+        }
+    }
 
     public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 
@@ -60,7 +75,8 @@ public sealed class Controls(Screen screen)
         Side(Keys.Right, Keys.D) - Side(Keys.Left, Keys.A),
         Side(Keys.Up, Keys.W) - Side(Keys.Down, Keys.S));
 
-    private Touch? Leader => Touches.Find(static touch => touch is { Leads: true, HoldsDevice: false, Phase: not TouchPhase.Ended });
+    private int Playing => Touches.FindLastIndex(static touch => !touch.Rests) + 1;
+    private Touch? Leader => Touches.Find(static touch => touch is { Leads: true, Rests: false, Phase: not TouchPhase.Ended });
 
     /// <summary>Not by a press.</summary>
     internal bool HasPointerMoved { get; private set; }
@@ -76,6 +92,7 @@ public sealed class Controls(Screen screen)
     /// <summary>Goes on to what happened next. If time stands still for this kind of step, nothing counts as pressed.</summary>
     internal void Next(double time)
     {
+        now = time;
         changed.Clear();
         Events.Clear();
         Wheel = 0;
@@ -86,7 +103,7 @@ public sealed class Controls(Screen screen)
         while (waiting.TryPeek(out var next) && Fits(next))
         {
             Events.Add(waiting.Dequeue());
-            Count(next, time);
+            Count(next);
         }
     }
 
@@ -102,24 +119,22 @@ public sealed class Controls(Screen screen)
     // A press is seen where it was, before the finger moves on.
     private bool Fits(InputEvent next) => next is MoveEvent move ? !changed.Contains(move.Finger) : next.Button is null || changed.Add(next.Button);
 
-    private void Count(InputEvent happened, double time)
+    private void Count(InputEvent happened)
     {
         switch (happened)
         {
             case PressEvent press:
                 if (Find(press.Finger) is not (null or { Phase: TouchPhase.Ended }))
                     break;
-                foreach (var known in Touches.ToArray())
-                    if (time - known.Rest.Since > RestTime && IsStill(known) && IsAtSide(known.At))
-                        Arrange(known, holdsDevice: true);
-                Touches.Insert(Fingers, new Touch(press.Finger, press.At, time) { Leads = Leader is null });
-                Point(press.Finger, press.At, time);
+                LetRest();
+                Touches.Insert(Leader is null ? 0 : Playing, new Touch(press.Finger, press.At, now) { Leads = Leader is null });
+                Point(press.Finger, press.At);
                 break;
             case MoveEvent move:
-                HasPointerMoved |= Point(move.Finger, move.At, time);
+                HasPointerMoved |= Point(move.Finger, move.At);
                 break;
             case ReleaseEvent release:
-                IsPointerGone |= Point(release.Finger, release.At, time) && release.IsGone;
+                IsPointerGone |= Point(release.Finger, release.At) && release.IsGone;
                 if (Find(release.Finger) is { } ended)
                     ended.Phase = TouchPhase.Ended;
                 break;
@@ -157,17 +172,14 @@ public sealed class Controls(Screen screen)
     }
 
     /// <summary>True if this is the pointer.</summary>
-    private bool Point(int finger, Vector2 at, double time)
+    private bool Point(int finger, Vector2 at)
     {
         var touch = Find(finger);
         if (touch is not null)
         {
             (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
-            if (touch.HasHeldDevice && !IsStill(touch))
-            {
-                touch.Rest = (at, time);
-                Arrange(touch, holdsDevice: false);
-            }
+            if (Vector2.Distance(at, touch.Rest.At) >= Still)
+                Play(touch);
         }
 
         var isPointer = touch is null ? finger == 0 : touch == Leader;
@@ -176,18 +188,43 @@ public sealed class Controls(Screen screen)
         return isPointer;
     }
 
-    private void Arrange(Touch touch, bool holdsDevice)
+    // Whoever came after a hand that only rests has been the first.
+    private void LetRest()
     {
-        if (touch.HoldsDevice == holdsDevice)
+        var leader = Leader;
+        for (var i = Touches.Count - 1; i >= 0; i--)
+            LetRest(Touches[i]);
+        if (leader is { Rests: true } && Touches.Find(static touch => touch is { Rests: false, Phase: not TouchPhase.Ended }) is { } next)
+            next.Leads = true;
+    }
+
+    private void LetRest(Touch touch)
+    {
+        var isAtSide = IsAtSide(touch.At);
+        var patience = isAtSide && (touch.HasHeldDevice || !touch.HasMoved) ? HoldTime : touch.HasMoved ? PauseTime : RestTime;
+        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= patience)
             return;
 
         Touches.Remove(touch);
-        touch.HoldsDevice = holdsDevice;
-        touch.HasHeldDevice = true;
-        Touches.Insert(holdsDevice ? Touches.Count : Fingers, touch);
+        touch.Rests = true;
+        touch.HoldsDevice = isAtSide;
+        touch.HasHeldDevice |= isAtSide;
+        Touches.Insert(isAtSide ? Touches.Count : Fingers, touch);
     }
 
-    private static bool IsStill(Touch touch) => Vector2.Distance(touch.At, touch.Rest.At) < Still;
+    // A hand that came down beside the finger that leads gives way to it, as soon as it lies still.
+    private void Play(Touch touch)
+    {
+        touch.Rest = (touch.At, now);
+        if (touch.Leads)
+            LetRest();
+        if (!touch.Rests)
+            return;
+
+        Touches.Remove(touch);
+        touch.Rests = touch.HoldsDevice = false;
+        Touches.Insert(Leader is null && touch.Leads ? 0 : Playing, touch);
+    }
 
     // Or beside the view, in its bars.
     private bool IsAtSide(Vector2 at) => !new Box(new Vector2(SideWidth, 0), screen.Size - new Vector2(SideWidth, 0)).Contains(at);

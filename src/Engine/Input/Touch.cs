@@ -20,15 +20,22 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     public TouchPhase Phase { get; internal set; }
 
-    /// <summary>A thumb that rested at the side when another finger came: its hand holds the device. It plays again as soon as it moves.</summary>
+    /// <summary>It lay still when another finger came: a hand that rests on the screen. It plays again as soon as it moves.</summary>
+    public bool Rests { get; internal set; }
+
+    /// <summary>A thumb that <see cref="Rests"/> at the side: its hand holds the device.</summary>
     public bool HoldsDevice { get; internal set; }
 
-    /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
-    internal bool Leads { get; init; }
+    /// <summary>It has been farther from where it came down than a tap slips.</summary>
+    public bool HasMoved => Rest.At != StartedAt;
 
-    /// <summary>Once it has, it may move and rest again. Any other finger that has moved plays until it is lifted.</summary>
+    /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
+    internal bool Leads { get; set; }
+
+    /// <summary>Once it has, it may move and rest again.</summary>
     internal bool HasHeldDevice { get; set; }
 
-    /// <summary>Where and when it came down, or last took another hold of the device.</summary>
+    /// <summary>Where and when it came down, or was last felt to move.</summary>
     internal (Vector2 At, double Since) Rest { get; set; } = (startedAt, time);
+
 }

@@ -48,7 +48,7 @@ public sealed class ScratchCard : Component
             if (touch.Finger >= Fingers)
                 continue;
 
-            IsScratching |= !touch.HoldsDevice;
+            IsScratching |= !touch.Rests;
             var point = cover.FromOwn(Object.WorldPlace.Inward(canvas.FromView(touch.At)));
             if (canScratch)
                 cover.Rub(lastPoints.GetValueOrDefault(touch.Finger, point), point, brush);

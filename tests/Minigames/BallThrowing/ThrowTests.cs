@@ -364,6 +364,23 @@ public sealed class ThrowTests
         Assert.Equal("MainMenu", game.Run.Scenes.Current.Name);
     }
 
+    /// <summary>With a hand on the screen the finger on the button is the second one.</summary>
+    [Fact]
+    public void Whoever_wants_to_leave_at_once_is_not_led_on()
+    {
+        using var game = new ThrowGame("MainMenu");
+        game.Run.Take(new PressEvent(0, new Vector2(640, 650)));
+        game.Wait(1.2);
+        game.Run.Open("Logo");
+        game.Wait(0.1);
+        var way = game.MiddleOf("WayOut");
+        game.Run.Take(new PressEvent(1, way));
+        game.Run.Take(new ReleaseEvent(1, way));
+        game.Wait(1.5);
+
+        Assert.Equal(("Logo", true), (game.Scene, game.Run.Root.Find("ExitPanel")!.IsActive));
+    }
+
     /// <summary>A knight who hops on the title, and a pot that breaks.</summary>
     [Theory]
     [InlineData(true)]

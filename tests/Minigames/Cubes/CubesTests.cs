@@ -66,6 +66,17 @@ public sealed class CubesTests
         Assert.Equal(["1 at 1, 1", "2 at 0, 4"], game.Standing);
     }
 
+    [Fact]
+    public void A_hand_may_rest_on_the_board()
+    {
+        using var game = CubesGame.On("...###", ".1.###", "...###", "######", "2");
+        game.Run.Take(new PressEvent(1, new Vector2(700, 600)));
+        game.Wait(1.1);
+        game.Stroke(new(0, 0), new(100, 0));
+        game.Wait(1);
+        Assert.DoesNotContain("1 at 1, 1", game.Standing);
+    }
+
     /// <summary>A tap, a slanted stroke, one into the wall: a child sees that it was felt.</summary>
     [Fact]
     public void What_moves_no_cube_lets_them_wobble()

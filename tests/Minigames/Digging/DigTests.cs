@@ -40,17 +40,17 @@ public sealed class DigTests
             Assert.False(game.IsShown("GameOverScreen"));
     }
 
-    /// <summary>Over houses, into low gates, and down where all is closed above. Past stones only after one has fallen on him. One hand holds the device, with its thumb on the screen.</summary>
+    /// <summary>Over houses, into low gates, and down where all is closed above. Past stones only after one has fallen on him. One hand holds the device, with its thumb on the screen, or rests there.</summary>
     [Theory]
-    [InlineData(7, 0)]
-    [InlineData(11, 0)]
-    [InlineData(36, 0)]
-    [InlineData(27, 1)]
-    public void Whoever_only_does_what_the_hand_shows_wins(int level, int losses)
+    [InlineData(7, 0, 1260)]
+    [InlineData(11, 0, 900)]
+    [InlineData(36, 0, 1260)]
+    [InlineData(27, 1, 900)]
+    public void Whoever_only_does_what_the_hand_shows_wins(int level, int losses, float x)
     {
         using var game = new DigGame(level);
-        game.Run.Take(new PressEvent(1, new Vector2(1260, 300)));
-        game.Wait(0.5);
+        game.Run.Take(new PressEvent(1, new Vector2(x, 300)));
+        game.Wait(1.1);
         game.Play();
         var (lost, end) = (0, game.Run.Clock.GameTime + 60);
         for (; game.Shell.GetCurrentLevel() == level; game.Frame())

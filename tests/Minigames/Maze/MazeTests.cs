@@ -127,6 +127,16 @@ public sealed class MazeTests
     }
 
     [Fact]
+    public void A_hand_may_rest_on_the_maze()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#...#", "#.@.#", "#...#", "#####")).Begin();
+        maze.Run.Take(new PressEvent(1, new Vector2(500, 1000)));
+        maze.Wait(1.1);
+        maze.Slide("U");
+        Assert.NotEqual(new Point(2, -3), maze.Hero);
+    }
+
+    [Fact]
     public void The_first_stage_takes_only_the_swipes_that_the_hand_shows()
     {
         using var maze = new MazeGame().Begin();

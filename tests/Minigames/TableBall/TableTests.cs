@@ -283,6 +283,20 @@ public sealed class TableTests
         Assert.True(lower.Position.X < 0.1f && upper.Position.X > 0.1f, $"{lower.Position} {upper.Position}");
     }
 
+    [Fact]
+    public void A_hand_that_rests_on_the_table_leaves_the_bat_to_the_finger()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Tap("PlayAlone");
+        game.Run.Take(new PressEvent(0, new Vector2(600, 1100)));
+        game.Wait(1.1);
+        game.Run.Take(new PressEvent(1, new Vector2(100, 1000)));
+        game.Wait(0.5);
+
+        Assert.True(game.Game.character.Object.Position.X < -0.4f);
+    }
+
     /// <summary>The ball learns its speed when the table is set up. Whoever leaves the settings gets a new table, with the clock as he has set it.</summary>
     [Fact]
     public void Another_speed_sets_up_a_new_table()

@@ -30,7 +30,7 @@ public sealed class RowHint : Component
 
         if (player != watched && settings.scrollEnabled && SimpleGameUI.instance is { } shell)
             (hasLost, level) = (shell.GetCurrentLevel() == level, shell.GetCurrentLevel());
-        var (at, now, isTouched) = (player.Object.WorldPosition, Run.Clock.GameTime, Run.Input.Fingers > 0);
+        var (at, now, isTouched) = (player.Object.WorldPosition, Run.Clock.GameTime, Run.Input.IsAnythingHeld);
         if (at != place || isTouched)
             (place, since) = (at, now);
 
