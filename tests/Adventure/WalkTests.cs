@@ -266,6 +266,36 @@ public sealed class WalkTests
         }
     }
 
+    /// <summary>On the ground, or on what it has tapped as it came down.</summary>
+    [Theory]
+    [InlineData(700, 300)]
+    [InlineData(200, 120)]
+    public void A_hand_that_rests_neither_hears_taps_nor_moves_the_view(float x, float y)
+    {
+        using var run = StartWithBell();
+        var pinched = 0f;
+        run.Get<PlayerInput>("Adventure").Pinched += change => pinched += change;
+        run.Take(new PressEvent(0, new Vector2(x, y)));
+        run.Advance(3);
+
+        Slide(1, 300, 350);
+        run.Take(new ReleaseEvent(1, new Vector2(350, 620)));
+        run.Advance(2);
+        Assert.Equal(((3f, 1f), 0), (Rounded(run.Get<Player>("Knight").Object.Position), pinched));
+
+        run.Take(new PressEvent(1, new Vector2(300, 500)));
+        Slide(2, 400, 500);
+        Assert.True(pinched > 50);
+
+        void Slide(int finger, float from, float to)
+        {
+            run.Take(new PressEvent(finger, new Vector2(from, 620)));
+            run.Frame(0.02);
+            run.Take(new MoveEvent(finger, new Vector2(to, 620)));
+            run.Frame(0.02);
+        }
+    }
+
     [Fact]
     public void A_thumb_that_holds_the_device_is_not_in_the_way()
     {

@@ -68,7 +68,8 @@ public sealed class PlayerInput : Component
 
         if (tap is not null)
             (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
-        if (input.Fingers == 2 && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
+        var areTwo = input.Touches is [_, { HoldsDevice: false }] or [_, { HoldsDevice: false }, { Rests: true }, ..]; // beside a hand
+        if (areTwo && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
             Pinch(input.Touches[0], input.Touches[1]);
         else
             spread = null;
@@ -80,6 +81,9 @@ public sealed class PlayerInput : Component
         var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
         if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
             spread = before;
+        if (other is { Rests: true, HasMoved: false })
+            return;
+
         if (spread is { } start)
         {
             if (MathF.Abs(now - start) <= Still)

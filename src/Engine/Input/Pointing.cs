@@ -24,9 +24,11 @@ public sealed class Pointing
     {
         get
         {
-            var tap = run.Input.Touches.Find(static touch => touch.Phase == TouchPhase.Began);
+            if (run.Input.Touches.Find(static touch => touch.Phase == TouchPhase.Began) is not { } tap)
+                return null;
+
             foreach (var other in run.Input.Touches)
-                if (other is { Phase: TouchPhase.Held, HoldsDevice: false } && (tap?.StartedTime - other.StartedTime < TimeTogether || IsTaken(other.Finger)))
+                if (other is { Phase: TouchPhase.Held, HoldsDevice: false } && (tap.StartedTime - other.StartedTime < TimeTogether || IsAtWork(other)))
                     return null;
 
             return tap;
@@ -38,6 +40,16 @@ public sealed class Pointing
 
     /// <summary>Where this finger's touch went; none if it went to nothing.</summary>
     public GameObject? HolderOf(int finger) => holders.GetValueOrDefault(finger);
+
+    /// <summary>The finger that lies on this object: rather one that plays than a hand that rests.</summary>
+    public Touch? FingerOn(GameObject thing)
+    {
+        foreach (var touch in run.Input.Touches)
+            if (touch.Phase != TouchPhase.Ended && HolderOf(touch.Finger) == thing)
+                return touch;
+
+        return null;
+    }
 
     /// <summary>Whether this finger is at work on a widget, or on something that can be dragged.</summary>
     public bool IsBusy(int finger) => HolderOf(finger) is { } holder && (holder.Canvas is not null || CanBeDragged(holder));
@@ -93,6 +105,15 @@ public sealed class Pointing
     /// <summary>The second half of a double tap, and the first one has opened or closed something: it must not press what has come in its place.</summary>
     private bool IsOfLastTap(Touch touch) =>
         lastTap is { } last && run.Clock.RealTime - last.Time < TimeToSee && Vector2.Distance(touch.At, last.At) < SamePlace && Find(last.At) != last.Widget;
+
+    // A hand that rests on something has tapped that long ago.
+    private bool IsAtWork(Touch touch)
+    {
+        if (!touch.Rests)
+            return IsTaken(touch.Finger);
+
+        return HolderOf(touch.Finger) is { } holder && (touch.HasMoved && IsBusy(touch.Finger) || holder.Components.Any(static component => component is IHoldable { IsHeld: true }));
+    }
 
     private void Drag(Touch touch)
     {

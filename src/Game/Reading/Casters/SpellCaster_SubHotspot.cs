@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.Reading.Casters;
 
 /// <summary>A part of a spell caster. It is touched, held and asked about by itself.</summary>
-public sealed class SpellCaster_SubHotspot : Component
+public sealed class SpellCaster_SubHotspot : Component, IHoldable
 {
     public Source? audioSource;
     public Clip? magicHoldSFX;
@@ -15,6 +15,8 @@ public sealed class SpellCaster_SubHotspot : Component
     private bool canCheckForHold;
     private double currentTime;
     private bool isWaking;
+
+    bool IHoldable.IsHeld => canCheckForHold;
 
     /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
     private int MultipleSpellCastingDataSubIndex => SpellCasterReference.ChildGameObjects.IndexOf(Object);

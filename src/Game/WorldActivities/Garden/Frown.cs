@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.WorldActivities.Garden;
 
 /// <summary>A sad face that comes and goes. A finger that rests on it long enough cheers it up.</summary>
-public abstract class Frown : Component
+public abstract class Frown : Component, IHoldable
 {
     private const double PulseTime = 0.5;
     private const int Pulses = 4;
@@ -39,6 +39,8 @@ public abstract class Frown : Component
     private Tween? wriggling;
     private Voice? giggle;
     private bool isCheered;
+
+    bool IHoldable.IsHeld => clicked;
 
     protected Picture Face => Object.Get<Picture>()!;
 
@@ -107,7 +109,7 @@ public abstract class Frown : Component
             Run.Sound.Play(popSFX, streak: SmilesBefore);
             Smile();
         }
-        else if (!Run.Input.Touches.Exists(touch => touch.Phase != TouchPhase.Ended && Run.Pointing.HolderOf(touch.Finger) == Object))
+        else if (Run.Pointing.FingerOn(Object) is null)
         {
             clicked = false;
             HoldStill();
