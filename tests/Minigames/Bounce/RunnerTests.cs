@@ -38,13 +38,15 @@ public sealed class RunnerTests
         Assert.Equal(4, jumps);
     }
 
-    /// <summary>It has taken another hold of it in the middle of a run.</summary>
-    [Fact]
-    public void The_thumb_that_holds_the_device_does_not_keep_it_jumping()
+    /// <summary>The one hand has taken another hold of it in the middle of a run, the other one lies down.</summary>
+    [Theory]
+    [InlineData(20, 0.6)]
+    [InlineData(600, 1.1)]
+    public void A_hand_that_holds_the_device_or_rests_does_not_keep_it_jumping(float x, double seconds)
     {
         using var game = Rolling([""]);
-        game.Run.Take(new PressEvent(1, new Vector2(20, 300)));
-        game.Wait(0.6);
+        game.Run.Take(new PressEvent(1, new Vector2(x, 300)));
+        game.Wait(seconds);
         game.Tap();
         game.Wait(0.5);
         game.Until(() => game.Ball.IsOnGround);

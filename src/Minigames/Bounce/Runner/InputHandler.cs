@@ -5,7 +5,7 @@ namespace Lumenwise.Minigames.Bounce.Runner;
 /// <summary>A finger, the mouse or a key lets the ball jump. It lies behind all buttons, as large as the screen.</summary>
 public sealed class InputHandler : Component
 {
-    // Small hands rest on the screen: each finger counts, but not the thumb that holds the device.
+    // Each finger counts, but not a hand that rests on the screen.
     private readonly List<Touch> fingers = [];
 
     private static GameController Game => GameController.Instance;
@@ -52,7 +52,7 @@ public sealed class InputHandler : Component
 
         if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
             MainActionButtonDown();
-        if (fingers.Exists(static touch => !touch.HoldsDevice) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
+        if (fingers.Exists(static touch => !touch.Rests) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
             MainActionButtonPressed();
     }
 
