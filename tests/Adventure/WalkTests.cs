@@ -23,8 +23,8 @@ public sealed class WalkTests
 
     private static Run Start() => Village.StartAt(Cellar, ("lists/ring", Ring));
 
-    private static Run StartWithBell() => Village.StartAt(
-        Cellar.Replace("\"children\": [", "\"children\": [ { \"name\": \"Bell\", \"at\": [2, 6], \"BoxCollider\": { \"size\": [1, 1] }, \"Hotspot\": { \"label\": \"Bell\", \"use\": [ { \"run\": \"ring\" } ] } },"),
+    private static Run StartWithBell(string more = "") => Village.StartAt(
+        Cellar.Replace("\"children\": [", $$""" "children": [ { "name": "Bell", "at": [2, 6], "BoxCollider": { "size": [1, 1] }, "Hotspot": { "label": "Bell", {{more}} "use": [ { "run": "ring" } ] } },"""),
         ("lists/ring", Ring));
 
     [Fact]
@@ -294,6 +294,22 @@ public sealed class WalkTests
             run.Take(new MoveEvent(finger, new Vector2(to, 620)));
             run.Frame(0.02);
         }
+    }
+
+    /// <summary>What can be dragged is tapped by a finger that is lifted there.</summary>
+    [Fact]
+    public void A_hand_that_leaves_a_thing_has_not_tapped_it()
+    {
+        using var run = StartWithBell("\"isTappedOnRelease\": true,");
+        run.Take(new PressEvent(1, new Vector2(200, 120)));
+        run.Advance(1.1);
+        run.Tap(300, 620);
+        run.Take(new ReleaseEvent(1, new Vector2(200, 120)));
+        run.Advance(0.5);
+        Assert.Equal(2, run.Variables.GetInt(0));
+
+        run.Tap(200, 120);
+        Assert.Equal(2 + 1, run.Variables.GetInt(0));
     }
 
     [Fact]

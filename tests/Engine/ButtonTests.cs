@@ -51,9 +51,26 @@ public sealed class ButtonTests
         Take(run, new PressEvent(0, new Vector2(640, 360)));
         Take(run, new PressEvent(1, new Vector2(640, 400)));
         Take(run, new ReleaseEvent(first, new Vector2(640, 360)));
+        Assert.Equal("gong", run.Get<Gong>("Go").heard);
         Take(run, new ReleaseEvent(second, new Vector2(640, 360)));
 
         Assert.Equal("gong", run.Get<Gong>("Go").heard);
+    }
+
+    /// <summary>While the other one plays elsewhere, or on the button itself.</summary>
+    [Theory]
+    [InlineData(300, "")]
+    [InlineData(640, "gong")]
+    public void A_hand_that_has_rested_on_a_button_does_not_press_it(float x, string heard)
+    {
+        using var run = TestRun.Scene(Screen);
+        Take(run, new PressEvent(0, new Vector2(640, 400)));
+        run.Advance(1);
+        Take(run, new PressEvent(1, new Vector2(x, 360)));
+        Take(run, new ReleaseEvent(1, new Vector2(x, 360)));
+        Take(run, new ReleaseEvent(0, new Vector2(640, 400)));
+
+        Assert.Equal(heard, run.Get<Gong>("Go").heard);
     }
 
     [Fact]

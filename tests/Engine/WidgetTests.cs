@@ -58,6 +58,12 @@ public sealed class WidgetTests
         run.Take(new KeyEvent(Keys.Down, IsDown: true));
         Assert.Equal("a", Middle());
 
+        run.Take(new PressEvent(1, new Vector2(640, 310)));
+        run.Advance(1.1);
+        run.Tap(200, 100);
+        run.Take(new ReleaseEvent(1, new Vector2(640, 310))); // a hand that has only rested there
+        Assert.Equal("a", Middle());
+
         wheel.Value = 1; // at once
         run.Frame(0);
         Assert.Equal((0f, "b"), (run.Root.Find("Lens")!.Children[2].Position.Y, Middle()));

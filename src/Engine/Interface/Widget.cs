@@ -109,11 +109,14 @@ public abstract class Widget : Image
         Run.Focus.MoveTo(CanBeUsed ? this : null, byKey: false);
     }
 
-    // Of several fingers the last one counts: a hand that lies on it is no second tap.
+    // Of several fingers the first one counts that is lifted. A hand that has only rested there is no tap.
     protected internal override void OnRelease(Touch touch)
     {
-        if (touch == this.touch && CanBeUsed && TakesTouches && IsUnder(touch))
-            Tap();
+        if (this.touch is null || touch.Rests || !CanBeUsed || !TakesTouches || !IsUnder(touch))
+            return;
+
+        this.touch = null;
+        Tap();
     }
 
     // A finger that moved as it tapped is gone when it is lifted: no button may stay lit for it.

@@ -233,7 +233,12 @@ public sealed class AcornTests
             game.Tap();
         }
 
-        // It reaches for nothing more: a tap beside the card leads back to the other ways.
+        // It reaches for nothing more: a tap beside the card leads back to the other ways, but not a hand that has rested there.
+        game.Run.Take(new PressEvent(1, new Vector2(60, 600)));
+        game.Wait(1.1);
+        game.Tap("Pay");
+        game.Run.Take(new ReleaseEvent(1, new Vector2(60, 600)));
+        game.Wait(0.7);
         Assert.True(game.IsOpen("Continue") && game.Rules.pause);
         game.Tap();
         game.Wait(0.7);
