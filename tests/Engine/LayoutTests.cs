@@ -122,8 +122,11 @@ public sealed class LayoutTests
         Assert.False(view.Object.Find("More")!.Shown);
     }
 
-    [Fact]
-    public void A_view_of_pages_comes_to_rest_on_one()
+    /// <summary>Also if a hand rests on it, which trembles.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_view_of_pages_comes_to_rest_on_one(bool restsHand)
     {
         using var run = TestRun.Scene("""
             { "name": "Screen", "Canvas": {}, "children": [
@@ -140,10 +143,15 @@ public sealed class LayoutTests
         run.Advance(2);
         Assert.Equal((2, 3, 1), (view.Page, view.PageCount, view.Position.X));
 
+        if (restsHand)
+            run.Take(new PressEvent(1, new Vector2(700, 400)));
+        run.Advance(1.1);
         run.Take(new PressEvent(0, new Vector2(600, 360)));
         run.Take(new MoveEvent(0, new Vector2(850, 360)));
         run.Advance(0.5);
         run.Take(new ReleaseEvent(0, new Vector2(850, 360)));
+        run.Frame(0.02);
+        run.Take(new MoveEvent(1, new Vector2(701, 400)));
         run.Advance(2);
         Assert.Equal((1, 0.5f), (view.Page, view.Position.X));
     }

@@ -164,6 +164,9 @@ public sealed class ScrollView : Component
 
     protected internal override void OnDrag(Touch touch)
     {
+        if (touch.Rests)
+            return; // it only trembles
+
         isHeld = true;
         var moved = InContent(touch.At) - InContent(touch.At - touch.Moved);
         At += moved;
