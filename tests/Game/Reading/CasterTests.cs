@@ -116,6 +116,29 @@ public sealed class CasterTests : IDisposable
         Assert.Equal((opens, opens ? "awake" : "asleep"), (Screen(run).IsActive, run.Get<Guise>("Caster").Now));
     }
 
+    /// <summary>It comes down beside the finger, taps the ground, and leaves again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_holds_a_hand_need_not_mind_the_rest_of_his_own(bool isOnIt)
+    {
+        using var run = Start("", Hand);
+        var caster = run.Root.Find("Caster")!;
+        run.Do(() => run.Get<SpellCaster>("Caster").holdTimer = 3);
+        run.TapOn("Caster");
+        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Advance(0.1);
+        run.PressOn(caster);
+        run.Advance(1.5);
+        var palm = isOnIt ? run.At(caster) : new Vector2(200, 650);
+        run.Take(new PressEvent(1, palm));
+        run.Advance(0.5);
+        run.Take(new ReleaseEvent(1, palm));
+        run.Advance(1.2);
+
+        Assert.Equal((true, false), (Screen(run).IsActive, Player.Instance.IsWalking));
+    }
+
     [Fact]
     public void Time_that_is_over_costs_nothing()
     {

@@ -87,7 +87,7 @@ public sealed partial class SpellCaster : Component, IHoldable
     public List<Spells> spellCastingData = [];
 
     private bool playerInRange;
-    private bool clicked;
+    private Touch? holding;
     private bool canCheckForHold;
     private double currentTime;
 
@@ -138,11 +138,8 @@ public sealed partial class SpellCaster : Component, IHoldable
         introductionComplete = true;
         Look("awake");
         disableAllInteractions?.Play();
-        if (Run.Input.IsHeld && Run.Pointing.HolderOf(Run.Input.Touches[0].Finger) == Object)
-        {
-            isWaking = true; // whoever has never let go charges it at once
-            BeginHold();
-        }
+        if (Run.Pointing.FingerOn(Object) is { } holding)
+            BeginHold(holding, isWaking: true); // whoever has never let go charges it at once
     }
 
     [Callable]
@@ -180,19 +177,16 @@ public sealed partial class SpellCaster : Component, IHoldable
             Charge();
     }
 
-    protected override void OnPress(Touch touch)
-    {
-        isWaking = false;
-        BeginHold();
-    }
+    protected override void OnPress(Touch touch) => BeginHold(touch, isWaking: false);
 
-    private void BeginHold()
+    // Another finger, or the hand, may come down beside the one that holds it.
+    private void BeginHold(Touch touch, bool isWaking)
     {
-        if (!IsSingle || !requirementFulfilled || !introductionComplete || IsAsking)
+        if (!IsSingle || !requirementFulfilled || !introductionComplete || IsAsking || canCheckForHold && holding is { Phase: not TouchPhase.Ended })
             return;
 
         Run.Log.Write("Hold for 4 seconds Started");
-        (clicked, canCheckForHold, currentTime) = (true, true, Run.Clock.GameTime);
+        (holding, this.isWaking, canCheckForHold, currentTime) = (touch, isWaking, true, Run.Clock.GameTime);
         holdFeedbackObject?.Shown = true;
         inRangeGameObject?.Shown = false;
         if (magicHoldSFX is not null)
@@ -202,7 +196,7 @@ public sealed partial class SpellCaster : Component, IHoldable
     // Whoever slips off it with his finger goes on holding.
     protected override void OnRelease(Touch touch)
     {
-        if (!clicked || !Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
+        if (touch != holding || !Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
             return;
 
         Run.Log.Write("Hold released");
@@ -237,7 +231,7 @@ public sealed partial class SpellCaster : Component, IHoldable
 
     private void LetGo()
     {
-        clicked = canCheckForHold = false;
+        (holding, canCheckForHold) = (null, false);
         audioSource?.Stop();
         holdFeedbackObject?.Shown = false;
     }

@@ -12,6 +12,7 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
     /// <summary>Fills up meanwhile.</summary>
     public Image? holdProgress;
 
+    private Touch? holding;
     private bool canCheckForHold;
     private double currentTime;
     private bool isWaking;
@@ -58,11 +59,8 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
     public void IntroductionCompleteStatus()
     {
         SpellCasterReference.introductionComplete = true;
-        if (!Run.Input.IsHeld || Run.Pointing.HolderOf(Run.Input.Touches[0].Finger) != Object)
-            return;
-
-        isWaking = true; // as with a hand: whoever has never let go charges it at once
-        BeginHold();
+        if (Run.Pointing.FingerOn(Object) is { } holding)
+            BeginHold(holding, isWaking: true); // as with a hand: whoever has never let go charges it at once
     }
 
     protected override void OnCreated() => Object.Get<Hotspot>()!.walkTo ??= SpellCasterReference.standAt;
@@ -75,19 +73,15 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
         LetGo();
     }
 
-    protected override void OnPress(Touch touch)
-    {
-        isWaking = false;
-        BeginHold();
-    }
+    protected override void OnPress(Touch touch) => BeginHold(touch, isWaking: false);
 
-    private void BeginHold()
+    private void BeginHold(Touch touch, bool isWaking)
     {
-        if (SpellCasterReference is not { requirementFulfilled: true, introductionComplete: true } || SpellCasterUI_Manager.Instance.Object.IsActive)
+        if (canCheckForHold || SpellCasterReference is not { requirementFulfilled: true, introductionComplete: true } || SpellCasterUI_Manager.Instance.Object.IsActive)
             return;
 
         Run.Log.Write("Hold for 4 seconds Started");
-        (canCheckForHold, currentTime) = (true, Run.Clock.GameTime);
+        (holding, this.isWaking, canCheckForHold, currentTime) = (touch, isWaking, true, Run.Clock.GameTime);
         holdFeedbackObject?.Shown = true;
         if (magicHoldSFX is not null)
             audioSource?.Play(magicHoldSFX);
@@ -95,7 +89,7 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
 
     protected override void OnRelease(Touch touch)
     {
-        if (!canCheckForHold)
+        if (touch != holding)
             return;
 
         LetGo();
@@ -121,7 +115,7 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
 
     private void LetGo()
     {
-        canCheckForHold = false;
+        (holding, canCheckForHold) = (null, false);
         audioSource?.Stop();
         holdFeedbackObject?.Shown = false;
     }
