@@ -29,6 +29,19 @@ public sealed class WheelTests
         Assert.Empty(game.Run.Get<Line>("Line").points);
     }
 
+    [Fact]
+    public void A_hand_that_rests_on_a_letter_gives_way_to_the_finger()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+        var letter = game.Board.wheel[0];
+        game.Run.Take(new PressEvent(1, letter.Object.Canvas!.ToView(letter.Middle)));
+        game.Wait(1.2);
+
+        game.Spell("cat");
+
+        Assert.Equal("CorrectWord", game.Preview);
+    }
+
     /// <summary>In this order: what one word has brought changes what the next one does.</summary>
     [Fact]
     public void Each_word_is_answered()

@@ -51,6 +51,8 @@ public sealed class FingerControls : Component
 
     private bool HasTurned => trail.Count == 4 && Vector2.Dot(Vector2.Normalize(trail[1] - trail[0]), Vector2.Normalize(trail[3] - trail[2])) < Turn;
 
+    private bool IsResting => Run.Input.Touches.Exists(touch => touch.Finger == finger && touch is { Rests: true, HasMoved: false });
+
     private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld;
 
     /// <summary>What the finger has spelled is on the board, goes into the jar, or is no word.</summary>
@@ -104,7 +106,8 @@ public sealed class FingerControls : Component
         foreach (var happened in Run.Input.Events)
             switch (happened)
             {
-                case PressEvent press when listOfSelectedLetters.Count == 0 && IsForWheel(press.Finger): // a hand that only rests there gives way
+                case PressEvent press when (listOfSelectedLetters.Count == 0 || IsResting) && IsForWheel(press.Finger): // a hand that only rests there gives way
+                    BreakOff();
                     Press(press);
                     break;
                 case MoveEvent move when move.Finger == finger:
