@@ -142,6 +142,17 @@ public sealed class ThrowTests
         game.Until(() => game.IsOpen("Won"));
     }
 
+    [Fact]
+    public void A_hand_that_rests_beside_the_ball_leaves_it_to_the_finger()
+    {
+        using var game = new ThrowGame();
+        game.Run.Take(new PressEvent(1, game.Run.Stage.MainCamera!.ToView(game.At + new Vector2(0.7f, -0.4f))));
+        game.Wait(1.2);
+        game.Throw(game.GoodPull);
+
+        game.Until(() => game.IsOpen("Won"));
+    }
+
     /// <summary>Who pulls it towards the basket sees it fly off behind him. The next one comes soon.</summary>
     [Fact]
     public void A_ball_that_has_flown_far_away_is_lost_at_once()

@@ -32,7 +32,7 @@ public sealed class Sling : Component
         if (!ball.Exists() || ball.ballstarted)
             return;
 
-        if (finger is null && !Run.Clock.IsHeld)
+        if (finger is null or { Rests: true, HasMoved: false } && !Run.Clock.IsHeld)
             FindFinger();
         if (finger is not null && !Run.Clock.IsHeld)
             Pull(Run.Stage.MainCamera!.ToWorld(finger.At));
@@ -43,7 +43,7 @@ public sealed class Sling : Component
     private void FindFinger()
     {
         foreach (var touch in Run.Input.Touches)
-            if (touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger) && Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
+            if (touch is { Rests: false, Phase: not TouchPhase.Ended } && !Run.Pointing.IsTaken(touch.Finger) && Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
             {
                 finger = touch;
                 Audiomanager.instance.Grab();
