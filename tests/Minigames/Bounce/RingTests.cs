@@ -268,18 +268,20 @@ public sealed class RingTests
         Assert.True(game.Speed.X > 2);
     }
 
-    /// <summary>From then on it holds the device, and the ball doesn't come back to it.</summary>
+    /// <summary>From then on it holds the device, or rests, and the ball doesn't come back to it.</summary>
     [Theory]
-    [InlineData(231, 0)] // the right arrow
-    [InlineData(1196, -3)] // the button to jump
-    public void A_thumb_at_the_side_leads_it_until_another_finger_does(float x, float speed)
+    [InlineData(20, 231, 0)] // the right arrow
+    [InlineData(20, 1196, -3)] // the button to jump
+    [InlineData(200, 231, 0)]
+    [InlineData(200, 1196, -3)]
+    public void A_finger_that_lies_still_leads_it_until_another_one_does(float from, float x, float speed)
     {
         using var game = new RingGame(Plain);
         game.Steer(1);
         game.Wait(2);
         game.Steer(0);
-        game.Run.Take(new PressEvent(0, new Vector2(20, 300)));
-        game.Wait(0.5);
+        game.Run.Take(new PressEvent(0, new Vector2(from, 300)));
+        game.Wait(from < 120 ? 0.5 : 1.1);
         game.Run.Take(new PressEvent(1, new Vector2(x, 620)));
         game.Wait(0.1);
         game.Run.Take(new ReleaseEvent(1, new Vector2(x, 620)));
@@ -290,6 +292,22 @@ public sealed class RingTests
         game.Again();
         game.Wait(0.5);
         Assert.True(game.IsAtRest);
+    }
+
+    [Fact]
+    public void A_hand_that_comes_down_beside_the_arrows_does_not_call_the_ball()
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        game.Run.Take(new PressEvent(0, new Vector2(231, 620)));
+        game.Wait(0.5);
+        game.Run.Take(new PressEvent(1, new Vector2(200, 400)));
+        game.Wait(0.5);
+        Assert.True(game.Speed.X > 2);
+
+        game.Run.Take(new ReleaseEvent(0, new Vector2(231, 620)));
+        game.Wait(0.5);
+        Assert.Equal(0, game.Speed.X, 0.5f);
     }
 
     [Fact]

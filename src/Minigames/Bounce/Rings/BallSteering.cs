@@ -33,9 +33,13 @@ public sealed class BallSteering : Component
     private int way;
     private int lastKey;
     private bool jumps;
-    private double newest; // when the level began, or the newest finger came down that has steered
 
-    protected override void OnFirstFrame() => newest = Run.Clock.RealTime;
+    // In real seconds: when the level began, when the newest finger came down that has steered, and when one was on the arrows.
+    private double begun;
+    private double newest;
+    private double lastArrow;
+
+    protected override void OnFirstFrame() => begun = newest = Run.Clock.RealTime;
 
     protected override void OnPhysicsStep()
     {
@@ -94,7 +98,7 @@ public sealed class BallSteering : Component
         return lastKey = left ? -1 : right ? 1 : 0;
     }
 
-    // A thumb that slides from one arrow to the other steers on. One that holds the device calls the ball only until another finger has led it.
+    // A thumb that slides from one arrow to the other steers on.
     private (int? Way, bool Jumps) Read(Touch touch)
     {
         var canvas = Object.Canvas!;
@@ -102,11 +106,18 @@ public sealed class BallSteering : Component
         if (jump.Covers(began))
             return (null, true);
         if (arrows.Covers(began))
+        {
+            lastArrow = Run.Clock.RealTime;
             return (arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1, false);
-        if (touch.HoldsDevice && touch.StartedTime < newest)
+        }
+
+        if (!Calls(touch))
             return (null, false);
 
         var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
         return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
     }
+
+    // Whoever uses the arrows may rest his hand on the level, and so may he before it begins. A thumb that holds the device calls the ball only until another finger has led it.
+    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && touch.StartedTime < (touch.HoldsDevice ? newest : begun));
 }
