@@ -97,12 +97,14 @@ public sealed partial class SpellLearningTemplateUI : Component
     internal MetricsInfo? Attempt => attempt;
     internal LessonVoice Voice => Object.Get<LessonVoice>()!;
 
-    /// <summary>At once, as long as the stone still hides its word.</summary>
+    /// <summary>At once, as long as the stone still hides its word. After the last answer it leads to the seal: nobody takes the word from the child.</summary>
     [Callable]
     public void Leave()
     {
         if (currentSpellPanel is SpellLearningPanels.ScrapePanel or SpellLearningPanels.RedoSpellPanel)
             Object.Get<Panel>()!.Close();
+        else if (QuizPanel.Instance.IsPassed)
+            QuizPanel.Instance.HurryToSeal();
         else
             leaveQuestion.Open();
     }

@@ -171,6 +171,28 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", pupil.Deeds);
     }
 
+    /// <summary>Small children tap wherever they can while somebody cheers. Who thought for long is told of the word once more before.</summary>
+    [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(0.9, 0)]
+    [InlineData(2.5, 0)]
+    [InlineData(4, 70)]
+    public void Whoever_taps_on_the_way_out_after_the_last_answer_has_learned_the_word(double seconds, double thinking)
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run) { Thinking = thinking };
+        pupil.Open(Spells.The);
+        pupil.Learn(until: () => pupil.Deeds.Count(deed => deed == "LessonOption") == 3);
+        run.Advance(seconds);
+        pupil.Tap(run.Root.Find("LeaveLesson")!);
+        run.Advance(1);
+        Assert.False(run.Root.Find("StopHere") is { IsActive: true });
+        pupil.Learn();
+
+        Assert.Equal(("LessonDone", 1), (pupil.Deeds[^1], pupil.Deeds.Count(deed => deed == "rub")));
+        run.Do(() => Assert.Equal([1, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
+    }
+
     /// <summary>Somebody closes the window while the new word is celebrated: the story must go on all the same.</summary>
     [Theory]
     [InlineData(Spells.The, 2)]

@@ -86,6 +86,8 @@ public sealed partial class QuizPanel
     public void CheckForCorrectAnswers(bool textObject)
     {
         LockQuestion();
+        if (textObject)
+            spellContentButtonIndex++;
         Start(CheckAnswer(textObject));
     }
 
@@ -210,7 +212,6 @@ public sealed partial class QuizPanel
     {
         Score();
         numberOfTimesPlayerisStuck = 0;
-        spellContentButtonIndex++;
         Pose(Friends.Pleased);
         yield return Wait.Seconds(TimeToCheer);
         tookTooLongToAnswer = Metrics.Instance.Now > activityStartTimer + Lesson.timeLimitToAnswer;

@@ -26,6 +26,16 @@ public sealed partial class QuizPanel
     private int energyColllected;
     private int spellContentButtonIndex;
 
+    /// <summary>The last door has its right answer: only the seal is still to come.</summary>
+    internal bool IsPassed => spellContentButtonIndex >= numberOfButtons;
+
+    /// <summary>Whoever can't wait for the seal gets it at once, as soon as his last answer is judged.</summary>
+    internal void HurryToSeal()
+    {
+        if (responseRecieved)
+            Lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel;
+    }
+
     /// <summary>One was caught. With the last one the way is free.</summary>
     public void EnergyCollected()
     {
@@ -53,7 +63,7 @@ public sealed partial class QuizPanel
         answer.CorrectAnswerTween();
         Start(ReadAnswer());
 
-        answeredAllOptionsCorrectly = spellContentButtonIndex >= numberOfButtons;
+        answeredAllOptionsCorrectly = IsPassed;
         energyColllected = 0;
         if (Element.energyGainAmount > 0)
             Start(InstantiateHearts());
