@@ -125,6 +125,7 @@ public sealed partial class SpellLearningTemplateUI : Component
 
     protected override void OnEnabled()
     {
+        SaveSystem.Instance.Ending += SealAtOnce;
         (SpellIndex, SpellContentIndex, DelayedAnswer, isSealed, attempt) = (Run.Story.SpellIndex, 0, false, false, null);
         (MediaLoader.assetBundleName, MediaLoader.folderName) = (Spell.assetBundleName, Spell.assetBundlePath);
         var isKnown = ActivityManager.CompletedSpells.Contains(Spell.spell);
@@ -141,6 +142,7 @@ public sealed partial class SpellLearningTemplateUI : Component
     // However far it has come: the next lesson begins clean.
     protected override void OnDisabled()
     {
+        Run.Newest<SaveSystem>()?.Ending -= SealAtOnce;
         QuizPanel.Instance.ResetOptions();
         FractureSpell.Instance.Forget();
         SpellLearningFlowManager.Instance.Close();
@@ -149,6 +151,13 @@ public sealed partial class SpellLearningTemplateUI : Component
         leaveQuestion.Object.Shown = false;
         if (!isSealed && attempt is not null)
             Metrics.Instance.GiveUp(attempt);
+    }
+
+    // The window is closed while the last answer is cheered: when the lesson opens again, it is sealed.
+    private void SealAtOnce()
+    {
+        if (QuizPanel.Instance.IsPassed && !isSealed)
+            QuizPanel.Instance.HurryToSeal();
     }
 
     // Whatever leads away from here, the lesson doesn't lie over the next place.

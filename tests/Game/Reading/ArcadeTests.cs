@@ -51,13 +51,19 @@ public sealed class ArcadeTests
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
     }
 
-    [Fact]
-    public void Whoever_leaves_while_the_big_spell_flies_has_won_his_bell()
+    /// <summary>By the way out, or because the window is closed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_while_the_big_spell_flies_has_won_his_bell(bool closes)
     {
         using var run = Start(0);
         Open(run, until: "ArcadeBigSpell");
-        run.TapOn("LeaveArcade");
-        run.Advance(1);
+        if (closes)
+            SaveSystem.SayGoodbye(run);
+        else
+            run.TapOn("LeaveArcade");
+        run.Advance(closes ? 0.02 : 1);
         Assert.Equal(("1", 65), (run.Get<Guise>("Theatre").Now, run.Story.Energy));
     }
 

@@ -217,6 +217,26 @@ public sealed class CasterTests : IDisposable
         Assert.True(run.Get<SpellCaster>("Caster").spellCasterComplete);
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_while_a_hand_is_glad_has_cast_its_spells()
+    {
+        using (var run = Start(folder, Hand))
+        {
+            Charge(run);
+            for (var i = 0; i < 3; i++)
+                Answer(run, isRight: true);
+            run.Advance(0.5);
+            Assert.False(run.Get<SpellCaster>("Caster").spellCasterComplete);
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using var next = Start(folder, Hand);
+        next.Load(0);
+        next.Advance(1);
+        Assert.Equal((65, "done", false), (next.Story.Energy, next.Get<Guise>("Caster").Now, ActionRunner.Instance.IsBlocked));
+    }
+
     /// <summary>Whoever closes the window before an awake hand can charge it when he comes back; if it has asked, it asks again.</summary>
     [Theory]
     [InlineData(false)]

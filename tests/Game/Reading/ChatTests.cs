@@ -145,6 +145,35 @@ public sealed class ChatTests
         Assert.Equal(("1", 65), (run.Get<Guise>("ChatSign").Now, run.Story.Energy));
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_while_a_friend_is_glad_of_the_last_word_has_read_the_chat()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Start(0, folder: folder))
+        {
+            Open(run);
+            foreach (var page in Record(run, 0).panelInfo)
+            {
+                run.Advance(2);
+                Answer(run, page, isRight: true);
+                run.TapOn("ChatNext");
+            }
+
+            run.Advance(0.3);
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using (var run = Start(0, folder: folder))
+        {
+            run.Load(0);
+            run.Advance(1);
+            Assert.Equal(("1", 65, false), (run.Get<Guise>("ChatSign").Now, run.Story.Energy, ActionRunner.Instance.IsBlocked));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>After a wrong word all stand still, and time with them, but nobody takes that along.</summary>
     [Fact]
     public void In_a_tunnel_all_walk_while_the_words_are_right()
@@ -178,7 +207,7 @@ public sealed class ChatTests
         Assert.True(run.Clock.GameTime > now);
     }
 
-    private static Run Start(int chat, string more = "") => Story.Start(("QEV_PlayerHome", Friend.Replace("CHAT", $"{chat}") + more));
+    private static Run Start(int chat, string more = "", string folder = "") => Story.StartIn(folder, ("QEV_PlayerHome", Friend.Replace("CHAT", $"{chat}") + more));
 
     private static GameObject Screen(Run run) => run.Root.Find("Chat")!;
 

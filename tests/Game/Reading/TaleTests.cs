@@ -163,6 +163,35 @@ public sealed class TaleTests
         Assert.Single(RuntimeInventory.Instance.Carried);
     }
 
+    /// <summary>Nobody reads a whole tale twice because it was time for dinner.</summary>
+    [Theory]
+    [InlineData(2, -1, "Correct", 3, 0.3)]
+    [InlineData(2, -1, "Correct", 3, 4)] // the gift waits
+    [InlineData(3, 2, "MatchDone", 1, 0.3)]
+    public void Whoever_closes_the_game_before_he_has_taken_his_gift_finds_it_in_his_bag(int tale, int screen, string answer, int answers, double seconds)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var run = Pupil.Start(folder))
+        {
+            var child = new TaleReader(run);
+            child.Open(tale, screen);
+            child.Read(until: () => child.Deeds.Count(deed => deed == answer) == answers);
+            run.Advance(seconds);
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using (var run = Pupil.Start(folder))
+        {
+            run.Load(0);
+            run.Advance(1);
+            Assert.Single(RuntimeInventory.Instance.Carried);
+            Assert.False(run.Newest<WizardsTaleManager>() is { Object.IsActive: true } || ActionRunner.Instance.IsBlocked);
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Whoever_reads_the_first_tale_again_is_shown_once_more_how_to_rub()
     {

@@ -195,9 +195,10 @@ public sealed class LessonTests
 
     /// <summary>Somebody closes the window while the new word is celebrated: the story must go on all the same.</summary>
     [Theory]
-    [InlineData(Spells.The, 2)]
-    [InlineData(Spells.Not, 48)]
-    public void Closed_on_the_seal_a_lesson_opens_there_again_and_the_next_goal_comes(Spells word, int goal)
+    [InlineData(Spells.The, 2, true)]
+    [InlineData(Spells.Not, 48, true)]
+    [InlineData(Spells.The, 2, false)] // the last answer is still cheered
+    public void Closed_on_the_seal_a_lesson_opens_there_again_and_the_next_goal_comes(Spells word, int goal, bool isSealed)
     {
         var stone = $$"""{ "template": "tablet", "name": "Stone", "id": 9001, "SpellLearningTemplate": { "spellName": "{{word}}", "isSpellActivated": true, "isDiscovered": true }, "Hotspot": { "enabled": true } }""";
         var folder = Directory.CreateTempSubdirectory().FullName;
@@ -207,9 +208,10 @@ public sealed class LessonTests
             run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, goal));
             run.Call("Stone.Hotspot.Tap");
             run.Advance(1.5);
-            new Pupil(run).Learn(until: () => run.Root.Find("LessonDone")!.IsActive);
-            run.Do(SaveSystem.SaveAutoSave);
-            run.End();
+            var eager = new Pupil(run);
+            eager.Learn(until: () => isSealed ? run.Root.Find("LessonDone")!.IsActive : eager.Deeds.Count(deed => deed == "LessonOption") == 3);
+            run.Advance(1);
+            SaveSystem.SayGoodbye(run);
             run.Frame(0);
         }
 

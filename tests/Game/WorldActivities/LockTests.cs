@@ -117,6 +117,37 @@ public sealed class LockTests
         Assert.True(smith.IsOpen);
     }
 
+    /// <summary>The open lock is still celebrated, or waits for a touch.</summary>
+    [Theory]
+    [InlineData(LockType.BoltLock, 1)]
+    [InlineData(LockType.BoltLock, 8)]
+    [InlineData(LockType.ChaserLock, 1)]
+    [InlineData(LockType.SpinnerLock, 1)]
+    [InlineData(LockType.FlipperLock, 0.5)]
+    [InlineData(LockType.DyslexicLock, 0.5)]
+    [InlineData(LockType.DyslexicLock, 8)]
+    public void Whoever_closes_the_game_after_he_has_solved_a_lock_finds_the_box_open(LockType kind, double seconds)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var smith = new Locksmith(kind, 0, folder))
+        {
+            smith.Knock();
+            smith.Answer();
+            smith.run.Advance(seconds);
+            SaveSystem.SayGoodbye(smith.run);
+            smith.run.Frame(0);
+        }
+
+        using (var smith = new Locksmith(kind, 0, folder))
+        {
+            smith.run.Load(0);
+            smith.Until(() => !ActionRunner.Instance.IsBlocked);
+            Assert.True(smith.IsOpen);
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Who_runs_out_of_time_begins_anew_when_he_wants_to()
     {

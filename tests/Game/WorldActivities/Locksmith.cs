@@ -13,10 +13,10 @@ internal sealed class Locksmith : IDisposable
     private readonly Riddles child;
     private readonly Random chance = new(1);
 
-    public Locksmith(LockType kind, int index)
+    public Locksmith(LockType kind, int index, string folder = "")
     {
         screen = kind == LockType.DyslexicLock ? "Letters" : "Lock";
-        run = Story.Start(("QEV_PlayerHome", $$"""
+        run = Story.StartIn(folder, ("QEV_PlayerHome", $$"""
             { "template": "{{(kind == LockType.DyslexicLock ? "box/letters" : "box/bolt")}}", "name": "TestBox", "id": 71, "LockHotspot": { "lockType": "{{kind}}", "lockIndex": {{index}} }, "LockedBox": { "inside": [ {{Gift}} ], "found": "Oh!" } }
             """));
         run.Story.IsGameInProgress = true;

@@ -106,8 +106,7 @@ public sealed partial class SpellArcadeManager : Component
 
     public void ExitGame()
     {
-        if (currentState == SpellArcadeState.Taunt && !castSpellButton.Object.Shown)
-            CurrentState = SpellArcadeState.Victory; // the big spell flies already: nobody takes the bell from him
+        WinAtOnce();
         gameOver = false;
         (Game.exitActionList ?? exitActionList).Play();
     }
@@ -134,6 +133,7 @@ public sealed partial class SpellArcadeManager : Component
         gameEndButton.Clicked = () => Start(TakeBow());
         confirmButton.Clicked = Confirm;
         castSpellButton.Clicked = CompleteSpellCasting;
+        SaveSystem.Instance.Ending += WinAtOnce;
         if (Run.Story.IsGameInProgress)
             Tell(EventArcadeGame.Initialized);
     }
@@ -143,11 +143,19 @@ public sealed partial class SpellArcadeManager : Component
     {
         foreach (var button in new[] { startScreenButton, instructionCompleteButton, levelScreenButton, restartButton, exitButton, gameEndButton, gameOverExitButton, confirmButton, castSpellButton })
             button.Clicked = null;
+        Run.Newest<SaveSystem>()?.Ending -= WinAtOnce;
         elementsPanel.Clear();
         ClearTurn();
         Object.CompleteTweens();
         AudioSource.Stop();
         TextToSpeechManager.Instance.Hush();
+    }
+
+    // He leaves while the big spell flies already: nobody takes the bell from him.
+    private void WinAtOnce()
+    {
+        if (currentState == SpellArcadeState.Taunt && !castSpellButton.Object.Shown)
+            CurrentState = SpellArcadeState.Victory;
     }
 
     private SpellArcadeEnemy Enter(ArcadeLevelElements enemy) => enemy.arcadeObject.Copy(elementsPanel, new Vector3(enemy.position, 0)).Get<SpellArcadeEnemy>()!;

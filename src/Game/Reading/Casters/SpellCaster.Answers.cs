@@ -7,6 +7,8 @@ namespace Lumenwise.Game.Reading.Casters;
 // What the hand does with the answers.
 public sealed partial class SpellCaster
 {
+    private bool isCast; // and its reward is on the way
+
     /// <summary>An answer to one of its questions.</summary>
     internal void React(SpellCasterAnswerType answer)
     {
@@ -18,6 +20,7 @@ public sealed partial class SpellCaster
         else if (answer == SpellCasterAnswerType.Correct)
         {
             Stop(nameof(Succeed));
+            isCast = true;
             Start(Succeed());
         }
     }
@@ -45,6 +48,21 @@ public sealed partial class SpellCaster
         Run.Log.Write("magic On!");
         yield return Wait.Seconds(FeedbackTime);
         correctAnswerFeedback?.Shown = false;
+        Reward();
+        yield return Wait.Seconds(FeedbackTime + 1);
+        ToggleHealthBar(false);
+    }
+
+    // The window is closed while it is glad.
+    private void RewardAtOnce()
+    {
+        if (isCast)
+            Reward();
+    }
+
+    private void Reward()
+    {
+        isCast = false;
         Tell(EventSpellCaster.CorrectAnswer);
         Run.Newest<EnergyDisplay>()?.EnergyGain(energyGain);
         if (IsSingle)
@@ -67,8 +85,6 @@ public sealed partial class SpellCaster
         Play(successAnimation);
         if (isColliderPresent)
             objectCollider?.Enabled = false;
-        yield return Wait.Seconds(FeedbackTime + 1);
-        ToggleHealthBar(false);
     }
 
     private void Play(string state)

@@ -160,6 +160,7 @@ public sealed partial class SpellCaster : Component, IHoldable
         PrepareParts();
         SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += TakeAnswer;
         SpellCasterUI_Manager.OnReturnButtonClicked += TakeReturn;
+        Run.Newest<SaveSystem>()?.Ending += RewardAtOnce;
         foreach (var collider in inProgressColliders)
             collider.Enabled = false;
     }
@@ -168,6 +169,7 @@ public sealed partial class SpellCaster : Component, IHoldable
     {
         SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged -= TakeAnswer;
         SpellCasterUI_Manager.OnReturnButtonClicked -= TakeReturn;
+        Run.Newest<SaveSystem>()?.Ending -= RewardAtOnce;
     }
 
     protected override void OnFrame()

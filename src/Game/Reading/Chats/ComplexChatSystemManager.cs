@@ -111,6 +111,7 @@ public sealed class ComplexChatSystemManager : Component
         turnOffInGameUIElements?.Play();
         wayOut.Clicked = complexChatSystemUIActionList.Play;
         wayOut.Object.Shown = true;
+        SaveSystem.Instance.Ending += EndAtOnce;
         if (chat.panelInfo.Exists(page => page.HasBlanks))
         {
             var metrics = Metrics.Instance;
@@ -127,12 +128,20 @@ public sealed class ComplexChatSystemManager : Component
     protected override void OnDisabled()
     {
         wayOut.Clicked = null;
+        Run.Newest<SaveSystem>()?.Ending -= EndAtOnce;
         pages.Clear();
         TextToSpeechManager.Instance.Hush();
         Tunnel?.Rest();
         if (attempt is not null)
             Metrics.Instance.GiveUp(attempt);
         (attempt, test) = (null, null);
+    }
+
+    // The window is closed while the friend is glad of the last word.
+    private void EndAtOnce()
+    {
+        if (!wayOut.Object.Shown)
+            MoveOn();
     }
 
     private void Open(int index)

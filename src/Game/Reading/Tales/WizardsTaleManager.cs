@@ -45,6 +45,7 @@ public sealed partial class WizardsTaleManager : Component
 
     private WizardsTalePanelType wizardsTalePanelType;
     private MetricsInfo? attempt;
+    private bool isAnswered;
     private bool isComplete;
 
     /// <summary>Told the tale's two numbers, and whether it was read to its end or put away before.</summary>
@@ -131,7 +132,11 @@ public sealed partial class WizardsTaleManager : Component
     }, anew: true);
 
     /// <summary>All of it is answered. It goes on by itself: nobody shall lose his gift to an impatient finger.</summary>
-    internal void ShutWayOut() => returnButton.Object.Shown = false;
+    internal void ShutWayOut()
+    {
+        isAnswered = true;
+        returnButton.Object.Shown = false;
+    }
 
     /// <summary>Begins to measure, with a test for each question.</summary>
     internal void InitMetrics()
@@ -158,11 +163,12 @@ public sealed partial class WizardsTaleManager : Component
         var story = Run.Story;
         (WizardsTaleVariation, WizardsTaleDataIndex, WizardsTaleIndex, WizardsTaleVariationV2InfoIndex) = (story.TaleVariation, story.WizardsTaleDataIndex, story.WizardsTaleIndex, story.TaleScreenIndex);
         returnButton.Clicked = Leave;
+        SaveSystem.Instance.Ending += GiveAtOnce;
         var isNextScreen = WizardsTaleVariation == 2 && Screen.hidePanel;
         if (!isNextScreen)
             Metrics.ReadingComprehensionV2List.Clear();
         var goesOn = attempt is not null && Metrics.ReadingComprehensionV2List.Count > 0;
-        (CurrentQuestionSetIndex, attempt, isComplete) = (0, goesOn ? attempt : null, false);
+        (CurrentQuestionSetIndex, attempt, isAnswered, isComplete) = (0, goesOn ? attempt : null, false, false);
         if (goesOn)
             Metrics.Instance.Resume(attempt!);
         WizardsTalePanelType = isNextScreen ? WizardsTalePanelType.WizardTaleVaraition_V2Panel : WizardsTalePanelType.RequirementPanel;
@@ -172,6 +178,7 @@ public sealed partial class WizardsTaleManager : Component
     protected override void OnDisabled()
     {
         returnButton.Clicked = null;
+        Run.Newest<SaveSystem>()?.Ending -= GiveAtOnce;
         TextToSpeechManager.Instance.Hush();
         foreach (var panel in Panels)
             panel.Shown = false;
@@ -185,6 +192,13 @@ public sealed partial class WizardsTaleManager : Component
     {
         yield return Wait.Seconds(TimeToReward);
         rewardPanel.Shown = true;
+    }
+
+    // The window is closed before he has taken his gift.
+    private void GiveAtOnce()
+    {
+        if (isAnswered && !isComplete)
+            Complete(isRewarded: WizardsTaleVariation == 2 ? Screen.containsItem : Tale.containItem);
     }
 
     private void Leave()

@@ -86,12 +86,24 @@ public sealed class LockStage : Component
             Read([text]);
     }
 
-    protected override void OnEnabled() => ear.Clicked += Hush;
+    protected override void OnEnabled()
+    {
+        ear.Clicked += Hush;
+        SaveSystem.Instance.Ending += OpenAtOnce;
+    }
 
     protected override void OnDisabled()
     {
         ear.Clicked -= Hush;
+        Run.Newest<SaveSystem>()?.Ending -= OpenAtOnce;
         Feast.Hide();
+    }
+
+    // The window is closed while the open lock is celebrated. From then on nobody can leave it any more.
+    private void OpenAtOnce()
+    {
+        if (!closeButton.isInteractive)
+            Feast.completeActivityButton.Clicked?.Invoke();
     }
 
     private IEnumerator<Wait> ReadAll(IEnumerable<string> lines)
