@@ -217,15 +217,18 @@ public sealed class CasterTests : IDisposable
         Assert.True(run.Get<SpellCaster>("Caster").spellCasterComplete);
     }
 
-    [Fact]
-    public void Whoever_closes_the_game_while_a_hand_is_glad_has_cast_its_spells()
+    /// <summary>The magic may still be on its way to the last lock, or the hand may be glad already.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2.5)]
+    public void Whoever_closes_the_game_after_the_last_answer_has_cast_the_spells_of_a_hand(double later)
     {
         using (var run = Start(folder, Hand))
         {
             Charge(run);
             for (var i = 0; i < 3; i++)
-                Answer(run, isRight: true);
-            run.Advance(0.5);
+                Answer(run, isRight: true, seconds: i < 2 ? 2 : later);
             Assert.False(run.Get<SpellCaster>("Caster").spellCasterComplete);
             SaveSystem.SayGoodbye(run);
             run.Frame(0);
@@ -343,7 +346,7 @@ public sealed class CasterTests : IDisposable
     private static void AwaitWords(Run run) => run.Await(() => run.Get<SpellCasterUI_Manager>("SpellCasting").EnableTimer);
 
     /// <summary>Waits for the options, and knows the answer from the records alone.</summary>
-    private static void Answer(Run run, bool isRight, string confirm = "CasterConfirm")
+    private static void Answer(Run run, bool isRight, string confirm = "CasterConfirm", double seconds = 2)
     {
         AwaitWords(run);
         var table = run.Content.Find<SpellCasterTable>("spell-casters")!;
@@ -352,7 +355,7 @@ public sealed class CasterTests : IDisposable
         var right = sets.First(set => set.Questions.Exists(question => question.questionPart1 + question.questionPart2 == Sentence(run))).Right;
         run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == right == isRight).Object);
         run.TapOn(confirm);
-        run.Advance(2);
+        run.Advance(seconds);
     }
 
     // Wrong answers bring another question of the same lock, until all were seen.

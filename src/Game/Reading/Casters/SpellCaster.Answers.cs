@@ -22,6 +22,8 @@ public sealed partial class SpellCaster
             Stop(nameof(Succeed));
             isCast = true;
             Start(Succeed());
+            if (Run.IsOver)
+                RewardAtOnce();
         }
     }
 

@@ -83,11 +83,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
             yield break;
         }
 
-        Metrics.Instance.FindAverageOfTestObjectProperties(locks.Count, skipAverage: false);
-        attempt = null;
-        Chronicle.Tell($"{Chronicle.Prefix}{Activity}", "Metrics", "Metrics", Manager.SpellsUsed);
-        Manager.enableAllInteractions?.Play();
-        OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Correct);
+        Finish();
         boltPanel.Play(Manager.SuccessAnimation);
         hand.art = Manager.IsCurrentSpellCasterSingle ? handDone : stoneDone;
         hand.Object.TweenY(hand.Object.Position.Y + 30, 0.25).Yoyo(6);
@@ -96,6 +92,25 @@ public sealed partial class SpellCasterUI_QuestionPanel
         Play(Manager.SuccessClip);
         yield return Wait.Seconds(TimeToClose);
         Manager.wayOut.Object.Shown = true; // the hand that should have closed it is gone
+    }
+
+    private void Finish()
+    {
+        Metrics.Instance.FindAverageOfTestObjectProperties(locks.Count, skipAverage: false);
+        attempt = null;
+        Chronicle.Tell($"{Chronicle.Prefix}{Activity}", "Metrics", "Metrics", Manager.SpellsUsed);
+        Manager.enableAllInteractions?.Play();
+        OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Correct);
+    }
+
+    // The window is closed while the magic is on its way to the last lock.
+    private void FinishAtOnce()
+    {
+        if (attempt is null || Manager.wayOut.Object.Shown || selectedAnswer != Lock.Answer)
+            return;
+
+        Measure();
+        Finish();
     }
 
     /// <summary>The hand throws its magic at a lock.</summary>

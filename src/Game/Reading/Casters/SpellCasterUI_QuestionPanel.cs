@@ -118,6 +118,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     {
         SpellCasterUI_Manager.OnSpellCasterCountDownEnds += RevealOptions;
         SpellCasterUI_Manager.OnActivityTimedOut += TimeOut;
+        SaveSystem.Instance.Ending += FinishAtOnce;
         (confirmButton.Clicked, hand.Clicked, retry.Clicked) = (Confirm, TouchHand, Retry);
         confirmButton.Withdraw();
         retry.Withdraw();
@@ -144,6 +145,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     {
         SpellCasterUI_Manager.OnSpellCasterCountDownEnds -= RevealOptions;
         SpellCasterUI_Manager.OnActivityTimedOut -= TimeOut;
+        Run.Newest<SaveSystem>()?.Ending -= FinishAtOnce;
         (confirmButton.Clicked, hand.Clicked, retry.Clicked) = (null, null, null);
         hand.Object.CompleteTweens();
         questionText.Object.CompleteTweens();
