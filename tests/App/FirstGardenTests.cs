@@ -1,3 +1,6 @@
+using Lumenwise.Adventure.Speech;
+using Lumenwise.Adventure.World;
+
 namespace Lumenwise.Tests;
 
 /// <summary>From the berry table over the windy hill into the garden.</summary>
@@ -23,6 +26,32 @@ public sealed class FirstGardenTests
         using var child = new StoryPlayer(FirstGoal);
         child.FollowTo(LastGoal);
         Assert.Equal([], child.TryEverythingIn(places));
+    }
+
+    /// <summary>The birds have had theirs: the next berry is for him, wherever the child has been meanwhile. Perhaps the game was closed while the bird was still glad.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_Odd_in_the_grass_is_still_near_when_a_child_comes_back_to_the_berry_table(bool isClosed)
+    {
+        using var child = new StoryPlayer(FirstGoal);
+        child.GoTo(places[0]);
+        child.Run.Do(Table().Tap);
+        child.Run.Until(() => !Table().Enabled);
+        child.Run.Until(() => isClosed ? child.Run.Newest<SubtitlePanel>()?.Current?.text.StartsWith("Peep!", StringComparison.Ordinal) == true : Table().Enabled);
+        if (isClosed)
+            child.Restart();
+        else
+        {
+            child.GoTo("QEV_KnightsYardEast");
+            child.GoTo(places[0]);
+        }
+
+        child.Use(Table());
+        child.Run.Until(() => Table().Enabled);
+        Assert.True(child.Run.Root.Find("Odd")!.IsActive);
+
+        Hotspot Table() => child.Run.Get<Hotspot>("BerryTable");
     }
 
     /// <summary>Through all gardens, over the pond and under the earth, up to the wood that snores.</summary>
