@@ -173,23 +173,44 @@ public sealed class LessonTests
 
     /// <summary>Small children tap wherever they can while somebody cheers. Who thought for long is told of the word once more before.</summary>
     [Theory]
-    [InlineData(0.2, 0)]
-    [InlineData(0.9, 0)]
-    [InlineData(2.5, 0)]
-    [InlineData(4, 70)]
-    public void Whoever_taps_on_the_way_out_after_the_last_answer_has_learned_the_word(double seconds, double thinking)
+    [InlineData(Spells.The, "LessonOption", 0.2, 0)]
+    [InlineData(Spells.The, "LessonOption", 0.9, 0)]
+    [InlineData(Spells.The, "LessonOption", 2.5, 0)]
+    [InlineData(Spells.The, "LessonOption", 4, 70)]
+    [InlineData(Spells.We, "SentenceDone", 0.2, 0)]
+    [InlineData(Spells.We, "SentenceDone", 4, 0)]
+    public void Whoever_taps_on_the_way_out_after_the_last_answer_has_learned_the_word(Spells word, string answer, double seconds, double thinking)
     {
         using var run = Pupil.Start();
         var pupil = new Pupil(run) { Thinking = thinking };
-        pupil.Open(Spells.The);
-        pupil.Learn(until: () => pupil.Deeds.Count(deed => deed == "LessonOption") == 3);
+        pupil.Open(word);
+        pupil.Learn(until: () => pupil.Deeds.Count(deed => deed == answer) == 3);
         run.Advance(seconds);
         pupil.Tap(run.Root.Find("LeaveLesson")!);
         run.Advance(1);
-        Assert.False(run.Root.Find("StopHere") is { IsActive: true });
+        Assert.False(run.Root.Find("StopHere") is { IsActive: true } || run.Root.Find("Fracture")!.IsActive);
         pupil.Learn();
 
-        Assert.Equal(("LessonDone", 1), (pupil.Deeds[^1], pupil.Deeds.Count(deed => deed == "rub")));
+        Assert.Equal(("LessonDone", 1, 72), (pupil.Deeds[^1], pupil.Deeds.Count(deed => deed == "rub"), run.Story.Energy));
+        run.Do(() => Assert.Equal([1, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
+    }
+
+    /// <summary>It is measured, too, and he has gained as much as if he had stayed.</summary>
+    [Theory]
+    [InlineData(Spells.The, "LessonOption", 0.1)]
+    [InlineData(Spells.We, "SentenceDone", 0.1)] // his sentence is still admired
+    [InlineData(Spells.We, "SentenceDone", 6)]
+    [InlineData(Spells.We, "EnergyPickup", 0.1)]
+    public void Whoever_closes_the_game_after_the_last_answer_has_learned_the_word(Spells word, string last, double seconds)
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        pupil.Open(word);
+        pupil.Learn(until: () => pupil.Deeds.Count(deed => deed == last) == (last == "EnergyPickup" ? 2 : 3));
+        run.Advance(seconds);
+        SaveSystem.SayGoodbye(run);
+        run.Frame(0);
+        Assert.Equal((true, 72), (run.Root.Find("SealOfApproval")!.IsActive, run.Story.Energy));
         run.Do(() => Assert.Equal([1, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
     }
 

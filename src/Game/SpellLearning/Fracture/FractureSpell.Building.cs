@@ -108,6 +108,7 @@ public sealed partial class FractureSpell
             foreach (var piece in Slots.Select(slot => PieceIn(slot)!))
                 piece.frame?.art = right;
             Play(Details.SuccessSound ?? SuccessSound);
+            Quiz.QuizPanel.Instance.Accept();
             Start(SuccessCondition(isWord: false));
             return;
         }

@@ -66,7 +66,7 @@ public sealed partial class QuizPanel
         Play(chamberButtonSFX);
         HideAnswer();
         chamberText.Text = "";
-        (responseRecieved, currentChamberButton, Lesson.SpellContentIndex) = (false, chamber, (int)chamber.ButtonType);
+        (responseRecieved, energyColllected, currentChamberButton, Lesson.SpellContentIndex) = (false, 0, chamber, (int)chamber.ButtonType);
         if (chamber.Object.Parent != buttonsPanel)
         {
             chamber.Object.MoveTo(buttonsPanel);
@@ -86,9 +86,14 @@ public sealed partial class QuizPanel
     public void CheckForCorrectAnswers(bool textObject)
     {
         LockQuestion();
-        if (textObject)
-            spellContentButtonIndex++;
         Start(CheckAnswer(textObject));
+    }
+
+    /// <summary>An answer is right. From now on nobody takes it from the child, however long it is cheered.</summary>
+    internal void Accept()
+    {
+        LockQuestion();
+        spellContentButtonIndex++;
     }
 
     private IEnumerable<OptionsObjectData> Options => optionsPanel.Children.Select(option => option.Get<OptionsObjectData>()!);
@@ -153,7 +158,10 @@ public sealed partial class QuizPanel
     private void Pick(OptionsObjectData option)
     {
         Start(Judge(option));
-        CheckForCorrectAnswers(option.Response == ResponseType.Correct);
+        var isRight = option.Response == ResponseType.Correct;
+        if (isRight)
+            Accept();
+        CheckForCorrectAnswers(isRight);
     }
 
     private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.ReadAnswer(option.OptionsText);
@@ -199,18 +207,24 @@ public sealed partial class QuizPanel
     private IEnumerator<Wait> CheckAnswer(bool isRight)
     {
         yield return Wait.Seconds(TimeToCheck);
+        TakeAnswer(isRight);
+        Start(isRight ? CorrectlyAnswered() : InCorrectlyAnswered());
+    }
+
+    private void TakeAnswer(bool isRight)
+    {
         Lesson.Test?.numberOfRepeats += 1;
         responseRecieved = true;
         currentChamberButton?.SetFeedback(isRight);
         Play(isRight ? postiveSoundEffect : negativeSoundEffect);
         Lesson.Tell(isRight ? "CorrectAnswer" : "IncorrectAnswer");
         Lesson.Voice.Remark(Run.Random.Pick(isRight ? dozuTheSealPositiveSFX : dozuTheSealNegativeSFX), TimeToLook, dozuTheSealAnimator);
-        Start(isRight ? CorrectlyAnswered() : InCorrectlyAnswered());
+        if (isRight)
+            Score();
     }
 
     private IEnumerator<Wait> CorrectlyAnswered()
     {
-        Score();
         numberOfTimesPlayerisStuck = 0;
         Pose(Friends.Pleased);
         yield return Wait.Seconds(TimeToCheer);

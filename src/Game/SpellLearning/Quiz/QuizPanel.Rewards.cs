@@ -29,21 +29,29 @@ public sealed partial class QuizPanel
     /// <summary>The last door has its right answer: only the seal is still to come.</summary>
     internal bool IsPassed => spellContentButtonIndex >= numberOfButtons;
 
-    /// <summary>Whoever can't wait for the seal gets it at once, as soon as his last answer is judged.</summary>
+    /// <summary>Whoever can't wait for the seal gets it at once, with all that he would have gained before.</summary>
     internal void HurryToSeal()
     {
-        if (responseRecieved)
-            Lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel;
+        if (!responseRecieved)
+            TakeAnswer(isRight: true);
+        GainEnergy(Element.energyGainAmount - energyColllected);
+        HideQuestion();
+        Lesson.CurrentSpellPanel = SpellLearningPanels.SealOfApprovalPanel;
     }
 
     /// <summary>One was caught. With the last one the way is free.</summary>
     public void EnergyCollected()
     {
         Run.Sound.Play(energyCollectedSoundEffect, streak: energyColllected);
-        if (Run.Newest<Player>()?.Object.FindBelow<EnergyDisplay>() is { } display)
-            display.EnergyGain(energyInPickup);
+        GainEnergy(1);
         if (++energyColllected >= Element.energyGainAmount)
             GoOn();
+    }
+
+    private void GainEnergy(int pickups)
+    {
+        if (pickups > 0 && Run.Newest<Player>()?.Object.FindBelow<EnergyDisplay>() is { } display)
+            display.EnergyGain(pickups * energyInPickup);
     }
 
     private void CorrectAnswerEntered()
@@ -64,7 +72,6 @@ public sealed partial class QuizPanel
         Start(ReadAnswer());
 
         answeredAllOptionsCorrectly = IsPassed;
-        energyColllected = 0;
         if (Element.energyGainAmount > 0)
             Start(InstantiateHearts());
         else
@@ -94,7 +101,6 @@ public sealed partial class QuizPanel
 
     private void GoOn()
     {
-        energyColllected = 0;
         if (tookTooLongToAnswer)
             Start(DelayedAnswer());
         else if (answeredAllOptionsCorrectly)
