@@ -136,6 +136,7 @@ public sealed class LockTests
             smith.run.Advance(seconds);
             SaveSystem.SayGoodbye(smith.run);
             smith.run.Frame(0);
+            smith.run.Do(() => Assert.True(Assert.Single(Metrics.MetricInfo).testObjProps[0].mastery > 0));
         }
 
         using (var smith = new Locksmith(kind, 0, folder))

@@ -74,7 +74,6 @@ public sealed partial class SpellCasterUI_QuestionPanel
         knight.Play("hop", anew: true);
         Tint(gladColour);
         Measure();
-        Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", $"{Lock.Spell}");
         isNewlyPopulated = true;
         if (LockIndex + 1 < locks.Count)
         {
@@ -157,5 +156,6 @@ public sealed partial class SpellCasterUI_QuestionPanel
         Metrics.AddToBasicMetricsList(Metrics.AbstractWordsUsageTest, Metrics.AbstractWordsUsageTestList);
         Count(ear.text);
         Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", MetricsCategories.AbstractWordsUsageTest);
+        Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", $"{Lock.Spell}");
     }
 }

@@ -94,6 +94,7 @@ public sealed partial class FlippedPuzzleLock
             if (option.IsCorrectAnswer)
                 option.Mark(correctOptionSprite, incorrectOptionSprite);
         Start(ShowResult(rightColour, Open));
+        Measure();
         if (!Info.spellLock)
             Tell(EventLocks.CorrectAnswer);
         else
@@ -106,6 +107,12 @@ public sealed partial class FlippedPuzzleLock
 
     private void Open()
     {
+        optionPanelBackgroundImage.Object.Shown = false;
+        Stage.Celebrate("", unlockAudioClip, removeUnlockPanel: false);
+    }
+
+    private void Measure()
+    {
         if (attempt is not null && Test is { } test)
         {
             test.testName = $"{LockType.DyslexicLock}";
@@ -116,8 +123,6 @@ public sealed partial class FlippedPuzzleLock
         }
 
         attempt = null;
-        optionPanelBackgroundImage.Object.Shown = false;
-        Stage.Celebrate("", unlockAudioClip, removeUnlockPanel: false);
     }
 
     /// <summary>No hurry: it begins anew when the child wants it.</summary>
