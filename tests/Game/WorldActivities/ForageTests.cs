@@ -45,15 +45,23 @@ public sealed class ForageTests : IDisposable
         Assert.NotEqual(debris, Debris(run));
     }
 
-    /// <summary>The feast of the last find is short, but not shorter than a child's next tap.</summary>
-    [Fact]
-    public void Nobody_can_leave_before_the_last_find_is_counted()
+    /// <summary>The feast of the last find is short, but not shorter than a child's next tap, or than somebody who closes the window.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_can_leave_before_the_last_find_is_counted(bool closes)
     {
         using var run = Start();
         Open(run);
         foreach (var thing in Hidden(run))
             run.Do(thing.Click);
         Assert.False(run.Get<Button>("LeaveForage").CanBeUsed);
+        if (closes)
+        {
+            SaveSystem.SayGoodbye(run);
+            Assert.False(run.Root.Find("Forage")!.IsActive);
+        }
+
         run.Until(() => !run.Root.Find("Forage")!.IsActive && !ActionRunner.Instance.IsBlocked);
         Assert.Equal("resting", run.Get<Guise>("Heap").Now);
     }

@@ -64,8 +64,10 @@ public sealed class GardenTests
         }
     }
 
-    [Fact]
-    public void A_frown_wants_to_be_held_long_enough_and_the_last_smile_is_paid_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_frown_wants_to_be_held_long_enough_and_the_last_smile_is_paid_once(bool closes)
     {
         using var run = Story.Start(("QEV_PlayerHome", Story.Counter + """
             { "name": "Plant", "at": [5, 2], "ActivityReadiness": {}, "PrunePlant": { "playerEnergy": "Count", "branches": [ "One", "Two" ] }, "Hotspot": { "label": "Plant", "use": [ { "call": "TurnOnBranches", "enabled": false }, { "call": "ActivityNotReady" } ] } },
@@ -97,6 +99,12 @@ public sealed class GardenTests
         Show(two);
         Hold(run, two, 1.1);
         Assert.Equal(0, run.Counted());
+        if (closes)
+        {
+            SaveSystem.SayGoodbye(run);
+            Assert.Equal(1, run.Counted());
+        }
+
         run.Advance(4);
         Assert.Equal(1, run.Counted());
 

@@ -54,6 +54,7 @@ public sealed class ForageUIManager : Component
     protected override void OnEnabled()
     {
         (closeButton.Clicked, closeButton.isInteractive) = (OnCloseButtonPressed, true);
+        SaveSystem.Instance.Ending += CompleteOnce;
         if (!Run.Story.IsInputSuppressed)
             Initialise();
     }
@@ -61,6 +62,7 @@ public sealed class ForageUIManager : Component
     protected override void OnDisabled()
     {
         (closeButton.Clicked, scrollRect.Scrolled) = (null, null);
+        Run.Newest<SaveSystem>()?.Ending -= CompleteOnce;
         foreach (var row in new[] { topDebrisPanel, rewardPanel, bottomDebrisPanel, collectedRewardsPanel })
             row.Clear();
     }
@@ -155,12 +157,19 @@ public sealed class ForageUIManager : Component
         cell.TweenScale(new Vector3(FoundScale, FoundScale, 1), FoundTime).Eased(Ease.OutBack).Then(() =>
         {
             cell.FindAll<HiddenPicture>()[0].art = null;
-            if (!isLast)
-                return;
-
-            closeButton.isInteractive = true;
-            Data.actionListOnComplete?.Play();
+            if (isLast)
+                CompleteOnce();
         });
+    }
+
+    // The window may be closed while the last find shines.
+    private void CompleteOnce()
+    {
+        if (closeButton.isInteractive)
+            return;
+
+        closeButton.isInteractive = true;
+        Data.actionListOnComplete?.Play();
     }
 
     private void AddToStrip(Art sprite) => collectedRewardPrefab.Copy(collectedRewardsPanel).Get<Image>()!.art = sprite;

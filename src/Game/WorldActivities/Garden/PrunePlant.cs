@@ -32,6 +32,7 @@ public sealed class PrunePlant : Component
     public float announceDistance = 3;
 
     private int branchCount;
+    private bool isHappy; // and its reward is on the way
     private NearMark mark = null!;
 
     /// <summary>Its frowns can be cheered up.</summary>
@@ -48,6 +49,7 @@ public sealed class PrunePlant : Component
                 return;
 
             branchCount = 0;
+            isHappy = true;
             Start(BeHappy());
         }
     }
@@ -80,6 +82,9 @@ public sealed class PrunePlant : Component
 
     protected override void OnCreated() => mark = new NearMark(this);
 
+    protected override void OnEnabled() => Run.Newest<SaveSystem>()?.Ending += RewardOnce;
+    protected override void OnDisabled() => Run.Newest<SaveSystem>()?.Ending -= RewardOnce;
+
     protected override void OnFrame()
     {
         if (ActivityManager.TotalActivityCountInCurrentScene < requiredActivityCount || Object.Get<Hotspot>() is not { use: [var start, var notYet, ..] })
@@ -104,8 +109,17 @@ public sealed class PrunePlant : Component
         }
 
         yield return Wait.Seconds(RewardDelay);
+        RewardOnce();
+    }
+
+    // The window may be closed while it shows itself.
+    private void RewardOnce()
+    {
+        if (!isHappy)
+            return;
+
+        isHappy = IsRunning = false;
         playerEnergy?.Play();
-        IsRunning = false;
     }
 
     private void Show(string tone) => prunePlantTone.ForEach(part => part.PlayState(tone));

@@ -49,6 +49,7 @@ public sealed class TickleTree : Component
 
     private int countedActivities = -1;
     private int frownCount;
+    private bool isGlad; // and its reward is on the way
     private bool isRunning;
     private NearMark mark = null!;
 
@@ -63,6 +64,7 @@ public sealed class TickleTree : Component
                 return;
 
             frownCount = 0;
+            isGlad = true;
             Start(Laugh());
         }
     }
@@ -113,6 +115,9 @@ public sealed class TickleTree : Component
 
     protected override void OnCreated() => mark = new NearMark(this);
 
+    protected override void OnEnabled() => Run.Newest<SaveSystem>()?.Ending += RewardOnce;
+    protected override void OnDisabled() => Run.Newest<SaveSystem>()?.Ending -= RewardOnce;
+
     protected override void OnFrame()
     {
         treeReady = treeReady || HasEnough();
@@ -154,7 +159,16 @@ public sealed class TickleTree : Component
         foreach (var place in frownPositions)
             Run.Content.Template("effect/hearts")?.FlyOff(Run.Scenes.Current, new Vector3(place, 0));
         yield return Wait.Seconds(RewardDelay);
+        RewardOnce();
+    }
+
+    // The window may be closed while it laughs.
+    private void RewardOnce()
+    {
+        if (!isGlad)
+            return;
+
+        isGlad = isRunning = false;
         playerEnergy?.Play();
-        isRunning = false;
     }
 }
