@@ -5,9 +5,5 @@ public sealed class ExitPanel : Component
 {
     /// <summary>All is saved; then the program ends.</summary>
     [Callable]
-    public void OnExitButtonClicked()
-    {
-        SaveSystem.SaveAutoSave();
-        Run.End();
-    }
+    public void OnExitButtonClicked() => SaveSystem.SayGoodbye(Run);
 }

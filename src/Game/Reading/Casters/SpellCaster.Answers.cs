@@ -23,7 +23,7 @@ public sealed partial class SpellCaster
             isCast = true;
             Start(Succeed());
             if (Run.IsOver)
-                RewardAtOnce();
+                RewardOnce();
         }
     }
 
@@ -50,13 +50,13 @@ public sealed partial class SpellCaster
         Run.Log.Write("magic On!");
         yield return Wait.Seconds(FeedbackTime);
         correctAnswerFeedback?.Shown = false;
-        Reward();
+        RewardOnce();
         yield return Wait.Seconds(FeedbackTime + 1);
         ToggleHealthBar(false);
     }
 
-    // The window is closed while it is glad.
-    private void RewardAtOnce()
+    // The window may be closed while it is glad.
+    private void RewardOnce()
     {
         if (isCast)
             Reward();

@@ -160,7 +160,7 @@ public sealed partial class SpellCaster : Component, IHoldable
         PrepareParts();
         SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged += TakeAnswer;
         SpellCasterUI_Manager.OnReturnButtonClicked += TakeReturn;
-        Run.Newest<SaveSystem>()?.Ending += RewardAtOnce;
+        Run.Newest<SaveSystem>()?.Ending += RewardOnce;
         foreach (var collider in inProgressColliders)
             collider.Enabled = false;
     }
@@ -169,7 +169,7 @@ public sealed partial class SpellCaster : Component, IHoldable
     {
         SpellCasterUI_QuestionPanel.OnSpellCasterAnswerChanged -= TakeAnswer;
         SpellCasterUI_Manager.OnReturnButtonClicked -= TakeReturn;
-        Run.Newest<SaveSystem>()?.Ending -= RewardAtOnce;
+        Run.Newest<SaveSystem>()?.Ending -= RewardOnce;
     }
 
     protected override void OnFrame()
