@@ -198,23 +198,28 @@ public sealed class CasterTests : IDisposable
 
     /// <summary>Small children tap wherever they can, also on the way out.</summary>
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.8)]
-    public void A_hand_casts_as_soon_as_the_last_word_is_right(double seconds)
+    [InlineData(true, 0.1)]
+    [InlineData(true, 0.8)]
+    [InlineData(false, 0.8)] // but he changes his mind at once
+    public void A_hand_casts_as_soon_as_the_last_word_is_right(bool isRight, double seconds)
     {
         using var run = Start("", Hand);
         Charge(run);
         Answer(run, isRight: true);
         Answer(run, isRight: true);
         AwaitWords(run);
-        run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == "I").Object);
+        Choose(isRight);
         run.TapOn("CasterConfirm");
+        if (!isRight)
+            Choose(isRight: true);
         run.Advance(seconds);
         var wayOut = run.At(run.Root.Find("LeaveCaster")!);
         run.Tap(wayOut.X, wayOut.Y);
         run.Await(() => !Screen(run).IsActive);
 
         Assert.True(run.Get<SpellCaster>("Caster").spellCasterComplete);
+
+        void Choose(bool isRight) => run.TapOn(Screen(run).FindAll<SpellCasterAnswerOption>().First(option => option.Displaytext == "I" == isRight).Object);
     }
 
     /// <summary>The magic may still be on its way to the last lock, or the hand may be glad already.</summary>

@@ -36,7 +36,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
     {
         Metrics.Instance.EndTime = Metrics.Instance.Now;
         (Manager.AnswerPicked, Manager.EnableTimer) = (true, false);
-        Manager.wayOut.Object.Shown = LockIndex + 1 < locks.Count || selectedAnswer != Lock.Answer; // after the last one it closes by itself
+        ShowWayOut();
         Play(buttonPress);
         yield return Wait.Seconds(TimeToJudge);
         foreach (var option in Options)
@@ -49,9 +49,11 @@ public sealed partial class SpellCasterUI_QuestionPanel
             Refuse();
     }
 
+    // After the last right answer it closes by itself.
+    private void ShowWayOut() => Manager.wayOut.Object.Shown = LockIndex + 1 < locks.Count || selectedAnswer != Lock.Answer;
+
     private void Refuse()
     {
-        Manager.wayOut.Object.Shown = true; // he may have changed his mind
         Chronicle.Tell(Activity, Id, $"{EventSpellCaster.IncorrectAnswer}", $"{Lock.Spell}");
         OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Incorrect);
         Play(negativeSFX);

@@ -96,6 +96,8 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
             other.Choose(other.Displaytext == inputAnswer);
         if (Manager.EnableTimer)
             AskForWord();
+        else if (Manager.AnswerPicked)
+            ShowWayOut(); // he has changed his mind before it was judged
         Run.Sound.Play(Run.Content.FindLine(option.displayAnswer), SoundKind.Word);
     }
 
