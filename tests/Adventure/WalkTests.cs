@@ -302,7 +302,7 @@ public sealed class WalkTests
     {
         using var run = StartWithBell("\"isTappedOnRelease\": true,");
         run.Take(new PressEvent(1, new Vector2(200, 120)));
-        run.Advance(1.1);
+        run.Advance(4.1);
         run.Tap(300, 620);
         run.Take(new ReleaseEvent(1, new Vector2(200, 120)));
         run.Advance(0.5);

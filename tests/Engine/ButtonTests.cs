@@ -57,15 +57,16 @@ public sealed class ButtonTests
         Assert.Equal("gong", run.Get<Gong>("Go").heard);
     }
 
-    /// <summary>While the other one plays elsewhere, or on the button itself.</summary>
+    /// <summary>While the other one plays elsewhere, or on the button itself. A small child's finger that presses slowly is no such hand.</summary>
     [Theory]
-    [InlineData(300, "")]
-    [InlineData(640, "gong")]
-    public void A_hand_that_has_rested_on_a_button_does_not_press_it(float x, string heard)
+    [InlineData(300, 5, "")]
+    [InlineData(640, 5, "gong")]
+    [InlineData(300, 3, "gong")]
+    public void A_hand_that_has_rested_on_a_button_does_not_press_it(float x, double seconds, string heard)
     {
         using var run = TestRun.Scene(Screen);
         Take(run, new PressEvent(0, new Vector2(640, 400)));
-        run.Advance(1);
+        run.Advance(seconds);
         Take(run, new PressEvent(1, new Vector2(x, 360)));
         Take(run, new ReleaseEvent(1, new Vector2(x, 360)));
         Take(run, new ReleaseEvent(0, new Vector2(640, 400)));

@@ -59,7 +59,7 @@ public sealed class WidgetTests
         Assert.Equal("a", Middle());
 
         run.Take(new PressEvent(1, new Vector2(640, 310)));
-        run.Advance(1.1);
+        run.Advance(4.1);
         run.Tap(200, 100);
         run.Take(new ReleaseEvent(1, new Vector2(640, 310))); // a hand that has only rested there
         Assert.Equal("a", Middle());

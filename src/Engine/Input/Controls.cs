@@ -14,6 +14,9 @@ public sealed class Controls(Screen screen)
     private const double RestTime = 1;
     private const double PauseTime = 2;
 
+    // Small children press slowly, but not so slowly. In real seconds.
+    private const double LongestPress = 4;
+
     private readonly HashSet<object> changed = [];
     private readonly HashSet<Keys> held = [];
     private readonly HashSet<int> heldMouseButtons = [];
@@ -56,6 +59,9 @@ public sealed class Controls(Screen screen)
             return held.Count > 0 || heldMouseButtons.Count > 0;
         }
     }
+
+    /// <summary>A hand that has lain there for longer than anybody presses a button: it taps nothing as it leaves.</summary>
+    public bool HasOnlyRested(Touch touch) => touch.Rests && now - touch.Rest.Since > LongestPress;
 
     public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 

@@ -37,5 +37,4 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     /// <summary>Where and when it came down, or was last felt to move.</summary>
     internal (Vector2 At, double Since) Rest { get; set; } = (startedAt, time);
-
 }

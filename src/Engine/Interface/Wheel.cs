@@ -94,7 +94,7 @@ public sealed class Wheel : Widget
     {
         if (isRolled)
             Roll((int)MathF.Round(at));
-        else if (CanBeUsed && !touch.Rests) // the one that was touched
+        else if (CanBeUsed && !Run.Input.HasOnlyRested(touch)) // the one that was touched
             Roll(goal + Math.Clamp((int)MathF.Round(goesAcross ? PlaceOf(touch).X / lensStep : -PlaceOf(touch).Y / rimStep), -1, 1));
         isRolled = false;
     }

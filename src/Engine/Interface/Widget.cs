@@ -52,7 +52,7 @@ public abstract class Widget : Image
 
     public WidgetState State =>
         !CanBeUsed ? WidgetState.Off
-        : touch is { Phase: not TouchPhase.Ended } && Run.Pointing.HolderOf(touch.Finger) == Object && IsUnder(touch) ? WidgetState.Pressed
+        : touch is { Phase: not TouchPhase.Ended } && !Run.Input.HasOnlyRested(touch) && Run.Pointing.HolderOf(touch.Finger) == Object && IsUnder(touch) ? WidgetState.Pressed
         : isUnderMouse || Run.Focus.IsShownOn(this) ? WidgetState.Hover
         : WidgetState.Rest;
 
@@ -112,7 +112,7 @@ public abstract class Widget : Image
     // Of several fingers the first one counts that is lifted. A hand that has only rested there is no tap.
     protected internal override void OnRelease(Touch touch)
     {
-        if (this.touch is null || touch.Rests || !CanBeUsed || !TakesTouches || !IsUnder(touch))
+        if (this.touch is null || Run.Input.HasOnlyRested(touch) || !CanBeUsed || !TakesTouches || !IsUnder(touch))
             return;
 
         this.touch = null;

@@ -235,7 +235,7 @@ public sealed class AcornTests
 
         // It reaches for nothing more: a tap beside the card leads back to the other ways, but not a hand that has rested there.
         game.Run.Take(new PressEvent(1, new Vector2(60, 600)));
-        game.Wait(1.1);
+        game.Wait(4.1);
         game.Tap("Pay");
         game.Run.Take(new ReleaseEvent(1, new Vector2(60, 600)));
         game.Wait(0.7);

@@ -89,7 +89,7 @@ public sealed class TQPanelAction : Component, IPanelAction
     // The card takes what falls on it.
     protected override void OnRelease(Touch touch)
     {
-        if (disappearOnDeactivate && !touch.Rests && IsShown && hasArrived && Run.Pointing.Find(touch.At) == Object)
+        if (disappearOnDeactivate && !Run.Input.HasOnlyRested(touch) && IsShown && hasArrived && Run.Pointing.Find(touch.At) == Object)
             callbackPointerOutSide?.Invoke();
     }
 
