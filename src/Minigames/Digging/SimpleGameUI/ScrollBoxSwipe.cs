@@ -15,6 +15,8 @@ public sealed class ScrollBoxSwipe : Component
     protected override void OnFrame()
     {
         var (time, page) = ((float)Run.Clock.RealFrameTime, scrollBox.content);
+        if (Run.Input.IsPressed)
+            before = null; // another finger may rest there
         if (Run.Input.IsHeld && scrollBox.IsMouseOver())
         {
             var pointer = Object.Canvas!.FromView(Run.Input.Pointer);

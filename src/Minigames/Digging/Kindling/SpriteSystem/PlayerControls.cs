@@ -91,6 +91,8 @@ public sealed class PlayerControls : Component
             var pointer = CameraHelpers.GetMousePosition();
             if (input.IsHeld && PlayersGroup.selectedPlayer == craft)
             {
+                if (input.IsPressed)
+                    _previous = null; // another finger than before
                 velocity += new Vector3(pointer - (_previous ?? pointer), 0) * (controls.Passed > 0 ? speed * controls.speed * UsualFrame : 0);
                 _previous = pointer;
                 return;
