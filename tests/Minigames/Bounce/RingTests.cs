@@ -294,6 +294,21 @@ public sealed class RingTests
         Assert.True(game.IsAtRest);
     }
 
+    /// <summary>Near the side, too, where a thumb would hold the device.</summary>
+    [Fact]
+    public void A_finger_that_calls_the_ball_is_not_forgotten_when_another_one_lets_it_jump()
+    {
+        using var game = new RingGame(Plain);
+        game.Run.Take(new PressEvent(0, new Vector2(1220, 400)));
+        game.Wait(1);
+        game.Run.Take(new PressEvent(1, new Vector2(640, 100)));
+        game.Wait(0.2);
+        game.Run.Take(new ReleaseEvent(1, new Vector2(640, 100)));
+        game.Wait(1);
+
+        Assert.True(game.Speed.X > 2);
+    }
+
     [Fact]
     public void A_hand_that_comes_down_beside_the_arrows_does_not_call_the_ball()
     {

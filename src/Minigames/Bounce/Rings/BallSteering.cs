@@ -14,6 +14,9 @@ public sealed class BallSteering : Component
     /// <summary>A finger so far above the ball lets it jump.</summary>
     private const float High = 1.4f;
 
+    /// <summary>A finger that is lifted sooner has not led the ball, but let it jump. In real seconds.</summary>
+    private const double LongestTap = 1;
+
     public required MainCharacterController ball;
 
     /// <summary>Where a left thumb may be: both arrows, and some room around them.</summary>
@@ -34,7 +37,7 @@ public sealed class BallSteering : Component
     private int lastKey;
     private bool jumps;
 
-    // In real seconds: when the level began, when the newest finger came down that has steered, and when one was on the arrows.
+    // In real seconds: when the level began, when the newest finger came down that has led the ball, and when one was on the arrows.
     private double begun;
     private double newest;
     private double lastArrow;
@@ -56,7 +59,8 @@ public sealed class BallSteering : Component
                 (nextWay, latest) = (itsWay.Value, touch.StartedTime);
         }
 
-        newest = Math.Max(newest, latest);
+        if (Run.Clock.RealTime > latest + LongestTap)
+            newest = Math.Max(newest, latest);
         if (nextWay != way)
         {
             ball.OnMoveUp(way);
