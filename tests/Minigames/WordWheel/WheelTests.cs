@@ -42,6 +42,27 @@ public sealed class WheelTests
         Assert.Equal("CorrectWord", game.Preview);
     }
 
+    /// <summary>He thinks with the finger on the first letter.</summary>
+    [Fact]
+    public void A_hand_that_comes_down_beside_the_letters_does_not_take_the_word_away()
+    {
+        using var game = new WheelGame(levels: cat).Begin();
+        game.Draw("c");
+        game.Wait(1.2);
+        game.Run.Take(new PressEvent(1, game.Run.Input.Pointer + new Vector2(0, 120)));
+        game.Wait(0.2);
+        foreach (var letter in "at")
+        {
+            var offered = game.Board.wheel.Find(offered => offered.letter == $"{letter}")!;
+            game.Run.Take(new MoveEvent(0, offered.Object.Canvas!.ToView(offered.Middle)));
+            game.Wait(0.1);
+        }
+
+        game.Lift();
+
+        Assert.Equal("CorrectWord", game.Preview);
+    }
+
     /// <summary>In this order: what one word has brought changes what the next one does.</summary>
     [Fact]
     public void Each_word_is_answered()

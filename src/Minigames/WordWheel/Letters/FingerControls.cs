@@ -106,7 +106,7 @@ public sealed class FingerControls : Component
         foreach (var happened in Run.Input.Events)
             switch (happened)
             {
-                case PressEvent press when (listOfSelectedLetters.Count == 0 || IsResting) && IsForWheel(press.Finger): // a hand that only rests there gives way
+                case PressEvent press when (listOfSelectedLetters.Count == 0 || IsResting && IsOnLetter(press)) && IsForWheel(press.Finger): // a hand that only rests there gives way
                     BreakOff();
                     Press(press);
                     break;
@@ -129,6 +129,8 @@ public sealed class FingerControls : Component
 
     /// <summary>Not for a panel, even if that one is just going. A stroke may begin on the button between the letters.</summary>
     private bool IsForWheel(int touch) => Run.Pointing.HolderOf(touch) is not { } holder || holder.Parent == Game.offeredLettersHolder.Parent;
+
+    private bool IsOnLetter(PressEvent press) => Nearest(Object.Canvas!.FromView(press.At), PressReach) is not null;
 
     private void Press(PressEvent press)
     {
