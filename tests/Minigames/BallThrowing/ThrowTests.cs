@@ -142,13 +142,21 @@ public sealed class ThrowTests
         game.Until(() => game.IsOpen("Won"));
     }
 
-    [Fact]
-    public void A_hand_that_rests_beside_the_ball_leaves_it_to_the_finger()
+    /// <summary>Whichever came first.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void A_hand_that_rests_beside_the_ball_leaves_it_to_the_finger(int first, int second)
     {
         using var game = new ThrowGame();
-        game.Run.Take(new PressEvent(1, game.Run.Stage.MainCamera!.ToView(game.At + new Vector2(0.7f, -0.4f))));
+        var view = new[] { game.At, game.At + new Vector2(0.7f, -0.4f), game.At + game.GoodPull }.Select(game.Run.Stage.MainCamera!.ToView).ToList();
+        game.Run.Take(new PressEvent(first, view[first]));
         game.Wait(1.2);
-        game.Throw(game.GoodPull);
+        game.Run.Take(new PressEvent(second, view[second]));
+        game.Wait(0.5);
+        game.Run.Take(new MoveEvent(0, view[2]));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, view[2]));
 
         game.Until(() => game.IsOpen("Won"));
     }

@@ -32,24 +32,33 @@ public sealed class Sling : Component
         if (!ball.Exists() || ball.ballstarted)
             return;
 
-        if (finger is null or { Rests: true, HasMoved: false } && !Run.Clock.IsHeld)
-            FindFinger();
+        if (!Run.Clock.IsHeld && FindFinger() is { } found)
+        {
+            finger = found;
+            Audiomanager.instance.Grab();
+        }
+
         if (finger is not null && !Run.Clock.IsHeld)
             Pull(Run.Stage.MainCamera!.ToWorld(finger.At));
         if (finger is { Phase: TouchPhase.Ended })
             LetGo();
     }
 
-    private void FindFinger()
+    /// <summary>Who takes the ball now. From a hand that only rests there it goes to the finger that pulls.</summary>
+    private Touch? FindFinger()
     {
+        var isFree = finger is null;
+        if (!isFree && finger is not { Rests: true, HasMoved: false })
+            return null;
+
         foreach (var touch in Run.Input.Touches)
-            if (touch is { Rests: false, Phase: not TouchPhase.Ended } && !Run.Pointing.IsTaken(touch.Finger) && Run.Physics.At(Run.Stage.MainCamera!.ToWorld(touch.At)).Exists(collider => collider.Object == Object))
-            {
-                finger = touch;
-                Audiomanager.instance.Grab();
-                return;
-            }
+            if (touch is { Rests: false, Phase: not TouchPhase.Ended } && (isFree || touch.HasMoved) && !Run.Pointing.IsTaken(touch.Finger) && IsOnBall(isFree ? touch.At : touch.StartedAt))
+                return touch;
+
+        return null;
     }
+
+    private bool IsOnBall(Vector2 view) => Run.Physics.At(Run.Stage.MainCamera!.ToWorld(view)).Exists(collider => collider.Object == Object);
 
     private void Pull(Vector2 to)
     {
