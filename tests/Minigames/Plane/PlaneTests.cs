@@ -53,20 +53,21 @@ public sealed class PlaneTests
         game.Until(() => game.Coins == 1, 4);
     }
 
-    /// <summary>Another one taps, or the hand comes down beside it and stays.</summary>
+    /// <summary>Another one taps, also after a while, or the hand comes down beside it and stays.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_finger_in_the_sky_leads_it_on(bool isLifted)
+    [InlineData(0.5, true)]
+    [InlineData(2.5, true)]
+    [InlineData(0.5, false)]
+    public void A_finger_in_the_sky_leads_it_on(double seconds, bool isLifted)
     {
         using var game = new PlaneGame().Begin().Calm();
         Do(new PressEvent(0, new Vector2(1000, 330)), 0.1);
-        Do(new MoveEvent(0, new Vector2(1000, 360)), 0.5);
+        Do(new MoveEvent(0, new Vector2(1000, 360)), seconds);
         Do(new PressEvent(1, new Vector2(640, 700)), 0.1);
         if (isLifted)
             Do(new ReleaseEvent(1, new Vector2(640, 700)), 0.1);
         game.Wait(1.5);
-        Do(new MoveEvent(0, new Vector2(1030, 360)), 3);
+        Do(new MoveEvent(0, new Vector2(isLifted ? 1005 : 1030, 360)), 3);
 
         var velocity = game.Plane.Object.Get<Body>()!.Velocity;
         Assert.True(Vector2.Distance(new Vector2(5, 0), velocity) < 0.3f, $"{velocity}");
