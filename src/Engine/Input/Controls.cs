@@ -218,9 +218,10 @@ public sealed class Controls(Screen screen)
         Touches.Insert(isAtSide ? Touches.Count : Fingers, touch);
     }
 
-    // A hand that came down beside the finger that leads gives way to it, as soon as it lies still.
+    // A hand that came down beside the finger that leads gives way to it, as soon as it lies still. Whoever has played before, and only thought for a while, need not wait for that.
     private void Play(Touch touch)
     {
+        var hasPlayed = touch.HasMoved && !touch.HoldsDevice;
         touch.Rest = (touch.At, now);
         if (touch.Leads)
             LetRest();
@@ -229,7 +230,7 @@ public sealed class Controls(Screen screen)
 
         Touches.Remove(touch);
         touch.Rests = touch.HoldsDevice = false;
-        Touches.Insert(Leader is null && touch.Leads ? 0 : Playing, touch);
+        Touches.Insert(touch.Leads && (Leader is null || hasPlayed && !Leader.HasMoved) ? 0 : Playing, touch);
     }
 
     // Or beside the view, in its bars.

@@ -136,6 +136,26 @@ public sealed class MazeTests
         Assert.NotEqual(new Point(2, -3), maze.Hero);
     }
 
+    /// <summary>He thinks with the finger on the screen, and his other hand comes down there.</summary>
+    [Fact]
+    public void Whoever_has_swiped_swipes_on()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#...#", "#.@.#", "#...#", "#####")).Begin();
+        Do(new PressEvent(0, new Vector2(300, 900)), 0.02);
+        Do(new MoveEvent(0, new Vector2(300, 840)), 2.5);
+        var place = maze.Hero;
+        Do(new PressEvent(1, new Vector2(500, 1000)), 0.3);
+        Do(new MoveEvent(0, new Vector2(330, 840)), 0.02);
+        Do(new MoveEvent(0, new Vector2(360, 840)), 0.5);
+        Assert.NotEqual(place, maze.Hero);
+
+        void Do(InputEvent happened, double seconds)
+        {
+            maze.Run.Take(happened);
+            maze.Wait(seconds);
+        }
+    }
+
     [Fact]
     public void The_first_stage_takes_only_the_swipes_that_the_hand_shows()
     {

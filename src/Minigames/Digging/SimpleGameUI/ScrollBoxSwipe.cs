@@ -10,15 +10,16 @@ public sealed class ScrollBoxSwipe : Component
     public required ScrollBox scrollBox;
 
     private Vector2? before;
+    private Touch? finger;
     private Vector2 speed;
 
     protected override void OnFrame()
     {
         var (time, page) = ((float)Run.Clock.RealFrameTime, scrollBox.content);
-        if (Run.Input.IsPressed)
-            before = null; // another finger may rest there
         if (Run.Input.IsHeld && scrollBox.IsMouseOver())
         {
+            if (Run.Input.Touches[0] != finger)
+                (finger, before) = (Run.Input.Touches[0], null);
             var pointer = Object.Canvas!.FromView(Run.Input.Pointer);
             speed += (pointer - (before ?? pointer)) * Push * time;
             before = pointer;

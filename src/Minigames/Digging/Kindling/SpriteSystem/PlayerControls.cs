@@ -70,6 +70,7 @@ public sealed class PlayerControls : Component
         public Vector3 velocity;
         public bool vertical = true;
 
+        private Touch? _finger;
         private Vector2? _previous;
 
         internal void Move(PlayerControls controls)
@@ -91,8 +92,8 @@ public sealed class PlayerControls : Component
             var pointer = CameraHelpers.GetMousePosition();
             if (input.IsHeld && PlayersGroup.selectedPlayer == craft)
             {
-                if (input.IsPressed)
-                    _previous = null; // another finger than before
+                if (input.Touches[0] != _finger)
+                    (_finger, _previous) = (input.Touches[0], null);
                 velocity += new Vector3(pointer - (_previous ?? pointer), 0) * (controls.Passed > 0 ? speed * controls.speed * UsualFrame : 0);
                 _previous = pointer;
                 return;
