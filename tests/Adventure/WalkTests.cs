@@ -266,6 +266,19 @@ public sealed class WalkTests
         }
     }
 
+    /// <summary>The finger is still there when the other hand touches the ground.</summary>
+    [Fact]
+    public void Whoever_taps_a_thing_slowly_is_not_sent_elsewhere()
+    {
+        using var run = StartWithBell();
+        run.Take(new PressEvent(0, new Vector2(200, 120)));
+        run.Advance(3);
+        run.Take(new PressEvent(1, new Vector2(300, 620)));
+        run.Frame(0.02);
+
+        Assert.False(run.Get<Player>("Knight").IsWalking);
+    }
+
     /// <summary>On the ground, or on what it has tapped as it came down.</summary>
     [Theory]
     [InlineData(700, 300)]
@@ -276,7 +289,7 @@ public sealed class WalkTests
         var pinched = 0f;
         run.Get<PlayerInput>("Adventure").Pinched += change => pinched += change;
         run.Take(new PressEvent(0, new Vector2(x, y)));
-        run.Advance(3);
+        run.Advance(4.1);
 
         Slide(1, 300, 350);
         run.Take(new ReleaseEvent(1, new Vector2(350, 620)));

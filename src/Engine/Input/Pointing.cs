@@ -106,10 +106,10 @@ public sealed class Pointing
     private bool IsOfLastTap(Touch touch) =>
         lastTap is { } last && run.Clock.RealTime - last.Time < TimeToSee && Vector2.Distance(touch.At, last.At) < SamePlace && Find(last.At) != last.Widget;
 
-    // A hand that rests on something has tapped that long ago.
+    // A hand that rests on something has tapped that long ago. A small child may still press it.
     private bool IsAtWork(Touch touch)
     {
-        if (!touch.Rests)
+        if (!run.Input.HasOnlyRested(touch))
             return IsTaken(touch.Finger);
 
         return HolderOf(touch.Finger) is { } holder && (touch.HasMoved && IsBusy(touch.Finger) || holder.Components.Any(static component => component is IHoldable { IsHeld: true }));
