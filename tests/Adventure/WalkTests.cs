@@ -205,11 +205,12 @@ public sealed class WalkTests
         Assert.Equal(100, pinched);
     }
 
-    /// <summary>Small children often do. As soon as the two move apart they only look closer.</summary>
+    /// <summary>Small children often do. As soon as the two move apart they only look closer, also if the second one took its time.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_taps_with_two_fingers_gets_there(bool atOnce)
+    [InlineData(0)]
+    [InlineData(0.02)]
+    [InlineData(2)]
+    public void Whoever_taps_with_two_fingers_gets_there(double seconds)
     {
         using var run = StartWithBell();
         var pinched = 0f;
@@ -232,8 +233,7 @@ public sealed class WalkTests
         void Press(Vector2 one, Vector2 other)
         {
             run.Take(new PressEvent(0, one));
-            if (!atOnce)
-                run.Frame(0.02);
+            run.Advance(seconds);
             run.Take(new PressEvent(1, other));
             run.Frame(0.02);
         }

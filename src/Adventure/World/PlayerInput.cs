@@ -81,7 +81,7 @@ public sealed class PlayerInput : Component
         var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
         if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
             spread = before;
-        if (other is { Rests: true, HasMoved: false })
+        if (Run.Input.HasOnlyRested(other))
             return;
 
         if (spread is { } start)
