@@ -222,7 +222,7 @@ public sealed class Controls(Screen screen)
     private void Play(Touch touch)
     {
         var hasPlayed = touch.HasMoved && !touch.HoldsDevice;
-        touch.Rest = (touch.At, now);
+        (touch.Rest, touch.HasMoved) = ((touch.At, now), true);
         if (touch.Leads)
             LetRest();
         if (!touch.Rests)

@@ -27,7 +27,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     public bool HoldsDevice { get; internal set; }
 
     /// <summary>It has been farther from where it came down than a tap slips.</summary>
-    public bool HasMoved => Rest.At != StartedAt;
+    public bool HasMoved { get; internal set; }
 
     /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
     internal bool Leads { get; set; }
