@@ -32,7 +32,7 @@ public sealed class SkyPointer : Component
     protected override void OnFrame()
     {
         if (touch is null or { Rests: true } || touch.Phase == TouchPhase.Ended && turnsUntil is null)
-            touch = Run.Pointing.FingerOn(Object) is not { Rests: true, HasMoved: false } and { } other ? other : touch; // one that still leads it
+            touch = Run.Pointing.FingerOn(Object) is { } other and not { Rests: true, HasMoved: false } ? other : touch; // one that still leads it
         if (touch is null)
             return;
 
