@@ -7,8 +7,9 @@ public sealed class SubtitlesUIManager : Component
 {
     private const string Activity = "Dialogue";
 
-    // In game seconds: until the child can try the ear, and until a line counts as seen.
+    // In game seconds: until the child can try the ear, how long it has for that, and until a line counts as seen.
     private const double TimeToLook = 3;
+    private const double TimeToTry = 5;
     private const double TimeToCount = 0.5;
 
     public required Button textToSpeechButton;
@@ -22,6 +23,9 @@ public sealed class SubtitlesUIManager : Component
     /// <summary>Around the ear while it reads.</summary>
     public required GameObject waves;
 
+    /// <summary>The ear is explained, and the child may still try it.</summary>
+    public bool IsTeaching { get; private set; }
+
     public void ToggleSkipButtons(bool state) => upperSkipSpeechButton.isInteractive = lowerSkipSpeechButton.isInteractive = state;
 
     public void ToggleTutorialObjects(bool state) => tutorialArrow.Shown = tutorialTextToSpeechButton.Object.Shown = state;
@@ -29,7 +33,7 @@ public sealed class SubtitlesUIManager : Component
     protected override void OnEnabled()
     {
         if (Run.Newest<SubtitlePanel>()?.Current?.GetType() == typeof(SpeechAction))
-            TextToSpeechManager.CurrentState = true; // such a line can't ask for silence
+            (TextToSpeechManager.CurrentState, Run.Story.IsReadingTaught) = (true, false); // such a line can't ask for silence, nor explain the ear
         TextToSpeechManager.OnCompleteTextToSpeech += Rest;
         var isTaught = TextToSpeechManager.CurrentState && Run.Story.IsReadingTaught;
         textToSpeechButton.Object.Shown = TextToSpeechManager.CurrentState && !isTaught;
@@ -43,6 +47,7 @@ public sealed class SubtitlesUIManager : Component
         if (!isTaught)
             return;
 
+        IsTeaching = true;
         tutorialTextToSpeechButton.isInteractive = false;
         tutorialTextToSpeechButton.Clicked = OnTutorialTextToSpeechButtonClicked;
         upperSkipSpeechButton.Clicked = lowerSkipSpeechButton.Clicked = EndTutorial;
@@ -53,6 +58,7 @@ public sealed class SubtitlesUIManager : Component
     {
         TextToSpeechManager.OnCompleteTextToSpeech -= Rest;
         textToSpeechButton.Clicked = tutorialTextToSpeechButton.Clicked = upperSkipSpeechButton.Clicked = lowerSkipSpeechButton.Clicked = null;
+        IsTeaching = false;
         Rest();
     }
 
@@ -61,6 +67,7 @@ public sealed class SubtitlesUIManager : Component
         ToggleSkipButtons(true);
         ToggleTutorialObjects(false);
         textToSpeechButton.Object.Shown = true;
+        IsTeaching = false;
         Read();
     }
 
@@ -81,6 +88,8 @@ public sealed class SubtitlesUIManager : Component
     {
         yield return Wait.Seconds(TimeToLook);
         tutorialTextToSpeechButton.isInteractive = true;
+        yield return Wait.Seconds(TimeToTry);
+        IsTeaching = false;
     }
 
     private IEnumerator<Wait> CountWords()

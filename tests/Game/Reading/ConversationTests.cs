@@ -101,12 +101,11 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void A_child_is_shown_once_what_the_ear_is_for()
     {
-        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone" }"""));
-        run.Do(() => run.Content.Template("meetStone")!.Get<ActionList>()!.Play([run.Root.Find("Stone")!, run.Root.Find("Lure")!]));
+        using var run = MeetStone();
         run.Advance(2.9);
         Assert.Equal((true, false, false), (run.Root.Find("EarArrow")!.IsActive, CanTap("TryEar"), CanTap("UpperSkip"))); // he looks and listens first
 
-        run.Advance(0.3);
+        run.Advance(4); // the line was heard long ago
         run.TapOn("TryEar");
         Assert.Equal((true, false, true), (run.Newest<TextToSpeechManager>()!.IsReading, run.Root.Find("EarArrow")!.IsActive, CanTap("ReadAloud")));
 
@@ -116,6 +115,25 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal((false, true), (run.Root.Find("EarArrow")!.IsActive, CanTap("UpperSkip")));
 
         bool CanTap(string button) => run.Root.Find(button)!.IsActive && run.Get<Button>(button).CanBeUsed;
+    }
+
+    [Fact]
+    public void Whoever_does_not_try_the_ear_goes_on_all_the_same()
+    {
+        using var run = MeetStone();
+        run.Advance(8.2);
+        Assert.Null(run.Newest<SubtitlePanel>()!.Current);
+
+        run.Play(new SpeechAction { text = "Zzz ..." });
+        run.Advance(0.1);
+        Assert.Equal((false, true), (run.Root.Find("EarArrow")!.IsActive, run.Get<Button>("LowerSkip").CanBeUsed));
+    }
+
+    private static Run MeetStone()
+    {
+        var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone" }"""));
+        run.Do(() => run.Content.Template("meetStone")!.Get<ActionList>()!.Play([run.Root.Find("Stone")!, run.Root.Find("Lure")!]));
+        return run;
     }
 
     [Fact]

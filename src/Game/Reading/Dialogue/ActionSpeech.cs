@@ -43,6 +43,9 @@ public sealed class ActionSpeech : SpeechAction
     [Parameter(nameof(emoteParameterID))] public int emoteIndex;
     public int emoteParameterID = -1;
 
+    // Short as the line may be: whoever is shown the ear has time to try it.
+    protected override bool IsFinished => base.IsFinished && !(subtitleTextToSpeechIndicator && Run.Newest<SubtitlesUIManager>() is { IsTeaching: true });
+
     protected override void Prepare()
     {
         var story = Run.Story;
