@@ -222,10 +222,19 @@ public sealed class VillageTests
         for (var looks = 0; looks < 20 && thing.Object.Get<ActivityReadiness>() is { CurrentActivityState: ActivityState.Ready }; looks++)
             child.Settle(); // a frown hides for a while
 
-        child.Run.Do(thing.Tap);
-        child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
+        Assert.Equal(line, Answer());
 
-        Assert.Equal(line, child.Run.Newest<SubtitlePanel>()!.Current!.text);
+        child.GoTo("QEV_PlayerHome");
+        child.GoTo(place);
+        Assert.Equal(line, Answer());
+
+        string Answer()
+        {
+            child.Settle();
+            child.Run.Do(child.Run.Get<Hotspot>(name).Tap);
+            child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
+            return child.Run.Newest<SubtitlePanel>()!.Current!.text;
+        }
     }
 
     /// <summary>Many a child does the deed first and greets afterwards.</summary>

@@ -18,6 +18,9 @@ public sealed class ActivityReadiness : Component
     /// <summary>It rests by the device's clock, not by game time.</summary>
     public bool deviceTimer;
 
+    /// <summary>Whoever touches it while it rests is told why nothing comes.</summary>
+    public bool answersAtRest;
+
     public bool isColliderPresent;
     public Collider? objectCollider;
 
@@ -45,7 +48,7 @@ public sealed class ActivityReadiness : Component
     public void ActivityComplete()
     {
         Rest();
-        if (Hotspot is { Enabled: true })
+        if (answersAtRest || Hotspot is { Enabled: true })
             Switch(false);
     }
 
@@ -132,7 +135,7 @@ public sealed class ActivityReadiness : Component
     private void Switch(bool isOn)
     {
         if (Hotspot is { } hotspot)
-            hotspot.Enabled = isOn;
+            hotspot.Enabled = isOn || answersAtRest;
         if (isColliderPresent && objectCollider.Exists())
             objectCollider.Enabled = isOn;
     }
