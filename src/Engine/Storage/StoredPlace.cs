@@ -8,10 +8,8 @@ internal sealed class StoredPlace : JsonConverter<Vector3>
 {
     public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
-        var numbers = JsonSerializer.Deserialize<Dictionary<string, float>>(ref reader, options)!;
-        return new Vector3(Find("x"), Find("y"), Find("z"));
-
-        float Find(string name) => numbers.GetValueOrDefault(name, numbers.GetValueOrDefault(name.ToUpperInvariant()));
+        var place = JsonSerializer.Deserialize<Place>(ref reader, options);
+        return new Vector3(place.x, place.y, place.z);
     }
 
     public override void Write(Utf8JsonWriter writer, Vector3 value, JsonSerializerOptions options)
@@ -21,5 +19,14 @@ internal sealed class StoredPlace : JsonConverter<Vector3>
         writer.WriteNumber("y", value.Y);
         writer.WriteNumber("z", value.Z);
         writer.WriteEndObject();
+    }
+
+    private struct Place
+    {
+        public float x, y, z;
+
+        public float X { set => x = value; }
+        public float Y { set => y = value; }
+        public float Z { set => z = value; }
     }
 }
