@@ -59,6 +59,7 @@ public sealed class BinaryRecordsTests
 
         Assert.Null(BinaryRecords.Read<Tree>(data));
         Assert.Null(BinaryRecords.Read<Basket>([]));
+        Assert.Null(BinaryRecords.Read<Basket>(BinaryRecords.Write(new Basket { nuts = [null!] })));
         var random = new Random(4);
         for (var i = 0; i < 5000; i++)
         {

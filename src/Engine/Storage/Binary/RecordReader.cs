@@ -94,7 +94,13 @@ internal sealed class RecordReader(byte[] data)
         var count = record.GetInt32("_size");
         Take(count);
         for (var i = 0; i < count; i++)
-            list.Add(items.GetValue(i));
+        {
+            var item = items.GetValue(i);
+            if (item is null && element != typeof(string))
+                throw new SerializationException($"Somewhere in a list a {element.Name} is missing.");
+
+            list.Add(item);
+        }
     }
 
     private void FillDictionary(IDictionary dictionary, ClassRecord record, Type[] types)
