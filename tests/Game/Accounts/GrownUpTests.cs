@@ -99,6 +99,7 @@ public sealed class GrownUpTests : IDisposable
         run.Do(() => Assert.All(["GrownUpsMenu", "AdventuresMenu", "TribesPage"], page => run.Root.Find(page)!.Shown = true));
 
         Assert.All(["AccountButton", "ParentMailButton", "ConfirmMailButton"], offer => Assert.Equal(hasAccounts, run.Root.Find(offer)!.Shown));
+        Assert.Equal(hasAccounts, run.Get<Label>("OptionsAnswers").text!.Contains("An account can be deleted."));
         Assert.Equal((hasAccounts, hasAccounts), (run.Get<Label>("WayText").text is { Length: > 0 }, run.Root.Find("WayEar")!.Shown)); // nor is a child sent to ask for one
     }
 
