@@ -72,6 +72,22 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void Whoever_switches_effects_off_cuts_none_that_sounds_already()
+    {
+        using var run = Start();
+        var source = run.Get<Source>("Bird");
+        source.Play();
+        run.Sound.AreEffectsOff = true;
+        source.PlayOneShot(run.Content.Find<Clip>("low")!);
+
+        Assert.Equal(["pipe 1", "low 0"], Heard(run));
+
+        run.Sound.AreEffectsOff = false;
+
+        Assert.Equal(["pipe 1", "low 0"], Heard(run)); // half a sound would be a fault
+    }
+
+    [Fact]
     public void The_listener_turns_down_and_holds_all_but_those_that_ignore_it()
     {
         using var run = Start(""" "playOnWake": true """, """ "playOnWake": true, "ignoresListenerPause": true, "ignoresListenerVolume": true """);

@@ -39,7 +39,7 @@ public sealed class Mixer
     /// <summary>Holds everything but sources that ignore it.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>For a mini-game's own switch: no effect is heard, whoever plays it, not even a button's. The player's volume stays as it is.</summary>
+    /// <summary>For a mini-game's own switch: no effect that begins is heard, whoever plays it, not even a button's. What sounds already is not cut.</summary>
     public bool AreEffectsOff { get; set; }
 
     public float EffectsVolume { get; set; } = 1;
@@ -124,7 +124,7 @@ public sealed class Mixer
 
     internal float VolumeOf(Voice voice) => (voice.Source is { ignoresListenerVolume: true } ? 1 : ListenerVolume) * voice.Kind switch
     {
-        SoundKind.Effect => AreEffectsOff ? 0 : EffectsVolume * UnderCeiling(voice.Clip),
+        SoundKind.Effect => EffectsVolume * UnderCeiling(voice.Clip),
         SoundKind.Music => MusicVolume * ducking.At(Now),
         _ => SpeechVolume,
     };

@@ -12,6 +12,7 @@ public sealed class Voice
     private Fade fade = new(1, 1, 0, 0);
     private bool hasBegun;
     private bool isLostInOther;
+    private bool isUnwanted;
     private float strayed = 1;
 
     internal Voice(Mixer mixer, Clip clip, SoundKind kind, double delay) => (this.mixer, Clip, Kind, this.delay) = (mixer, clip, kind, delay);
@@ -43,7 +44,7 @@ public sealed class Voice
     public bool IsSounding => hasBegun && !HasEnded && !IsHeld;
 
     /// <summary>For the device: 0 to 1, with all faders.</summary>
-    public float Loudness => isLostInOther || Clip.IsFreed || Source is { mute: true }
+    public float Loudness => isLostInOther || isUnwanted || Clip.IsFreed || Source is { mute: true }
         ? 0
         : Math.Clamp(Volume * (Source?.volume ?? 1) * fade.At(mixer.Now) * mixer.VolumeOf(this), 0, 1);
 
@@ -85,6 +86,7 @@ public sealed class Voice
             return;
 
         isLostInOther = !IsLooping && mixer.HasJustBegun(Clip, mixer.Now - ShortestGap);
+        isUnwanted = Kind == SoundKind.Effect && mixer.AreEffectsOff;
         (hasBegun, begunAt) = (true, mixer.Now);
         if (Clip is Score { strays: > 0 } score)
             strayed = mixer.Stray(score.strays);
