@@ -129,15 +129,7 @@ public sealed class ChatTests
     public void A_chat_is_read_as_soon_as_its_last_word_is_right()
     {
         using var run = Start(0);
-        Open(run);
-        foreach (var page in Record(run, 0).panelInfo)
-        {
-            run.Advance(2);
-            Answer(run, page, isRight: true);
-            run.TapOn("ChatNext");
-        }
-
-        run.Advance(0.3);
+        Read(run);
         var wayOut = run.At(run.Root.Find("LeaveChat")!);
         run.Tap(wayOut.X, wayOut.Y);
         run.Await(() => !Screen(run).IsActive);
@@ -151,15 +143,7 @@ public sealed class ChatTests
         var folder = Directory.CreateTempSubdirectory().FullName;
         using (var run = Start(0, folder: folder))
         {
-            Open(run);
-            foreach (var page in Record(run, 0).panelInfo)
-            {
-                run.Advance(2);
-                Answer(run, page, isRight: true);
-                run.TapOn("ChatNext");
-            }
-
-            run.Advance(0.3);
+            Read(run);
             SaveSystem.SayGoodbye(run);
             run.Frame(0);
         }
@@ -208,6 +192,20 @@ public sealed class ChatTests
     }
 
     private static Run Start(int chat, string more = "", string folder = "") => Story.StartIn(folder, ("QEV_PlayerHome", Friend.Replace("CHAT", $"{chat}") + more));
+
+    /// <summary>The first chat, up to its last word. The friend is still glad of that.</summary>
+    private static void Read(Run run)
+    {
+        Open(run);
+        foreach (var page in Record(run, 0).panelInfo)
+        {
+            run.Advance(2);
+            Answer(run, page, isRight: true);
+            run.TapOn("ChatNext");
+        }
+
+        run.Advance(0.3);
+    }
 
     private static GameObject Screen(Run run) => run.Root.Find("Chat")!;
 
