@@ -42,8 +42,7 @@ public sealed class Reflection : Component
         Portrait.Draw(face, fun[nextFun++ % fun.Count]);
         Object.StopTweens();
         Object.ShakeTurn(Sway, Fun, swings: 4).InRealTime();
-        Stop(nameof(LookAround));
-        Start(LookAround(Fun));
+        Start(LookAround(Fun), anew: true);
     }
 
     /// <summary>Something about it is new.</summary>

@@ -80,8 +80,7 @@ public sealed class SoundOptionsPanel : Component
     private void LetHear(string line, string speaker)
     {
         sample?.Stop();
-        Stop(nameof(Sample));
-        Start(Sample(line, speaker));
+        Start(Sample(line, speaker), anew: true);
     }
 
     private IEnumerator<Wait> Sample(string line, string speaker)

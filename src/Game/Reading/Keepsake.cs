@@ -23,8 +23,7 @@ public sealed class Keepsake : Component
 
         Guise.Become($"{step}");
         Run.Newest<EnergyDisplay>()?.EnergyGain(energyGain);
-        Stop(nameof(Rejoice));
-        Start(Rejoice(Object, heart, sound));
+        Start(Rejoice(Object, heart, sound), anew: true);
     }
 
     /// <summary>A thing hops and throws stars, as soon as the child sees it again.</summary>

@@ -48,8 +48,7 @@ public sealed class CloudSyncUI : Component
     private void SetResponseText(string value)
     {
         CanAnimateResponseText = true;
-        Stop(nameof(Animate));
-        Start(Animate(value));
+        Start(Animate(value), anew: true);
     }
 
     private IEnumerator<Wait> Animate(string value)

@@ -90,11 +90,7 @@ public sealed partial class ZaviFliesGameManager : Component
         Sounds.PlayMusic(Sounds.background2, loop: true);
     }
 
-    public void StartBackgroundMusic(double delay)
-    {
-        Stop(nameof(PlayMusic));
-        Start(PlayMusic(delay));
-    }
+    public void StartBackgroundMusic(double delay) => Start(PlayMusic(delay), anew: true);
 
     /// <summary>To another scene of the game, or to the same one anew.</summary>
     public void LoadScene(string sceneName, double delay) => Start(Lead(sceneName, delay));

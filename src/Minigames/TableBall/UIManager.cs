@@ -128,10 +128,9 @@ public sealed class UIManager : Component
         if (gameOver)
             return;
 
-        Stop(nameof(Leave));
         gameNotice.Object.Shown = true;
         gameNotice.Object.Frame!.TweenAt(new Vector2(0, DropHeight), DropTime).Eased(Ease.OutBack).Inward();
-        Start(Leave());
+        Start(Leave(), anew: true);
     }
 
     /// <summary>The word after a goal goes.</summary>

@@ -112,8 +112,7 @@ public sealed class EnergyBar : Component
         Show(false);
         energyIndicatorDisplayImage.StopTweens();
         energyIndicatorDisplayImage.colour = defaultColor;
-        Stop(nameof(WarnWhenFree));
-        Start(WarnWhenFree());
+        Start(WarnWhenFree(), anew: true);
         Stop(nameof(DisableEnergyValueDisplay));
     }
 

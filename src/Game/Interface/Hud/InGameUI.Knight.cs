@@ -38,8 +38,7 @@ public sealed partial class InGameUI
         if (Run.Story.Energy > minimumEnergyValue)
             return;
 
-        Stop(nameof(FallAsleep));
-        Start(FallAsleep());
+        Start(FallAsleep(), anew: true);
     }
 
     [Callable]

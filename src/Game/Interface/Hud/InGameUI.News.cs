@@ -156,11 +156,7 @@ public sealed partial class InGameUI
         TurnOnNotificationPanel(InGameUINotifications.Map);
     }
 
-    private void CueKnightChart(string activityName, string activityID)
-    {
-        Stop(nameof(AnimateKnightChartIcon));
-        Start(AnimateKnightChartIcon(activityName, activityID));
-    }
+    private void CueKnightChart(string activityName, string activityID) => Start(AnimateKnightChartIcon(activityName, activityID), anew: true);
 
     private static bool IsNew(InGameUINotifications notification) => notification switch
     {

@@ -55,8 +55,7 @@ public sealed class InventoryUI : ItemTeller
     {
         base.HandableSpawner_OnItemCreated(itemName, itemImage, itemDetails);
         LeaveRoom();
-        Stop(nameof(HideAgain));
-        Start(HideAgain(RuntimeInventory.Instance.Selected));
+        Start(HideAgain(RuntimeInventory.Instance.Selected), anew: true);
     }
 
     /// <summary>It lies in the corner where the player doesn't stand.</summary>

@@ -91,8 +91,7 @@ public sealed class FeedbackPanel : Component
     private void Read(string text)
     {
         Run.Story.TextToRead = text;
-        Stop(nameof(ReadNext));
-        Start(ReadNext(text));
+        Start(ReadNext(text), anew: true);
     }
 
     /// <summary>What the flower says comes first.</summary>

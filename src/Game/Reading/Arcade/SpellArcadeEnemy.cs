@@ -29,11 +29,7 @@ public sealed class SpellArcadeEnemy : Component
 
     private BaddyData Data => enemy1 ? Manager.Level.baddy1Data : Manager.Level.baddy2Data;
 
-    public void StartProjectileSpawn()
-    {
-        Stop(nameof(Throw));
-        Start(Throw());
-    }
+    public void StartProjectileSpawn() => Start(Throw(), anew: true);
 
     /// <summary>The big spell hits him.</summary>
     public void PlayHitSound()

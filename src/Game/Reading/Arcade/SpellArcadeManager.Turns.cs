@@ -59,8 +59,7 @@ public sealed partial class SpellArcadeManager
         (questionStarted, answerSelected, currentAnswerType) = (false, false, SpellCasterAnswerType.NotAnswered);
         thunderGameobject.Shown = false;
         Stop(nameof(Refuse)); // it was about the last sentence
-        Stop(nameof(CountDown));
-        Start(CountDown());
+        Start(CountDown(), anew: true);
     }
 
     /// <summary>Puts the word in this place of the row into the sentence.</summary>
@@ -74,8 +73,7 @@ public sealed partial class SpellArcadeManager
             option.Choose(option.AnswerIndex == inputAnswerIndex);
         Play(spellTablet);
         Run.Sound.Play(Run.Content.FindLine(answer.displayAnswer), SoundKind.Word);
-        Stop(nameof(ThrowThorns));
-        Start(ThrowThorns(TimeToThrowAfterPick));
+        Start(ThrowThorns(TimeToThrowAfterPick), anew: true);
     }
 
     private IEnumerable<SpellCasterAnswerOption> Options => answerOptionsPanel.Children.Select(option => option.Get<SpellCasterAnswerOption>()!);
@@ -101,11 +99,7 @@ public sealed partial class SpellArcadeManager
         countdownPanel.Shown = false;
     }
 
-    private void OpenTurn()
-    {
-        Stop(nameof(FillOptions));
-        Start(FillOptions());
-    }
+    private void OpenTurn() => Start(FillOptions(), anew: true);
 
     private IEnumerator<Wait> FillOptions()
     {
@@ -171,10 +165,7 @@ public sealed partial class SpellArcadeManager
     {
         confirmButton.isInteractive = false;
         if (currentAnswerType == SpellCasterAnswerType.Correct)
-        {
-            Stop(nameof(RaiseShield));
-            Start(RaiseShield());
-        }
+            Start(RaiseShield(), anew: true);
         else
             Start(Refuse());
     }

@@ -54,8 +54,7 @@ public sealed class TargetCollider : Component
 
         Manager.Tell(EventArcadeGame.Hit);
         Run.Sound.Play(targetHitSFX);
-        Stop(nameof(Flinch));
-        Start(Flinch());
+        Start(Flinch(), anew: true);
     }
 
     private IEnumerator<Wait> Flinch()

@@ -161,8 +161,7 @@ public sealed partial class SimpleCardPanel : Component
         Manager.CurrentCardInformationIndex = Math.Max(0, Index + pages);
         previousButton.isInteractive = Index > 0;
         previousButton.Object.Shown = !Page.hidePreviousButton;
-        Stop(nameof(Turn));
-        Start(Turn());
+        Start(Turn(), anew: true);
     }
 
     // One side goes, the other comes.

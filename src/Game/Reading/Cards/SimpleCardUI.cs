@@ -127,8 +127,7 @@ public sealed class SimpleCardUI : Component
         Run.Sound.Play(nextSoundEffect);
         TextToSpeechManager.Instance.Hush();
         previousButton.isInteractive = cardInputIndex > 0;
-        Stop(nameof(Turn));
-        Start(Turn());
+        Start(Turn(), anew: true);
     }
 
     // One side goes, the other comes.

@@ -13,15 +13,11 @@ public sealed partial class SpellCaster
     internal void React(SpellCasterAnswerType answer)
     {
         if (answer == SpellCasterAnswerType.Incorrect)
-        {
-            Stop(nameof(Fail));
-            Start(Fail());
-        }
+            Start(Fail(), anew: true);
         else if (answer == SpellCasterAnswerType.Correct)
         {
-            Stop(nameof(Succeed));
             isCast = true;
-            Start(Succeed());
+            Start(Succeed(), anew: true);
             if (Run.IsOver)
                 RewardOnce();
         }

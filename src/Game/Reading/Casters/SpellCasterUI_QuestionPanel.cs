@@ -182,11 +182,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         });
     }
 
-    private void RevealOptions()
-    {
-        Stop(nameof(Reveal));
-        Start(Reveal());
-    }
+    private void RevealOptions() => Start(Reveal(), anew: true);
 
     // One after the other, so that each can be read.
     private IEnumerator<Wait> Reveal()

@@ -249,8 +249,7 @@ public sealed class ChatPanelManager : Component
         Choose(wrong);
         cards[wrong].art = blankWrong;
         cards[wrong].Object.Shake(new Vector2(10, 0), 0.45, swings: 9, randomness: 0).InRealTime();
-        Stop(nameof(OpenAndCloseIncorrectDisplayPanel));
-        Start(OpenAndCloseIncorrectDisplayPanel());
+        Start(OpenAndCloseIncorrectDisplayPanel(), anew: true);
         Chat.Tunnel?.IdleAnimation();
     }
 

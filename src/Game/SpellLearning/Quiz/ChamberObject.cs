@@ -31,11 +31,7 @@ public sealed class ChamberObject : Component
     public void ShowPicture(string name, MediaLoader media) => Start(media.LoadSprite(new SpriteLoaderInfo { spriteName = name }, optionImage));
 
     /// <summary>Shows a tick, or that it may be tried again.</summary>
-    public void SetFeedback(bool state)
-    {
-        Stop(nameof(Mark));
-        Start(Mark(state ? positiveFeedback : negativeFeedback));
-    }
+    public void SetFeedback(bool state) => Start(Mark(state ? positiveFeedback : negativeFeedback), anew: true);
 
     public void ClearFeedback()
     {

@@ -186,8 +186,7 @@ public sealed partial class QuizPanel : Component
     private void Rest()
     {
         Pose(Friends.Rest);
-        Stop(nameof(PlayDozuTheSealIdle));
-        Start(PlayDozuTheSealIdle());
+        Start(PlayDozuTheSealIdle(), anew: true);
     }
 
     private IEnumerator<Wait> PlayDozuTheSealIdle()

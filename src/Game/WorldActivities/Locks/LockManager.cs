@@ -90,11 +90,7 @@ public sealed class LockManager : Component
             attempt.testObjProps[testObjPropsIndex].numberOfRepeats++;
     }
 
-    internal void BeginAttempt()
-    {
-        Stop(nameof(Measure));
-        Start(Measure());
-    }
+    internal void BeginAttempt() => Start(Measure(), anew: true);
 
     /// <summary>A lock that was left counts nothing.</summary>
     internal void DropAttempt()

@@ -65,11 +65,7 @@ public sealed class PlayerWakeUp : Component
         Run.Scenes.Loaded -= HideAgain;
     }
 
-    private void HideAgain()
-    {
-        Stop(nameof(Hide));
-        Start(Hide());
-    }
+    private void HideAgain() => Start(Hide(), anew: true);
 
     private IEnumerator<Wait> Hide()
     {

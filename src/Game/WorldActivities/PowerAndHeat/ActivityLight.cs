@@ -27,11 +27,7 @@ public sealed class ActivityLight : Component
         game.AnswerEntered(recieverID);
     }
 
-    internal void Blink(int times)
-    {
-        Stop(nameof(BlinkOn));
-        Start(BlinkOn(times));
-    }
+    internal void Blink(int times) => Start(BlinkOn(times), anew: true);
 
     internal void Rest()
     {

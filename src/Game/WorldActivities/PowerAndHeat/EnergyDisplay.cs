@@ -46,8 +46,7 @@ public sealed class EnergyDisplay : Component
         Run.Story.Energy = isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue);
         Object.Get<Animator>()?.Play(isGain ? "energyGain" : "energyLoss", anew: true);
         OnEnergyChanged?.Invoke(isGain, amount);
-        Stop(nameof(HideAgain));
-        Start(HideAgain());
+        Start(HideAgain(), anew: true);
     }
 
     private IEnumerator<Wait> HideAgain()

@@ -194,8 +194,7 @@ public sealed class LightMatch : GuideSign
         Lights.ForEach(light => light.Rest());
         recieverSprite.TweenColour(defaultColor, TintTime);
         transmitterSprite.TweenColour(glowColor, TintTime);
-        Stop(nameof(Play));
-        Start(Play());
+        Start(Play(), anew: true);
     }
 
     private IEnumerator<Wait> Play()

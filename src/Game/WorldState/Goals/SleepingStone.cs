@@ -34,11 +34,7 @@ public abstract class SleepingStone : Component
     }
 
     /// <summary>The same for whoever comes back: if it could be touched before, it can all the time.</summary>
-    protected void Greet()
-    {
-        Stop(nameof(OpenEyes));
-        Start(OpenEyes());
-    }
+    protected void Greet() => Start(OpenEyes(), anew: true);
 
     /// <summary>Shows the picture for "awake" or "done".</summary>
     protected void Look(string state) => Object.Get<Guise>()?.Become(state);

@@ -43,8 +43,7 @@ public sealed class AnnounceDistance : Component
     public void CheckPlayerInDistance(int distance)
     {
         announceDistance = distance;
-        Stop(nameof(Watch));
-        Start(Watch());
+        Start(Watch(), anew: true);
     }
 
     protected override void OnEnabled()

@@ -23,11 +23,7 @@ public sealed class TimeController : Component
 
     /// <summary>Counts on. One that counts already is not hurried.</summary>
     [Callable]
-    public void ResumeTimer()
-    {
-        Stop(nameof(RunTimer));
-        Start(RunTimer());
-    }
+    public void ResumeTimer() => Start(RunTimer(), anew: true);
 
     /// <summary>Seconds that have not really passed count too.</summary>
     [Callable]

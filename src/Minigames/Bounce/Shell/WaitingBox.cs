@@ -38,8 +38,7 @@ public sealed class WaitingBox : Component
     {
         ShowWaiting();
         this.action = action;
-        Stop(nameof(TimeOut));
-        Start(TimeOut(time));
+        Start(TimeOut(time), anew: true);
     }
 
     public void HideWaiting() => Object.Shown = false;

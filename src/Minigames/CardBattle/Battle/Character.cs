@@ -73,11 +73,7 @@ public sealed class Character : Component
     }
 
     /// <summary>From its start, then idle again; one that sleeps sleeps on.</summary>
-    public void PlayAnimation(string name)
-    {
-        Stop(nameof(Play));
-        Start(Play(name));
-    }
+    public void PlayAnimation(string name) => Start(Play(name), anew: true);
 
     protected override void OnFirstFrame() => PlayAnimation(IDLE_ANIMNAME);
 

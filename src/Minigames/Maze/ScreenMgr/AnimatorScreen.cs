@@ -13,9 +13,8 @@ public sealed class AnimatorScreen : BaseScreen
 
     private void Play(string state, Action end)
     {
-        Stop(nameof(WaitForEnd));
         animator.Play(state, anew: true);
-        Start(WaitForEnd(end));
+        Start(WaitForEnd(end), anew: true);
     }
 
     private IEnumerator<Wait> WaitForEnd(Action end)

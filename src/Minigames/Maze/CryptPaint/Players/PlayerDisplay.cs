@@ -106,11 +106,7 @@ public sealed class PlayerDisplay : BaseBehaviour
         ResetColor();
     }
 
-    private void Animate(Action? onCompleted)
-    {
-        Stop(nameof(PlayFrames));
-        Start(PlayFrames(onCompleted));
-    }
+    private void Animate(Action? onCompleted) => Start(PlayFrames(onCompleted), anew: true);
 
     private IEnumerator<Wait> PlayFrames(Action? onCompleted)
     {
