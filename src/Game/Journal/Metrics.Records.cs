@@ -39,6 +39,14 @@ public sealed partial class Metrics
     /// <summary>Notes once that words were met there, until it is reported.</summary>
     public static void CheckAndAddActivityNameForNumberOfWordsExposedTo(string activityName) => AddOnce(NumberOfWordsExposedTo.activityName, activityName);
 
+    /// <summary>Every text that is shown counts among the words that the child has met. Gives it back.</summary>
+    public static string CountWords(string text, string activityName)
+    {
+        NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
+        CheckAndAddActivityNameForNumberOfWordsExposedTo(activityName);
+        return text;
+    }
+
     /// <summary>The child could use one more ear.</summary>
     public static void CountEar()
     {

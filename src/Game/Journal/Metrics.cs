@@ -66,6 +66,14 @@ public sealed partial class Metrics : Component
         MetricsInfoIndex = Math.Max(0, MetricInfo.Count - 1);
     }
 
+    /// <summary>Something comes in between. The time until now counts, what follows doesn't: <see cref="StartTime"/> is set anew with the next answers.</summary>
+    public void Interrupt()
+    {
+        EndTime = Now;
+        BeforeInterruptTime += EndTime - StartTime;
+        isTimeInterrupt = true;
+    }
+
     /// <summary>Ends the attempt: its averages go into the knight's chart.</summary>
     public void FindAverageOfTestObjectProperties(int numberOfTest, bool skipAverage)
     {

@@ -40,6 +40,25 @@ public sealed class TestObjectProperties
     public int qualityOfComprehension;
     public float mastery;
     public float individualMastery;
+
+    /// <summary>It is answered, in so many seconds: what that and the number of tries say about the child.</summary>
+    internal void Rate(float seconds)
+    {
+        speedOfResponse = seconds;
+        rateOfAccuracy = Util.RateOfAccuracy(numberOfRepeats);
+        mastery = Util.Mastery(rateOfAccuracy, speedOfResponse);
+    }
+
+    /// <summary>For the event log, as of today.</summary>
+    internal BasicMetricsTemplate ToBasicMetrics() => new()
+    {
+        identity = testName,
+        speedOfResponse = speedOfResponse,
+        numberOfRepeats = numberOfRepeats,
+        rateOfAccuracy = rateOfAccuracy,
+        mastery = mastery,
+        dateCollected = Util.ShortDate(Run.Current.Clock.UtcNow),
+    };
 }
 
 public sealed class SumOfAverageTestObjectProperties

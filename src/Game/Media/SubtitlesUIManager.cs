@@ -95,8 +95,7 @@ public sealed class SubtitlesUIManager : Component
     private IEnumerator<Wait> CountWords()
     {
         yield return Wait.Seconds(TimeToCount);
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(Run.Newest<SubtitlePanel>()?.Current?.text ?? "");
-        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
+        Metrics.CountWords(Run.Newest<SubtitlePanel>()?.Current?.text ?? "", Activity);
         // What nobody says has an ear of its own, which counts itself.
         if (!TextToSpeechManager.CurrentState || !textToSpeechButton.Object.Parent!.IsActive)
             yield break;

@@ -112,13 +112,7 @@ public sealed partial class SpellLearningTemplateUI : Component
     /// <summary>Logs a step of the lesson.</summary>
     internal void Tell(string state) => Chronicle.Tell(Activity, Spell.spellName, state, $"{Spell.spell}");
 
-    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
-    internal static string Count(string text)
-    {
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
-        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo($"{MetricsActivities.SpellLearning}");
-        return text;
-    }
+    internal static string Count(string text) => Metrics.CountWords(text, nameof(MetricsActivities.SpellLearning));
 
     protected override void OnCreated() => Run.Scenes.Leaving += LeavePlace;
     protected override void OnDestroyed() => Run.Scenes.Leaving -= LeavePlace;

@@ -144,17 +144,9 @@ public sealed partial class SpellCasterUI_QuestionPanel
 
     private void Measure()
     {
-        var (speed, accuracy) = (Util.SpeedOfResponse(), Util.RateOfAccuracy(Test.numberOfRepeats));
-        (Test.testName, Test.speedOfResponse, Test.rateOfAccuracy, Test.mastery) = ($"{Lock.Spell}", speed, accuracy, Util.Mastery(accuracy, speed));
-        Metrics.AbstractWordsUsageTest = new BasicMetricsTemplate
-        {
-            identity = $"{Lock.Spell}",
-            speedOfResponse = speed,
-            numberOfRepeats = Test.numberOfRepeats,
-            rateOfAccuracy = accuracy,
-            mastery = Test.mastery,
-            dateCollected = Util.ShortDate(Run.Clock.UtcNow),
-        };
+        Test.testName = $"{Lock.Spell}";
+        Test.Rate(Util.SpeedOfResponse());
+        Metrics.AbstractWordsUsageTest = Test.ToBasicMetrics();
         Metrics.AddToBasicMetricsList(Metrics.AbstractWordsUsageTest, Metrics.AbstractWordsUsageTestList);
         Count(ear.text);
         Chronicle.Tell(Activity, Id, $"{EventSpellCaster.CorrectAnswer}", MetricsCategories.AbstractWordsUsageTest);

@@ -101,12 +101,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         Run.Sound.Play(Run.Content.FindLine(option.displayAnswer), SoundKind.Word);
     }
 
-    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
-    internal static void Count(string text)
-    {
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
-        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
-    }
+    internal static void Count(string text) => Metrics.CountWords(text, Activity);
 
     /// <summary>What was not brought to its end isn't measured.</summary>
     internal void GiveUp()
@@ -219,10 +214,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
 
     private void TimeOut()
     {
-        var metrics = Metrics.Instance;
-        metrics.EndTime = metrics.Now;
-        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
-        metrics.isTimeInterrupt = true;
+        Metrics.Instance.Interrupt();
         (selectedAnswer, questionText.text, ear.text) = ("", timeOutText, timeOutText);
         confirmButton.Withdraw();
         Count(timeOutText);

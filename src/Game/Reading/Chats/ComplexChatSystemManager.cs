@@ -50,12 +50,7 @@ public sealed class ComplexChatSystemManager : Component
 
     internal bool IsInTunnel => chat.chatType == ChatType.tunnel;
 
-    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
-    internal static void Count(string text)
-    {
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
-        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
-    }
+    internal static void Count(string text) => Metrics.CountWords(text, Activity);
 
     /// <summary>The child means that the page is right.</summary>
     internal void CountTry()
@@ -167,10 +162,8 @@ public sealed class ComplexChatSystemManager : Component
 
     private void Measure(MetricsInfo attempt, TestObjectProperties test)
     {
-        test.speedOfResponse = Util.SpeedOfResponse();
         test.numberOfRepeats = Math.Min(test.numberOfRepeats, MostRepeats);
-        test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-        test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+        test.Rate(Util.SpeedOfResponse());
         var mastery = new MasteryWithSpellInfo { mastery = Util.CalculateMasteryForParentReport(attempt.testObjProps.IndexOf(test)) };
         if (Page.spellChat)
         {

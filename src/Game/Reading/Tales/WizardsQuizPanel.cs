@@ -101,7 +101,7 @@ public sealed class WizardsQuizPanel : Component
             SetMetrics();
         else
         {
-            WizardsTaleManager.Interrupt();
+            Metrics.Instance.Interrupt();
             isNewlyPopulated = true;
         }
 
@@ -179,16 +179,8 @@ public sealed class WizardsQuizPanel : Component
         if (Tale.Test is not { } test)
             return;
 
-        WizardsTaleManager.Measure(test);
-        Metrics.ReadingComprehension = new BasicMetricsTemplate
-        {
-            identity = test.testName,
-            speedOfResponse = test.speedOfResponse,
-            numberOfRepeats = test.numberOfRepeats,
-            rateOfAccuracy = test.rateOfAccuracy,
-            mastery = test.mastery,
-            dateCollected = Util.ShortDate(Run.Clock.UtcNow),
-        };
+        test.Rate(Util.SpeedOfResponse());
+        Metrics.ReadingComprehension = test.ToBasicMetrics();
         Metrics.AddToBasicMetricsList(Metrics.ReadingComprehension, Metrics.ReadingComprehensionList);
         Chronicle.Tell(Activity, Tale.Tale.crystalID, "CorrectAnswer", MetricsCategories.ReadingComprehension);
     }

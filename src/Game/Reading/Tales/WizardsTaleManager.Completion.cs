@@ -8,22 +8,6 @@ public sealed partial class WizardsTaleManager
 {
     internal void Tell(string activity, string state) => Chronicle.Tell(activity, Tale.crystalID, state);
 
-    /// <summary>The question under way was answered rightly, by so many answers at once.</summary>
-    internal static void Measure(TestObjectProperties test, int answers = 1)
-    {
-        test.speedOfResponse = Util.SpeedOfResponse() / answers;
-        test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-        test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
-    }
-
-    /// <summary>After a mistake the time until now is kept. The clock begins anew with the next answers.</summary>
-    internal static void Interrupt()
-    {
-        var metrics = Metrics.Instance;
-        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
-        metrics.isTimeInterrupt = true;
-    }
-
     /// <summary>The tale was read. What is in the bag then is told to the list that ends it.</summary>
     internal void Complete(bool isRewarded)
     {

@@ -109,13 +109,7 @@ public sealed partial class WizardsTaleManager : Component
     // In the order of their kinds. The glossary lies on top of a page.
     private GameObject[] Panels => [requirementPanel, introductionPanel, wizardsTalePanel, wizardsQuizPanel, reReadConfirmationPanel, rewardPanel, wizardsTaleVariation_V2Panel, glossaryPanel];
 
-    /// <summary>Every text that is shown counts among the words that the child has met.</summary>
-    internal static string Count(string text)
-    {
-        Metrics.NumberOfWordsExposedTo.wordsExposedCount += Util.GetWordCount(text);
-        Metrics.CheckAndAddActivityNameForNumberOfWordsExposedTo(Activity);
-        return text;
-    }
+    internal static string Count(string text) => Metrics.CountWords(text, Activity);
 
     /// <summary>The storyteller reads a question or a gift aloud; the ear beside it does so again.</summary>
     internal static void ReadAloud(params string[] texts)

@@ -232,9 +232,9 @@ public sealed class WizardsTaleVariation_V2 : Component
         Metrics.Instance.EndTime = Metrics.Instance.Now;
         test.numberOfRepeats++;
         if (isRight)
-            WizardsTaleManager.Measure(test, Questions.Count);
+            test.Rate(Util.SpeedOfResponse() / Questions.Count);
         else
-            WizardsTaleManager.Interrupt();
+            Metrics.Instance.Interrupt();
     }
 
     private void SetMetrics()

@@ -89,7 +89,7 @@ public sealed partial class QuizPanel
 
     private IEnumerator<Wait> DisplayBinduoptionActivity()
     {
-        Park();
+        Metrics.Instance.Interrupt();
         yield return Wait.Seconds(TimeToCome);
         divivPointPanel.Shown = false;
         HideQuestion();
@@ -104,19 +104,10 @@ public sealed partial class QuizPanel
     /// <summary>The child was wrong several times: somebody comes and rests with it.</summary>
     private void GetHelp()
     {
-        Park();
+        Metrics.Instance.Interrupt();
         numberOfTimesPlayerisStuck = 0;
         HideQuestion();
         Lesson.Tell("WordsOfEncouragement");
         divivFocusPanel.Shown = true;
-    }
-
-    // The time until now counts; what follows doesn't.
-    private void Park()
-    {
-        var metrics = Metrics.Instance;
-        metrics.EndTime = metrics.Now;
-        metrics.BeforeInterruptTime += metrics.EndTime - metrics.StartTime;
-        metrics.isTimeInterrupt = true;
     }
 }

@@ -264,10 +264,8 @@ public sealed partial class QuizPanel
         if (Lesson.Test is { } test)
         {
             var seconds = metrics.EndTime - metrics.StartTime + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0);
-            test.speedOfResponse = Math.Min(seconds, SlowestResponse);
             test.numberOfRepeats = Math.Min(test.numberOfRepeats, MostRepeats);
-            test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-            test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+            test.Rate(Math.Min(seconds, SlowestResponse));
         }
 
         (metrics.BeforeInterruptTime, metrics.isTimeInterrupt) = (0, false);

@@ -59,9 +59,7 @@ public sealed class LockManager : Component
         test.testName = $"{lockType}";
         test.numberOfRepeats = Math.Min(test.numberOfRepeats + 1, MostRepeats);
         var speed = (metrics.EndTime - metrics.StartTime) / 10 + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0);
-        test.speedOfResponse = Math.Min(speed, LongestResponse);
-        test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-        test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+        test.Rate(Math.Min(speed, LongestResponse));
         metrics.MetricsInfoIndex = Metrics.MetricInfo.IndexOf(attempt);
         Metrics.LockMastery = attempt.individualMastery = Util.CalculateMasteryForParentReport(testObjPropsIndex);
         Run.Log.Write($"Individual Mastery {attempt.individualMastery}");

@@ -116,8 +116,7 @@ public sealed partial class FlippedPuzzleLock
         if (attempt is not null && Test is { } test)
         {
             test.testName = $"{LockType.DyslexicLock}";
-            test.rateOfAccuracy = Util.RateOfAccuracy(test.numberOfRepeats);
-            test.mastery = Util.Mastery(test.rateOfAccuracy, test.speedOfResponse);
+            test.Rate(test.speedOfResponse);
             Metrics.AddToChart(attempt);
             Metrics.Instance.CalculateKnightChartInfo();
         }
