@@ -45,8 +45,7 @@ public sealed class CheatsPanel_Panel : Component
 
     protected override void OnEnabled()
     {
-        for (var above = Object; above is not null && cheatCodeManagerReference is null; above = above.Parent)
-            cheatCodeManagerReference = above.Get<CheatCodeManager>();
+        cheatCodeManagerReference ??= Object.FindAbove<CheatCodeManager>();
         contentPanel.Fill(cheatCodeButton, Cheats, (made, cheat) =>
         {
             var button = made.Get<CheatsPanel_Button>()!;

@@ -22,16 +22,7 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
     /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
     private int MultipleSpellCastingDataSubIndex => SpellCasterReference.ChildGameObjects.IndexOf(Object);
 
-    private SpellCaster SpellCasterReference
-    {
-        get
-        {
-            var above = Object.Parent;
-            while (above?.Get<SpellCaster>() is null)
-                above = above?.Parent ?? throw new ContentException($"{Object.Name} belongs to no spell caster.");
-            return above.Get<SpellCaster>()!;
-        }
-    }
+    private SpellCaster SpellCasterReference => Object.FindAbove<SpellCaster>() ?? throw new ContentException($"{Object.Name} belongs to no spell caster.");
 
     /// <summary>The player touches it.</summary>
     [Callable]

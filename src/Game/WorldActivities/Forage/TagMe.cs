@@ -36,11 +36,7 @@ public sealed class TagMe : Component
         Start(Greet());
     }
 
-    protected override void OnCreated()
-    {
-        for (var above = Object; above is not null && station is null; above = above.Parent)
-            station = above.Get<FeedStation>()!;
-    }
+    protected override void OnCreated() => station = Object.FindAbove<FeedStation>()!;
 
     protected override void OnEnabled()
     {

@@ -45,8 +45,7 @@ public sealed class ActivityLight : Component
     protected override void OnCreated()
     {
         size = Object.Scale.X;
-        for (var above = Object; above is not null && game is null; above = above.Parent)
-            game = above.Get<LightMatch>()!;
+        game = Object.FindAbove<LightMatch>()!;
     }
 
     // One that lights up alone is to be noticed.
