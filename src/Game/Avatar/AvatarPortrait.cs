@@ -48,8 +48,7 @@ public sealed class AvatarPortrait : Component
         var (face, emote) = (AvatarManager.Known(who), AvatarManager.EmotesData[emoteIndex]);
         var skin = AvatarManager.FaceColorData[face.faceColorID];
         faceSprite.colour = skin;
-        if (nearSprite is not null)
-            nearSprite.colour = skin;
+        nearSprite?.colour = skin;
         faceSprite.Object.Position = new Vector3(emote.facePosition, 0);
         outfitSprite.Object.Position = new Vector3(emote.outfitPosition, 0);
         (hairSprite.art, hairSprite.colour) = (AvatarManager.HairSpriteData[face.hairID], AvatarManager.HairColorData[face.hairColorID]);

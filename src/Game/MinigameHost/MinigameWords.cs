@@ -25,8 +25,7 @@ public static class MinigameWords
         // Whoever is in a game already leaves it.
         run.Visit.End();
         MiniGameLoader.AssetBundle = null;
-        if (run.Newest<MinigamesManager>() is { } host)
-            host.IsReturnToMainScene = false;
+        run.Newest<MinigamesManager>()?.IsReturnToMainScene = false;
 
         // The hand-over scene brings the story with it, for this may be the first that the run sees.
         run.Scenes.Open(MinigamesManager.HandOverScene);

@@ -101,8 +101,8 @@ public sealed class BadgePanel : Component
         });
 
         var first = currentSceneBadgeInfo ?? manager.GetCurrentSceneBadgeInfo();
-        if ((first is null ? badges.FindAll<Toggle>().Find(toggle => toggle.isInteractive) : badges.Children[manager.badgeInfo.IndexOf(first)].Get<Toggle>()) is { } chosen)
-            chosen.IsOn = true;
+        var chosen = first is null ? badges.FindAll<Toggle>().Find(toggle => toggle.isInteractive) : badges.Children[manager.badgeInfo.IndexOf(first)].Get<Toggle>();
+        chosen?.IsOn = true;
         if (currentSceneBadgeInfo is not { } waiting)
             return;
 

@@ -28,16 +28,10 @@ public sealed class NewsSigns : Component
 
     protected override void OnFrame()
     {
-        Show(news, InGameUI.IsNotificationAdded);
-        Show(maps, InGameUI.IsMapUnlocked);
-        Show(chart, InGameUI.IsKnightChartDataAdded);
-        Show(badges, AdventuresManager.Instance.HasGifts);
-        Show(tribes, LeaderboardManager.InviteInfoList.Count > 0);
-    }
-
-    private static void Show(GameObject sign, bool isNew)
-    {
-        if (sign.Shown != isNew)
-            sign.Shown = isNew;
+        news.Shown = InGameUI.IsNotificationAdded;
+        maps.Shown = InGameUI.IsMapUnlocked;
+        chart.Shown = InGameUI.IsKnightChartDataAdded;
+        badges.Shown = AdventuresManager.Instance.HasGifts;
+        tribes.Shown = LeaderboardManager.InviteInfoList.Count > 0;
     }
 }

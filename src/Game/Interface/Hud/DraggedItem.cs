@@ -34,8 +34,7 @@ public sealed class DraggedItem : Component
             dragged.Get<Image>()!.art = RuntimeInventory.Instance.items.Find(Item)?.picture;
         }
 
-        if (dragged is not null)
-            dragged.WorldPosition = new Vector3(Object.Canvas!.FromView(touch.At), 0);
+        dragged?.WorldPosition = new Vector3(Object.Canvas!.FromView(touch.At), 0);
     }
 
     protected override void OnRelease(Touch touch)

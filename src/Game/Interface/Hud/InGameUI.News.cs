@@ -125,15 +125,11 @@ public sealed partial class InGameUI
 
     protected override void OnFrame()
     {
-        var hasNews = IsMapUnlocked || IsNotificationAdded;
-        if (newsMark.Shown != hasNews)
-            newsMark.Shown = hasNews;
+        newsMark.Shown = IsMapUnlocked || IsNotificationAdded;
         for (var i = 0; i < notificationPanelButtons.Count; i++)
             if (notificationPanelButtons[i].Object.Shown && !IsNew((InGameUINotifications)i))
                 notificationPanelButtons[i].Object.Shown = false; // the child has found its own way there
-        var isZoomed = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
-        if (cameraResetButton.Object.Shown != isZoomed)
-            cameraResetButton.Object.Shown = isZoomed;
+        cameraResetButton.Object.Shown = Run.Newest<DefaultCamera>() is { resetButtonEnabled: true };
     }
 
     // What was new to one child is none of the next one's.

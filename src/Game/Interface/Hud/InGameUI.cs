@@ -85,11 +85,7 @@ public sealed partial class InGameUI : Component
     /// <summary>Leads to the cheats. Children never see it.</summary>
     public static Button CheatButton => InGameUI.Instance.cheatButton;
 
-    public static void AnnounceGoalAvailable(bool available, int index)
-    {
-        if (Run.Current.Newest<InGameUI>() is { } hud)
-            hud.IsGoalAvailable = available;
-    }
+    public static void AnnounceGoalAvailable(bool available, int index) => Run.Current.Newest<InGameUI>()?.IsGoalAvailable = available;
 
     /// <summary>Shows the goal that was rolled up.</summary>
     [Callable]

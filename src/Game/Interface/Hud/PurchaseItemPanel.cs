@@ -19,8 +19,7 @@ public sealed class PurchaseItemPanel : Component
 
     protected override void OnFrame()
     {
-        if (tutorialPanel.Shown != Run.Story.IsSolCellTutorialDue)
-            tutorialPanel.Shown = Run.Story.IsSolCellTutorialDue;
+        tutorialPanel.Shown = Run.Story.IsSolCellTutorialDue;
         var count = RuntimeInventory.Instance.Count(item);
         if (count == shownCount)
             return;

@@ -126,8 +126,7 @@ public sealed class CustomizationPanelData : Component
             else
                 avatarUIManagerReference.SetCustomizationItem(id);
         };
-        if (option.buttonImage is { } paint)
-            paint.colour = Colours[id];
+        option.buttonImage?.colour = Colours[id];
         if (option.face is { } face)
         {
             face.Object.Scale = new Vector3(zoom * Art.PixelsPerUnit, zoom * Art.PixelsPerUnit, 1);

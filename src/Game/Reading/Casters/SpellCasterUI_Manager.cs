@@ -177,11 +177,7 @@ public sealed class SpellCasterUI_Manager : Component
     }
 
     // He is seen on the screen itself.
-    private void ShowPlayer(bool isShown)
-    {
-        if (Run.Newest<Player>()?.Object.Get<Figure>() is { } knight)
-            knight.opacity = isShown ? 1 : 0;
-    }
+    private void ShowPlayer(bool isShown) => Run.Newest<Player>()?.Object.Get<Figure>()?.opacity = isShown ? 1 : 0;
 
     // The same lock asks again, and is patient.
     private void Retry()

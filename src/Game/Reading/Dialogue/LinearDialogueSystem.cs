@@ -166,11 +166,7 @@ public sealed class LinearDialogueSystem : Component
 
     /// <summary>Off with 0.</summary>
     [Callable]
-    public void HotspotToggle(int state)
-    {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = state != 0;
-    }
+    public void HotspotToggle(int state) => Object.Get<Hotspot>()?.Enabled = state != 0;
 
     [Callable]
     public void EnableCheatsForNPC() => HotspotToggle(1);

@@ -69,8 +69,7 @@ public sealed class Crystal : SleepingStone
     public void CompleteWizardsTale()
     {
         isWizardsTaleComplete = true;
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = false;
+        Object.Get<Hotspot>()?.Enabled = false;
         Look("done");
         ActivityManager.IncrementActivityCount(ActivityNames.WizardsTale);
         AnnouncementManager.CheckForSpellsAndTales();

@@ -96,7 +96,7 @@ public sealed class WizardsQuizPanel : Component
         Tale.Test?.numberOfRepeats += 1;
         var isRight = correctOptionsSelected == totalOptionsLimit;
         (correctOptionsSelected, incorrectOptionsSelected) = (0, 0);
-        Run.Sound.Play((isRight ? postiveSoundEffect : negativeSoundEffect));
+        Run.Sound.Play(isRight ? postiveSoundEffect : negativeSoundEffect);
         if (isRight)
             SetMetrics();
         else

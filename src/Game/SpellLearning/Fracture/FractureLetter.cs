@@ -43,8 +43,7 @@ public sealed class FractureLetter : Component
     /// <summary>The tile tells whether it is chosen, and whether it still lies.</summary>
     public void Look(bool isPicked, bool isDone = false)
     {
-        if (tile is not null)
-            tile.art = isDone ? right : isPicked ? picked : IsUpright ? rest : turned;
+        tile?.art = isDone ? right : isPicked ? picked : IsUpright ? rest : turned;
         ring?.Shown = isPicked;
     }
 

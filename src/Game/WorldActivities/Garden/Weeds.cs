@@ -19,9 +19,5 @@ public sealed class Weeds : Component
     }
 
     [Callable]
-    public void SpawnHeart()
-    {
-        if (heartPrefab?.Copy(Object, setPosition ? localPosition : Vector3.Zero) is { } heart)
-            heart.Shown = true;
-    }
+    public void SpawnHeart() => heartPrefab?.Copy(Object, setPosition ? localPosition : Vector3.Zero)?.Shown = true;
 }

@@ -31,8 +31,7 @@ public sealed class LanceController : Component
     public void ToggleActive()
     {
         isActive = !isActive;
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = !isActive;
+        Object.Get<Hotspot>()?.Enabled = !isActive;
     }
 
     [Callable]

@@ -25,8 +25,7 @@ public sealed class QuarryManDuvuz : Component
     public void EnableHotspotInteraction()
     {
         foreach (var thing in objectToTurnOn)
-            if (thing.Get<Picture>() is { } picture)
-                picture.Enabled = true;
+            thing.Get<Picture>()?.Enabled = true;
         TurnHotspotOn();
         TortoBrokenAnim?.Play();
         Run.Log.Write("brokenTorto");
@@ -35,9 +34,5 @@ public sealed class QuarryManDuvuz : Component
     [Callable]
     public void EnableCheatsForNPC() => EnableHotspotInteraction();
 
-    private void TurnHotspotOn()
-    {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = true;
-    }
+    private void TurnHotspotOn() => Object.Get<Hotspot>()?.Enabled = true;
 }

@@ -40,7 +40,7 @@ public sealed class EnergyDisplay : Component
     {
         Picture.art = isGain ? energyGainedSprite : energyLostSprite;
         Picture.Enabled = true;
-        Run.Sound.Play((isGain ? energyGainSFX : energyLossSFX));
+        Run.Sound.Play(isGain ? energyGainSFX : energyLossSFX);
         Chronicle.Tell($"{Chronicle.Prefix}EnergyStatus", $"{amount}", isGain ? "EnergyGain" : "EnergyLoss");
         var energy = Run.Story.Energy;
         Run.Story.Energy = isGain ? Math.Min(energy + amount, maximumEnergyValue) : Math.Max(energy - amount, minimumEnergyValue);

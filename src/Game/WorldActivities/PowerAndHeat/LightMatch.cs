@@ -111,7 +111,7 @@ public sealed class LightMatch : GuideSign
         goodHeartRecieved = wrong == 0;
         heartGeneratorSprite.art = goodHeartRecieved ? goodHeart : crackedHeart;
         BringHeart();
-        Run.Sound.Play((goodHeartRecieved ? goodHeartSFX : crackedHeartSFX));
+        Run.Sound.Play(goodHeartRecieved ? goodHeartSFX : crackedHeartSFX);
         HeartHotspot.Enabled = true;
         recieverSprite.TweenColour(glowColor, TintTime);
     }

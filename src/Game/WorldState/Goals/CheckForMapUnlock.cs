@@ -14,8 +14,7 @@ public sealed class CheckForMapUnlock : Component
     {
         var isUnlocked = ActivityManager.UnlockedScenes.Contains(sceneName);
         var picture = Object.Branch().Select(member => member.Get<Picture>()).FirstOrDefault(picture => picture is not null);
-        if (picture is not null)
-            picture.colour = isUnlocked ? activeColor : inActiveColor;
+        picture?.colour = isUnlocked ? activeColor : inActiveColor;
         if (Object.Get<Hotspot>() is not { } hotspot)
             return;
 

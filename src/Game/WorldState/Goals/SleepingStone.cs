@@ -20,16 +20,14 @@ public abstract class SleepingStone : Component
     [Callable]
     public void EnableHotspot()
     {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = true;
+        Object.Get<Hotspot>()?.Enabled = true;
         SaveSystem.SaveAutoSave();
     }
 
     /// <summary>The child sees it stir and open its eyes. Only then can it be touched.</summary>
     protected void WakeUp()
     {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = false;
+        Object.Get<Hotspot>()?.Enabled = false;
         Greet();
     }
 

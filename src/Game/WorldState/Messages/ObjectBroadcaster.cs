@@ -19,11 +19,7 @@ public sealed class ObjectBroadcaster : Component
     }
 
     [Callable]
-    public void SendMessageToHotspot(bool status)
-    {
-        if (objectHotspot is not null)
-            objectHotspot.Enabled = status;
-    }
+    public void SendMessageToHotspot(bool status) => objectHotspot?.Enabled = status;
 
     /// <summary>For messages that only switch the hotspot.</summary>
     [Callable]

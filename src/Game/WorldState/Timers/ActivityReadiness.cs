@@ -91,8 +91,7 @@ public sealed class ActivityReadiness : Component
 
         Note();
         ActivityStart();
-        if (Object.Get<ActivityAnnouncer>() is { } announcer)
-            announcer.playerInRange = false;
+        Object.Get<ActivityAnnouncer>()?.playerInRange = false;
     }
 
     private bool IsRested => deviceTimer ? timerData.IsOver(ref resetDateTime, Run.Clock.UtcNow) : Run.Clock.GameTime > currentTimer + activateTimer;
@@ -134,8 +133,7 @@ public sealed class ActivityReadiness : Component
 
     private void Switch(bool isOn)
     {
-        if (Hotspot is { } hotspot)
-            hotspot.Enabled = isOn || answersAtRest;
+        Hotspot?.Enabled = isOn || answersAtRest;
         if (isColliderPresent && objectCollider.Exists())
             objectCollider.Enabled = isOn;
     }

@@ -53,8 +53,7 @@ public sealed class ObjectState : Component
     [Callable]
     public void EnableCheatsForActivity()
     {
-        if (Object.FindBelow<Hotspot>() is { } hotspot)
-            hotspot.Enabled = true;
+        Object.FindBelow<Hotspot>()?.Enabled = true;
         objectStatus = ObjectStatus.Ripe;
     }
 

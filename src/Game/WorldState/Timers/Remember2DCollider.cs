@@ -9,9 +9,5 @@ public sealed class Remember2DCollider : Remember<Collider2DData>
 {
     protected override void Save(Collider2DData data) => data.isOn = Object.Get<BoxCollider>() is { Enabled: true };
 
-    protected override void Restore(Collider2DData data)
-    {
-        if (Object.Get<BoxCollider>() is { } collider)
-            collider.Enabled = data.isOn;
-    }
+    protected override void Restore(Collider2DData data) => Object.Get<BoxCollider>()?.Enabled = data.isOn;
 }

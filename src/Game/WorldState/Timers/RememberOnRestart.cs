@@ -69,8 +69,7 @@ public sealed class RememberOnRestart : Component
 
     private void Switch(bool isOn)
     {
-        if (Object.Get<Hotspot>() is { } hotspot)
-            hotspot.Enabled = isOn;
+        Object.Get<Hotspot>()?.Enabled = isOn;
         Object.PlayState(isOn ? hotspotOnAnimationState : hotspotOffAnimationState);
     }
 

@@ -73,8 +73,7 @@ public sealed class GameController_Baloon : Component
     private void Show(GameObject player, bool isShown)
     {
         player.Shown = isShown;
-        if (player.Get<CircleCollider>() is { } collider)
-            collider.Enabled = isShown;
+        player.Get<CircleCollider>()?.Enabled = isShown;
         if (!isShown)
             hidden.Add(player);
         Run.Log.Write($"Player: {player.Name}");

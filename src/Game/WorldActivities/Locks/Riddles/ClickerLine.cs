@@ -35,12 +35,7 @@ public sealed class ClickerLine : Component
         hand.Rest();
     }
 
-    protected override void OnFrame()
-    {
-        var isShown = isWanted && Run.Newest<SubtitlePanel>()?.Current is null;
-        if (card.Shown != isShown)
-            card.Shown = isShown;
-    }
+    protected override void OnFrame() => card.Shown = isWanted && Run.Newest<SubtitlePanel>()?.Current is null;
 
     protected override void OnEnabled() => ear.Clicked += Hush;
 

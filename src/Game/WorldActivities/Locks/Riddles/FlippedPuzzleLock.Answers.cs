@@ -59,8 +59,7 @@ public sealed partial class FlippedPuzzleLock
 
         var metrics = Metrics.Instance;
         metrics.EndTime = metrics.Now;
-        if (Test is { } test)
-            test.speedOfResponse = Math.Min((metrics.EndTime - metrics.StartTime) / 10 + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0), LongestResponse);
+        Test?.speedOfResponse = Math.Min((metrics.EndTime - metrics.StartTime) / 10 + (metrics.isTimeInterrupt ? metrics.BeforeInterruptTime : 0), LongestResponse);
         if (flippedPuzzleLockButtonList.TrueForAll(option => option.IsSelected == option.IsCorrectAnswer))
         {
             Accept();
