@@ -58,5 +58,8 @@ public sealed partial class SimpleGameUI
 
         public Reset? reset;
         public Settings? settings;
+
+        /// <summary>While one of them is shown, nobody plays.</summary>
+        internal Component?[] Panels => field ??= [home, about, gameOver, pause, settings, loader, reset];
     }
 }

@@ -51,9 +51,7 @@ public sealed partial class SimpleGameUI : Component
     public static SimpleGameUI? instance => newest.Value;
 
     /// <summary>It doesn't want to be disturbed.</summary>
-    public bool isBusy =>
-        _loading || _onTimerDone is not null || IsShown(screenSettings.home) || IsShown(screenSettings.about) || IsShown(screenSettings.gameOver)
-        || IsShown(screenSettings.pause) || IsShown(screenSettings.settings) || IsShown(screenSettings.loader) || IsShown(screenSettings.reset);
+    public bool isBusy => _loading || _onTimerDone is not null || Array.Exists(screenSettings.Panels, IsShown);
 
     public bool isLoading => _loading;
     public bool isMessengerBusy => screenSettings.effects is { isMessengerShown: true };
@@ -284,14 +282,9 @@ public sealed partial class SimpleGameUI : Component
 
     private void HideScreens()
     {
-        Show(screenSettings.home, false);
         Show(screenSettings.inGame, false);
-        Show(screenSettings.about, false);
-        Show(screenSettings.gameOver, false);
-        Show(screenSettings.pause, false);
-        Show(screenSettings.settings, false);
-        Show(screenSettings.reset, false);
-        Show(screenSettings.loader, false);
+        foreach (var panel in screenSettings.Panels)
+            Show(panel, false);
     }
 
     private void DimForPause() => screenSettings.effects?.SetPauseFader(FadeSpeed, PauseDarkness);
