@@ -6,7 +6,10 @@ internal static class Looks
     private const float PulseScale = 1.3f;
     private const double PulseTime = 0.25;
     private const double PopTime = 0.25;
+    private const double TurnTime = 0.13;
     private const string Effects = "Effects";
+
+    private static readonly Vector3 edgeOn = new(0, 1, 1);
 
     /// <summary>Shows a button that can be used, with a little hop.</summary>
     public static void Offer(this Button button)
@@ -29,6 +32,24 @@ internal static class Looks
         thing.StopTweens();
         thing.Scale = Vector3.One;
         return thing.TweenScale(new Vector3(PulseScale, PulseScale, 1), PulseTime).Eased(Ease.Linear).Yoyo(2);
+    }
+
+    /// <summary>A card turns up, and shows its face.</summary>
+    public static void TurnUp(this GameObject card)
+    {
+        card.StopTweens();
+        card.Scale = Vector3.One;
+        card.TweenScale(edgeOn, 2 * TurnTime).Eased(Ease.OutBack).Inward();
+    }
+
+    /// <summary>One side goes, the other comes.</summary>
+    /// <param name="write">What stands on the other side.</param>
+    public static IEnumerator<Wait> TurnOver(this GameObject card, Action write)
+    {
+        card.StopTweens();
+        yield return card.TweenScale(edgeOn, TurnTime).Eased(Ease.InQuad);
+        write();
+        card.TurnUp();
     }
 
     /// <summary>Something flies up from here, and ends by itself.</summary>

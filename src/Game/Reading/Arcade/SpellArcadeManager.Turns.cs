@@ -115,22 +115,17 @@ public sealed partial class SpellArcadeManager
         questionPanel.Object.TweenScale(new Vector3(1.06f, 1.06f, 1), BlinkTime).Yoyo(2);
         if (!isFirstTurn)
             Start(ThrowThorns(Game.castSpellTimer));
-        // All of them have their places at once: none may slide away from under a finger.
         answerOptionsPanel.Fill(answerOptionPrefab, question.answers.Index(), (copy, entry) =>
         {
             var option = copy.Get<SpellCasterAnswerOption>()!;
             (option.Answertext, option.Displaytext, option.AnswerIndex) = (entry.Item.displayAnswer, entry.Item.correctAnswer, entry.Index);
             option.Picked = picked => CheckForCorrectAnswer(picked.AnswerIndex);
-            option.AnswerButton.isInteractive = false;
-            option.SetOptionAlpha(0);
+            option.Hide();
         });
         foreach (var option in Options.ToArray())
         {
             yield return Wait.Seconds(TimeToOption);
-            option.SetOptionAlpha(1);
-            option.AnswerButton.isInteractive = true;
-            option.Object.Scale = new Vector3(0.6f, 0.6f, 1);
-            option.Object.TweenScale(Vector3.One, BlinkTime).Eased(Ease.OutBack);
+            option.Appear(BlinkTime);
             Play(spellTablet);
         }
 

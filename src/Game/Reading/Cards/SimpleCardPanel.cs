@@ -9,13 +9,8 @@ public sealed partial class SimpleCardPanel : Component
     private const string Activity = "ActivityCard";
 
     // In game seconds.
-    private const double TurnTime = 0.13;
     private const double TimeToChapterButton = 3;
     private const double TimeToAnimation = 1.9;
-
-    private const float LargestLetters = 50;
-
-    private static readonly Vector3 edgeOn = new(0, 1, 1);
 
     public required SimpleCardType cardType;
 
@@ -119,9 +114,7 @@ public sealed partial class SimpleCardPanel : Component
             Chronicle.Tell(Activity, $"{cardType}", "SlideStarted");
 
         interactivePanel?.Shown = false;
-        cardPanel.Object.StopTweens();
-        cardPanel.Object.Scale = Vector3.One;
-        cardPanel.Object.TweenScale(edgeOn, 2 * TurnTime).Eased(Ease.OutBack).Inward();
+        cardPanel.Object.TurnUp();
     }
 
     protected override void OnDisabled()
@@ -161,18 +154,8 @@ public sealed partial class SimpleCardPanel : Component
         Manager.CurrentCardInformationIndex = Math.Max(0, Index + pages);
         previousButton.isInteractive = Index > 0;
         previousButton.Object.Shown = !Page.hidePreviousButton;
-        Start(Turn(), anew: true);
-    }
-
-    // One side goes, the other comes.
-    private IEnumerator<Wait> Turn()
-    {
-        var card = cardPanel.Object;
         TextToSpeechManager.Instance.Hush();
-        card.StopTweens();
-        yield return card.TweenScale(edgeOn, TurnTime).Eased(Ease.InQuad);
-        SetCardTypeData();
-        card.TweenScale(Vector3.One, 2 * TurnTime).Eased(Ease.OutBack);
+        Start(cardPanel.Object.TurnOver(SetCardTypeData), anew: true);
     }
 
     private void SetCardTypeData()
@@ -196,7 +179,7 @@ public sealed partial class SimpleCardPanel : Component
     private void SetData()
     {
         MediaLoader.DestroyChild(imagePanel);
-        displayText.Write(Page.displayText.OnLines(), usualLetters, LargestLetters);
+        displayText.Write(Page.displayText.OnLines(), usualLetters, SimpleCardUI.LargestLetters);
         Run.Story.TextToRead = Page.displayText;
         if (Page.isImagePresent)
             foreach (var picture in Page.imageData)

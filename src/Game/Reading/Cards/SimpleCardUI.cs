@@ -22,11 +22,8 @@ public sealed class CardInput
 /// <summary>Shows the card of the hall of knowledge whose number stands in the story. One that is left goes on at the same page for the same child.</summary>
 public sealed class SimpleCardUI : Component
 {
-    private const double TurnTime = 0.13;
+    internal const float LargestLetters = 50;
 
-    private const float LargestLetters = 50;
-
-    private static readonly Vector3 edgeOn = new(0, 1, 1);
     private static readonly PerRun<Action<int>?> onHOKCardCompleted = new();
 
     /// <summary>The card itself.</summary>
@@ -127,16 +124,7 @@ public sealed class SimpleCardUI : Component
         Run.Sound.Play(nextSoundEffect);
         TextToSpeechManager.Instance.Hush();
         previousButton.isInteractive = cardInputIndex > 0;
-        Start(Turn(), anew: true);
-    }
-
-    // One side goes, the other comes.
-    private IEnumerator<Wait> Turn()
-    {
-        card.StopTweens();
-        yield return card.TweenScale(edgeOn, TurnTime).Eased(Ease.InQuad);
-        Show();
-        card.TweenScale(Vector3.One, 2 * TurnTime).Eased(Ease.OutBack);
+        Start(card.TurnOver(Show), anew: true);
     }
 
     private void Show()

@@ -30,6 +30,22 @@ public sealed class SpellCasterAnswerOption : Component
     /// <summary>0 hides it, 1 shows it.</summary>
     public void SetOptionAlpha(float alphaValue) => Object.Get<Group>()!.opacity = alphaValue;
 
+    /// <summary>Unseen, but it keeps its place in the row: no other one slides away from under a finger.</summary>
+    public void Hide()
+    {
+        AnswerButton.isInteractive = false;
+        SetOptionAlpha(0);
+    }
+
+    /// <summary>Hops up, and can be picked.</summary>
+    public void Appear(double seconds)
+    {
+        AnswerButton.isInteractive = true;
+        SetOptionAlpha(1);
+        Object.Scale = new Vector3(0.6f, 0.6f, 1);
+        Object.TweenScale(Vector3.One, seconds).Eased(Ease.OutBack);
+    }
+
     /// <summary>It lies in the sentence now, or does no more.</summary>
     public void Choose(bool isChosen) => (AnswerButton.art, AnswerButton.hover) = isChosen ? (chosen, chosen) : usual;
 

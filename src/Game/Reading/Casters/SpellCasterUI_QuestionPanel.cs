@@ -172,8 +172,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
             var option = copy.Get<SpellCasterAnswerOption>()!;
             (option.AnswerIndex, option.Answertext, option.Displaytext) = (entry.Index, entry.Item.displayAnswer, entry.Item.correctAnswer);
             option.Picked = picked => CheckForCorrectAnswer(picked.Displaytext);
-            option.AnswerButton.isInteractive = false;
-            option.SetOptionAlpha(0);
+            option.Hide();
         });
     }
 
@@ -185,10 +184,7 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
         yield return Wait.Seconds(TimeToReveal);
         foreach (var option in Options.ToArray())
         {
-            option.SetOptionAlpha(1);
-            option.AnswerButton.isInteractive = true;
-            option.Object.Scale = new Vector3(0.6f, 0.6f, 1);
-            option.Object.TweenScale(Vector3.One, TimeToReveal).Eased(Ease.OutBack);
+            option.Appear(TimeToReveal);
             Play(optionPop);
             yield return Wait.Seconds(TimeToReveal);
         }
