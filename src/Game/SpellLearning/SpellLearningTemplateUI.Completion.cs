@@ -34,18 +34,5 @@ public sealed partial class SpellLearningTemplateUI
         activityComplete.Play();
     }
 
-    /// <summary>Sends a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp" to its place. What is no message is logged and left out.</summary>
-    public void SendMessageToBroadcaster(string message)
-    {
-        Run.Log.Write($"Message is {message}");
-        if (BroadCastDetails.Parse(message) is not var (scene, details))
-        {
-            Run.Log.Write($"\"{message}\" is no message.", LogType.Warning);
-            return;
-        }
-
-        if (scene == Run.Scenes.Current.Name)
-            Run.Log.Write("The Scene Name Is Same");
-        GlobalBroadcaster.SegregateMessages(scene, details);
-    }
+    public void SendMessageToBroadcaster(string message) => GlobalBroadcaster.Send(message);
 }

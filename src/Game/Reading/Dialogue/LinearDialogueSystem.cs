@@ -171,18 +171,8 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void EnableCheatsForNPC() => HotspotToggle(1);
 
-    /// <summary>Sends a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp".</summary>
     [Callable]
-    public void SendMessageToBroadcaster(string message)
-    {
-        Run.Log.Write($"Message is {message}");
-        if (BroadCastDetails.Parse(message) is not var (sceneName, details))
-            return;
-
-        if (sceneName == Run.Scenes.Current.Name)
-            Run.Log.Write("The Scene Name Is Same");
-        GlobalBroadcaster.SegregateMessages(sceneName, details);
-    }
+    public void SendMessageToBroadcaster(string message) => GlobalBroadcaster.Send(message);
 
     private void Complete()
     {

@@ -35,18 +35,14 @@ public sealed partial class WizardsTaleManager
 
     private void WizardsTaleCompleted(bool state) => OnWizardsTaleCompleted?.Invoke(WizardsTaleDataIndex, WizardsTaleIndex, state);
 
-    /// <summary>Once in a run. What is no message is logged and left out.</summary>
+    /// <summary>Once in a run.</summary>
     private void CheckBroadCastMessage()
     {
         if (!Tale.broadcastMessage || Tale.messageToBroadcast.Length == 0)
             return;
 
         Tale.broadcastMessage = false;
-        Run.Log.Write($"Message is {Tale.messageToBroadcast}");
-        if (BroadCastDetails.Parse(Tale.messageToBroadcast) is var (scene, details))
-            GlobalBroadcaster.SegregateMessages(scene, details);
-        else
-            Run.Log.Write($"\"{Tale.messageToBroadcast}\" is no message.", LogType.Warning);
+        GlobalBroadcaster.Send(Tale.messageToBroadcast);
     }
 
     private void SetGlossaryUsageMetrics()

@@ -21,6 +21,22 @@ public sealed partial class GlobalBroadcaster : Component
 
     public SceneQueue this[FirestoreData kind] => queues.Find(queue => queue.Kind == kind) ?? throw new ArgumentException($"{kind} is no place.");
 
+    /// <summary>Delivers a text such as "QEV_Basement/nBroiler/nTrue/nHeatUp". What is no message is logged and left out.</summary>
+    public static void Send(string message)
+    {
+        var (log, here) = (Run.Current.Log, Run.Current.Scenes.Current.Name);
+        log.Write($"Message is {message}");
+        if (BroadCastDetails.Parse(message) is not var (scene, details))
+        {
+            log.Write($"\"{message}\" is no message.", LogType.Warning);
+            return;
+        }
+
+        if (scene == here)
+            log.Write("The Scene Name Is Same");
+        SegregateMessages(scene, details);
+    }
+
     /// <summary>Delivers to a scene by name. One that is neither on screen nor known gets nothing.</summary>
     public static void SegregateMessages(string sceneName, BroadCastDetails objectDetails)
     {
