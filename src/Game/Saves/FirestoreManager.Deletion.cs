@@ -74,7 +74,7 @@ public sealed partial class FirestoreManager
         found.Add(profile);
     }
 
-    // One's own row where a member keeps the tribe. Who he is was written by others.
+    // The account's own row in a member's copy of the tribe. None if the member's name, which somebody else has written, is no place.
     private static DocumentPath? TryFindRow(PlayerDetailedInfo member, string tribe, string userName)
     {
         try

@@ -47,7 +47,7 @@ public sealed class LeaderboardManager : Component
 
     private string lastDeleted = "";
 
-    // What the tribes' list wants before it says how many there are.
+    // Whether the list of tribes can be trusted: all have come, they are on their way, one is being made or deleted.
     private bool isWhole;
     private bool isFetching;
     private bool isChanging;
@@ -155,7 +155,7 @@ public sealed class LeaderboardManager : Component
     {
         List<PlayerDetailedInfo> rows = tribeId.Length == 0 ? [.. defaultPlayersDetailedInfoList] : [GetCurrentPlayerDetailedInfo(tribeId), .. PlayersDetailedInfoList.Where(row => row.tribeId == tribeId)];
 
-        // Whoever is overtaken changes places: a library's sort would order equals in another way.
+        // Not by a library's sort: those who are equally far would stand in another order.
         for (var i = 0; i < rows.Count; i++)
             for (var j = i + 1; j < rows.Count; j++)
                 if (rows[i].metricsInfo.adventure < rows[j].metricsInfo.adventure)
@@ -255,14 +255,14 @@ public sealed class LeaderboardManager : Component
         GetTribesInfoList();
     }
 
-    // Another fetch may have come between: its number is of no use then.
+    // By its id: the list may have been fetched anew meanwhile.
     private void OnTribeDeletionSuccess()
     {
         EndChange();
         TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
     }
 
-    // Who that is may be chosen meanwhile.
+    // The name is asked for only then: another child may be chosen meanwhile.
     private static IEnumerator<Wait> AnnounceStar(Func<string> name)
     {
         yield return Wait.RealSeconds(StarDelay);

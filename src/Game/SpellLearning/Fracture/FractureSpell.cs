@@ -85,7 +85,7 @@ public sealed partial class FractureSpell : Component
     private static SpellLearningTemplateUI Lesson => SpellLearningTemplateUI.Instance;
     private static SpellLearningFlowManager Flow => SpellLearningFlowManager.Instance;
 
-    // A mark stands at the end of some other word.
+    // A comma or the like: in a sentence it stands at the end of another word.
     private bool IsMark => !Word.Any(char.IsLetter);
 
     private IEnumerable<GameObject> Slots => GridForWord.Children;

@@ -99,7 +99,7 @@ public sealed class Handable : Component
     }
 
     /// <summary>Whether this view point lies on what he holds.</summary>
-    internal bool IsOver(Vector2 view) => Run.Stage.MainCamera is { } camera && Vector2.Distance(camera.ToWorld(view), Flat(held.Object.WorldPosition)) < GripSize / 2;
+    internal bool IsOver(Vector2 view) => Run.Stage.MainCamera is { } camera && Vector2.Distance(camera.ToWorld(view), held.Object.WorldPosition.Flat) < GripSize / 2;
 
     internal bool IsChosen(HandableItem item) => item.Object == chosen;
 
@@ -107,7 +107,7 @@ public sealed class Handable : Component
     internal void Drop(HandableItem item)
     {
         var place = held.Object.WorldPosition;
-        var foot = Flat(Object.WorldPosition);
+        var foot = Object.WorldPosition.Flat;
         var aside = place.X < foot.X ? -BesideHim : BesideHim; // where he doesn't stand before it
         DroppableManager.Instance.SpawnItem(item.ItemID, item.Object.Name, place)?.Fall(place, foot with { X = foot.X + aside });
         Chronicle.Tell("Collectables", item.Object.Name, "DroppedInTreasure", "none", "none");
@@ -149,8 +149,6 @@ public sealed class Handable : Component
     }
 
     private static void Take(int item) => HandableSpawner.Instance.AddHandable(item);
-
-    private static Vector2 Flat(Vector3 place) => place.Flat;
 
     private GameObject Hold(Item item)
     {

@@ -20,10 +20,12 @@ public sealed class GoalLight : Component
     private const float ThickRim = 0.075f;
     private const float ArrowRoom = 2.1f;
 
-    // The middles of the arrow's head and of its tail, seen from its tip, with its hops; and how far each reaches. It gives way to what hangs over the picture, so fast.
+    // In units from the arrow's tip: the middles of its head and of its tail, and how far each reaches around that when it hops.
     private const float ArrowHead = 0.45f;
     private const float ArrowTail = 1.25f;
     private const float ArrowReach = 0.4f;
+
+    // How fast it gives way to what hangs over the picture.
     private const float ArrowSpeed = 6; // units in a second
     private const float TurnSpeed = 240; // degrees in a second
 

@@ -122,6 +122,13 @@ public sealed class BallSteering : Component
         return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
     }
 
-    // Whoever uses the arrows may rest his hand on the level, and so may he before it begins. A thumb that holds the device calls the ball only until another finger has led it.
-    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && touch.StartedTime < (touch.HoldsDevice ? newest : begun));
+    private bool Calls(Touch touch)
+    {
+        if (touch.StartedTime < lastArrow)
+            return false; // the other hand uses the arrows
+
+        // A hand that lay there before the level began only rests, and so does a thumb that holds the device, once another finger has led the ball.
+        var restsSince = touch.HoldsDevice ? newest : begun;
+        return !touch.Rests || touch.StartedTime >= restsSince;
+    }
 }

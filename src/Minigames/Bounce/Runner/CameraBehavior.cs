@@ -11,7 +11,7 @@ public sealed class CameraBehavior : Component
 
     public float MaximumZoomOrthographic = 5;
 
-    // On which axes its place is meant from where the ball began. That is the same place.
+    // On which axes its place counts from where the ball began. Nothing reads them: it is the same place.
     public bool FollowsPlayerX;
     public bool FollowsPlayerY = true;
     public bool FollowsPlayerZ;

@@ -151,7 +151,7 @@ public sealed class Card : Component
         icon.Turn = ChangeTurn;
         icon.TweenTurn(ChangeTurn - 180, ChangeTime * 2).InRealTime().Then(icon.Destroy);
 
-        // One that is just being turned lies there, as wide as ever, before it changes.
+        // It may just be turning, and would stay narrow.
         side.CompleteTweens();
         side.StopTweens();
         side.Scale = Vector3.One;

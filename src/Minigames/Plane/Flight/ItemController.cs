@@ -41,7 +41,7 @@ public sealed class ItemController : Component
         services.SoundManager.PlaySound(services.SoundManager.coin);
     }
 
-    // However its way ends: it was caught.
+    // The coin counts when its flight ends, and also when that is cut short.
     protected override void OnDisabled()
     {
         if (isCaught)

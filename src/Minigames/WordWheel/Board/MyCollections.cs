@@ -12,7 +12,7 @@ public static class MyCollections
         foreach (var item in list)
             mixed.Insert(chance.Next(Math.Max(1, mixed.Count)), item);
 
-        // Until now the first one could only move back.
+        // By now the first one is always the last: nothing was ever put behind it.
         var first = list[0];
         mixed.Remove(first);
         mixed.Insert(chance.Next(Math.Max(1, mixed.Count)), first);

@@ -50,7 +50,7 @@ public sealed class GUIWin : BaseBehaviour
         GameManager.Instance.NextLevel();
     }
 
-    // The way home lies above it, and what that asks.
+    // Not on the way home, nor on the question that follows: both lie above it.
     private bool IsOnIt(Touch touch)
     {
         for (var holder = Run.Pointing.HolderOf(touch.Finger); holder is not null; holder = holder.Parent)
