@@ -57,65 +57,34 @@ public sealed class WhenWide : Component
 
     private void LieDown()
     {
-        var (frame, picture, image) = (Object.Frame, Object.Get<Picture>(), Object.Get<Image>());
         if (at is not null || hold is not null)
-            Move(frame);
+            Move();
         if (scale is not null || grows)
         {
-            var before = Object.Scale;
-            var wide = scale ?? new Vector2(before.X, before.Y);
-            Object.Scale = new Vector3(grows ? wide * Run.Screen.Size.Y / UsualHeight : wide, before.Z);
-            putBack += () => Object.Scale = before;
+            var wide = scale ?? Object.Scale.Flat;
+            Change(Object.Scale, new Vector3(grows ? wide * Run.Screen.Size.Y / UsualHeight : wide, Object.Scale.Z), value => Object.Scale = value);
         }
 
-        if (turn is { } wideTurn)
-        {
-            var before = Object.Turn;
-            Object.Turn = wideTurn;
-            putBack += () => Object.Turn = before;
-        }
-
-        if (size is { } room && frame is not null)
-        {
-            var before = frame.size;
-            frame.Size += room - before;
-            putBack += () => frame.Size += before - frame.size;
-        }
-
+        if (turn is { } degrees)
+            Change(Object.Turn, degrees, value => Object.Turn = value);
+        if (size is { } room && Object.Frame is { } frame)
+            Change(frame.size, room, value => frame.Size += value - frame.size);
         if (height is { } seen && Object.Get<Camera>() is { } camera)
+            Change(camera.height, camera.height * MathF.Max(seen / camera.WorldBounds.Size.Y, width / camera.WorldBounds.Size.X), value => camera.height = value);
+        if (art is not null && Object.Get<Picture>() is { } picture)
+            Change(picture.art, art, value => picture.art = value);
+        if (art is not null && Object.Get<Image>() is { } image)
+            Change(image.art, art, value => image.art = value);
+        Change(false, true, isWide =>
         {
-            var before = camera.height;
-            var bounds = camera.WorldBounds.Size;
-            camera.height *= MathF.Max(seen / bounds.Y, width / bounds.X);
-            putBack += () => camera.height = before;
-        }
-
-        if (art is not null && picture is not null)
-        {
-            var before = picture.art;
-            picture.art = art;
-            putBack += () => picture.art = before;
-        }
-
-        if (art is not null && image is not null)
-        {
-            var before = image.art;
-            image.art = art;
-            putBack += () => image.art = before;
-        }
-
-        Show(hides, isShown: false);
-        Show(shows, isShown: true);
-        putBack += () =>
-        {
-            Show(hides, isShown: true);
-            Show(shows, isShown: false);
-        };
+            hides.ForEach(thing => thing.Shown = !isWide);
+            shows.ForEach(thing => thing.Shown = isWide);
+        });
     }
 
-    private void Move(Frame? frame)
+    private void Move()
     {
-        if (frame is not null)
+        if (Object.Frame is { } frame)
         {
             var held = frame.Held;
             if (hold is { } side)
@@ -126,15 +95,14 @@ public sealed class WhenWide : Component
             return;
         }
 
-        var before = Object.Position;
         var edge = hold is { } of && Run.Stage.MainCamera is { } camera ? (of.Point() - new Vector2(0.5f)) * camera.WorldBounds.Size : Vector2.Zero;
-        Object.Position = new Vector3(edge + (at ?? Vector2.Zero), before.Z);
-        putBack += () => Object.Position = before;
+        Change(Object.Position, new Vector3(edge + (at ?? Vector2.Zero), Object.Position.Z), value => Object.Position = value);
     }
 
-    private static void Show(List<GameObject> things, bool isShown)
+    /// <summary>As long as the window is wide.</summary>
+    private void Change<T>(T before, T wide, Action<T> set)
     {
-        foreach (var thing in things)
-            thing.Shown = isShown;
+        set(wide);
+        putBack += () => set(before);
     }
 }
