@@ -27,7 +27,9 @@ public sealed class FirebaseFunctionsManager : Component
     public static bool HasMailed(string mailID) => FirebaseFunctionsManager.Instance.keyOwner == mailID;
 
     /// <summary>What to say of a mail: that it is sent; or where it lies, if the service can't send any.</summary>
-    public static string TellOf(string? service, string sent) => GameCloud.FindOutbox(Run.Current, service) is { } outbox ? string.Format(CultureInfo.InvariantCulture, FirebaseFunctionsManager.Instance.keptMail, outbox) : sent;
+    public static string TellOf(string? service, string sent) => GameCloud.FindOutbox(Run.Current, service) is { } outbox
+        ? string.Format(CultureInfo.InvariantCulture, FirebaseFunctionsManager.Instance.keptMail, outbox)
+        : sent;
 
     /// <summary>Mails a new key. Any that was mailed before is worth nothing from now on.</summary>
     public static async void SendMailForRegistration(string mailID)

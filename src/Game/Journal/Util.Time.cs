@@ -49,8 +49,12 @@ public static partial class Util
     }
 
     // Each device wrote dates in its own way. With dots the day comes first; else where it can't be a month.
-    private static string WithYearFirst(string date) =>
-        DateTime.TryParseExact(date, [.. dayFirst], CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && (date.Contains('.') || !DateTime.TryParse(date, CultureInfo.InvariantCulture, out _)) ? $"{day:s}" : date;
+    private static string WithYearFirst(string date)
+    {
+        var isDayFirst = DateTime.TryParseExact(date, [.. dayFirst], CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            && (date.Contains('.') || !DateTime.TryParse(date, CultureInfo.InvariantCulture, out _));
+        return isDayFirst ? $"{day:s}" : date;
+    }
 
     internal static string ShortDate(DateTime date) => date.ToString("d", CultureInfo.InvariantCulture);
 

@@ -97,22 +97,40 @@ public sealed class Child(Run run)
         if (run.Story.IsContainerOpen && run.Clock.RealTime < lastDeed + TimeToAnswer)
             return null; // it looks at what is there
 
-        return (run.Root.Find("TaskList") is { IsActive: true } ? TapOneOf("TasksButton") : null) ?? TapOneOf("UpperSkip", "LowerSkip") ?? TapOneOf(offers) ?? Leave() ?? knacks.Next();
+        return (run.Root.Find("TaskList") is { IsActive: true } ? TapOneOf("TasksButton") : null)
+            ?? TapOneOf("UpperSkip", "LowerSkip")
+            ?? TapOneOf(offers)
+            ?? Leave()
+            ?? knacks.Next();
     }
 
-    private Deed? Lead() => GoHome() ?? TalkToFriends() ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null) ?? TapOneOf("EdgeButton");
+    private Deed? Lead() =>
+        GoHome()
+        ?? TalkToFriends()
+        ?? run.Newest<Guide>()!.Things.Select(thing => knacks.Charge(thing) ?? Tap(thing)).FirstOrDefault(deed => deed is not null)
+        ?? TapOneOf("EdgeButton");
 
     private Deed? Tap(GameObject thing) => hand.Reach(thing) is { } at ? hand.Tap(thing.Name, at) : null;
 
     private Deed? TapOneOf(params IEnumerable<string> names)
     {
         var buttons = run.Root.FindAll<Button>();
-        return names.Select(name => buttons.Find(button => button.Object.Name == name && button.CanBeUsed && hand.CanTap(button.Object))).FirstOrDefault(button => button is not null) is { } found ? hand.Tap(found.Object) : null;
+        foreach (var name in names)
+            if (buttons.Find(button => button.Object.Name == name && CanTap(button)) is { } found)
+                return hand.Tap(found.Object);
+
+        return null;
     }
 
+    private bool CanTap(Button button) => button.CanBeUsed && hand.CanTap(button.Object);
+
     // Out of whatever there is only to look at. The world's own way back leads out of the game.
-    private Deed? Leave() =>
-        run.Root.FindAll<Button>().Find(button => button is { isWayBack: true, CanBeUsed: true } && hand.CanTap(button.Object) && run.Newest<PlayScreen>()?.group.Object.Branch().Contains(button.Object) != true) is { } wayBack ? hand.Tap(wayBack.Object) : null;
+    private Deed? Leave()
+    {
+        var world = run.Newest<PlayScreen>()?.group.Object;
+        var wayBack = run.Root.FindAll<Button>().Find(button => button.isWayBack && CanTap(button) && world?.Branch().Contains(button.Object) != true);
+        return wayBack is null ? null : hand.Tap(wayBack.Object);
+    }
 
     // By the doors, as far as they are open.
     private Deed? GoHome()
@@ -124,7 +142,8 @@ public sealed class Child(Run run)
         if (map.FindWay(here, Home, run.Story.CurrentGoal) is not [var next, ..])
             throw Lost("no way leads home");
 
-        return run.Scenes.Current.FindAll<Way>().Find(way => way.leadsTo == next && way.Object.Get<Hotspot>() is { Enabled: true }) is { } door ? Tap(door.Object) ?? WalkTo(door.Object) : null;
+        var door = run.Scenes.Current.FindAll<Way>().Find(way => way.leadsTo == next && way.Object.Get<Hotspot>() is { Enabled: true });
+        return door is null ? null : Tap(door.Object) ?? WalkTo(door.Object);
     }
 
     private Deed? TalkToFriends()
@@ -181,7 +200,7 @@ public sealed class Child(Run run)
     private ScriptException Lost(string why) => new($"""
         {why} at goal {run.Story.CurrentGoal} in {run.Scenes.Current.Name}
         shown: {string.Join(' ', run.Newest<Guide>()?.Things.Select(thing => thing.Name) ?? [])}
-        to press: {string.Join(' ', run.Root.FindAll<Button>().Where(button => button.CanBeUsed && hand.CanTap(button.Object)).Select(button => button.Object.Name))}
+        to press: {string.Join(' ', run.Root.FindAll<Button>().Where(CanTap).Select(button => button.Object.Name))}
         {string.Join('\n', deeds.TakeLast(LastDeeds))}
         """);
 }

@@ -33,8 +33,11 @@ public sealed class Hand(Run run)
         var view = new Box(Vector2.Zero, run.Screen.Size);
         foreach (var share in across)
             foreach (var height in upwards)
-                if (PointOf(thing, new Vector2(share, height)) is var at && view.Contains(at) && run.Pointing.Find(at) is { } taker && (thing.Branch().Contains(taker) || taker.Get<ITapsThrough>() is not null))
+            {
+                var at = PointOf(thing, new Vector2(share, height));
+                if (view.Contains(at) && run.Pointing.Find(at) is { } taker && (thing.Branch().Contains(taker) || taker.Get<ITapsThrough>() is not null))
                     return at;
+            }
 
         return null;
     }

@@ -17,15 +17,20 @@ public sealed class Knacks(Run run)
     public Deed? Next() => PickBoard() ?? Tickle() ?? MatchLamps();
 
     /// <summary>A stone hand that is awake wants to be held.</summary>
-    public Deed? Charge(GameObject thing) => thing.Get<SpellCaster>() is { introductionComplete: true, spellCasterComplete: false } caster ? hand.Hold(thing, Math.Min(caster.holdTimer + 0.5, MostPatience)) : null;
+    public Deed? Charge(GameObject thing) => thing.Get<SpellCaster>() is { introductionComplete: true, spellCasterComplete: false } caster
+        ? hand.Hold(thing, Math.Min(caster.holdTimer + 0.5, MostPatience))
+        : null;
 
     // Those that fit the line above.
     private Deed? PickBoard() =>
         run.Scenes.Current.FindAll<ClickerLockButton>().Find(board => board is { correct: true, CanBeTapped: true }) is { } board ? Tap(board.Object) : null;
 
     // A finger stays on the frown until it smiles.
-    private Deed? Tickle() =>
-        run.Scenes.Current.FindAll<Frown>().Find(frown => frown.Object.Get<Hotspot>() is { Enabled: true } && hand.Reach(frown.Object) is not null) is { } frown ? hand.Hold(frown.Object, frown.clickTimer + 0.1) : null;
+    private Deed? Tickle()
+    {
+        var sad = run.Scenes.Current.FindAll<Frown>().Find(frown => frown.Object.Get<Hotspot>() is { Enabled: true } && hand.Reach(frown.Object) is not null);
+        return sad is null ? null : hand.Hold(sad.Object, sad.clickTimer + 0.1);
+    }
 
     // The child looks which lamps light up one by one, and taps the same. If it has missed them, it touches those that show, to see them once more.
     private Deed? MatchLamps()

@@ -22,7 +22,11 @@ public sealed class Riddles(Run run) : Skill(run)
 
     private Deed? Repeat() => Screen!.FindAll<SpinnerButton>().Find(lamp => lamp.isNextCorrectAns) is { } lamp ? TouchIfFree(lamp.Object) : null;
 
-    private Deed? Pick() => Screen!.FindAll<FlippedPuzzleLockButton>().Find(word => word.optionButton.CanBeUsed && word.IsSelected != word.IsCorrectAnswer) is { } word ? Touch(word.optionButton.Object) : null;
+    private Deed? Pick()
+    {
+        var next = Screen!.FindAll<FlippedPuzzleLockButton>().Find(word => word.optionButton.CanBeUsed && word.IsSelected != word.IsCorrectAnswer);
+        return next is null ? null : Touch(next.optionButton.Object);
+    }
 
     private Deed? TouchIfFree(GameObject button) => button.Get<Button>()!.CanBeUsed ? Hand.Tap(button) : null;
 }

@@ -22,7 +22,11 @@ public sealed class NewsSigns : Component
 
     protected override void OnEnabled()
     {
-        if (notificationSFX is not null && (InGameUI.IsNotificationAdded || InGameUI.IsMapUnlocked || InGameUI.IsKnightChartDataAdded || AdventuresManager.Instance.HasGifts || LeaderboardManager.InviteInfoList.Count > 0))
+        if (InGameUI.IsNotificationAdded
+            || InGameUI.IsMapUnlocked
+            || InGameUI.IsKnightChartDataAdded
+            || AdventuresManager.Instance.HasGifts
+            || LeaderboardManager.InviteInfoList.Count > 0)
             Run.Sound.Play(notificationSFX);
     }
 

@@ -154,7 +154,10 @@ public sealed class MailToDev : Component
     {
         var folder = new DirectoryInfo(PicturesFolder.Length > 0 ? PicturesFolder : Run.DataFolder);
         var options = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 3, IgnoreInaccessible = true };
-        return folder.Exists ? folder.EnumerateFiles("*", options).Where(file => file.Extension.ToLowerInvariant() is ".png" or ".jpg" or ".jpeg").OrderByDescending(file => file.LastWriteTimeUtc).Take(mostPictures) : [];
+        return !folder.Exists ? [] : folder.EnumerateFiles("*", options)
+            .Where(file => file.Extension.ToLowerInvariant() is ".png" or ".jpg" or ".jpeg")
+            .OrderByDescending(file => file.LastWriteTimeUtc)
+            .Take(mostPictures);
     }
 
     private void Attach(string path)
@@ -216,7 +219,13 @@ public sealed class MailToDev : Component
     {
         var time = GetPacificStandardTime(Run.Clock.Now).ToString("MM-dd-yy | HH:mm:ss", CultureInfo.InvariantCulture);
         Run.Log.Write($"DateTime:{time}");
-        var text = $"Email ID: {Address}\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nOperation System: {Device.System}\nBuild Number: {CheatController.BuildNumber} \nProfile Name: {Run.Story.ProfileName}\nMessage: {MessageField.Text}";
+        var text = string.Join('\n',
+            $"Email ID: {Address}",
+            $"Platform: {RuntimeInformation.RuntimeIdentifier}",
+            $"Operation System: {Device.System}",
+            $"Build Number: {CheatController.BuildNumber} ",
+            $"Profile Name: {Run.Story.ProfileName}",
+            $"Message: {MessageField.Text}");
         try
         {
             await Run.Cloud.Mailer.Send($"Bug Report : {time}", text, files);

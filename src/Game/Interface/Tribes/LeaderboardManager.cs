@@ -153,7 +153,9 @@ public sealed class LeaderboardManager : Component
     /// <summary>Who is in the later adventure stands higher. Without a tribe these are the stations of the story.</summary>
     public void SortPlayers(string tribeId)
     {
-        List<PlayerDetailedInfo> rows = tribeId.Length == 0 ? [.. defaultPlayersDetailedInfoList] : [GetCurrentPlayerDetailedInfo(tribeId), .. PlayersDetailedInfoList.Where(row => row.tribeId == tribeId)];
+        List<PlayerDetailedInfo> rows = tribeId.Length == 0
+            ? [.. defaultPlayersDetailedInfoList]
+            : [GetCurrentPlayerDetailedInfo(tribeId), .. PlayersDetailedInfoList.Where(row => row.tribeId == tribeId)];
 
         // Not by a library's sort: those who are equally far would stand in another order.
         for (var i = 0; i < rows.Count; i++)

@@ -8,7 +8,8 @@ public sealed class SpellCasterTable : Asset, IChecked
     public required List<MultipleSpellCasterQuestionsDataManager> multipleSpellCasterQuestionsData;
 
     public IEnumerable<string> FindMistakes() =>
-        from caster in singleSpellCasterQuestionsData.Select(single => (single.hotspotName, single.Locks)).Concat(multipleSpellCasterQuestionsData.Select(several => (several.hotspotName, Locks: several.AllLocks)))
+        from caster in singleSpellCasterQuestionsData.Select(single => (single.hotspotName, single.Locks))
+            .Concat(multipleSpellCasterQuestionsData.Select(several => (several.hotspotName, Locks: several.AllLocks)))
         from mistake in FindMistakes(caster.Locks)
         select $"{caster.hotspotName}: {mistake}";
 
