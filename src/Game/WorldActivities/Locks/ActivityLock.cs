@@ -70,6 +70,14 @@ public abstract class ActivityLock : Component
         };
     }
 
+    /// <summary>It is open, and the child has seen enough: the story goes on with this list.</summary>
+    protected void Complete(ActionList? next)
+    {
+        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
+        Chronicle.Tell($"{Chronicle.Prefix}{lockType}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
+        Manager.CompleteActionList(false, next);
+    }
+
     /// <summary>However far it has come: next time it begins clean.</summary>
     protected void Unwire()
     {

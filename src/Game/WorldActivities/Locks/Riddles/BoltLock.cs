@@ -63,7 +63,7 @@ public sealed class BoltLock : ActivityLock
         Stage.Show(data.activitySpriteData);
         Stage.ReadCard();
         Stage.Hand.Watch(NextMove, atOnce: Run.Story.LockIndex == 0);
-        Wire(Reset, Complete);
+        Wire(Reset, () => Complete(data.actionListOnComplete));
         Tell(EventLocks.PanelAppeared);
         Manager.BeginAttempt();
         Manager.StartTime();
@@ -105,12 +105,5 @@ public sealed class BoltLock : ActivityLock
         yield return Wait.Seconds(TimeToFeast);
         boltLockBG.Object.Shown = false;
         Stage.Celebrate(data.successScreenText, unlockPanelSFX, data.removeUnlockPanel);
-    }
-
-    private void Complete()
-    {
-        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
-        Chronicle.Tell($"{Chronicle.Prefix}{nameof(BoltLock)}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
-        Manager.CompleteActionList(false, data.actionListOnComplete);
     }
 }

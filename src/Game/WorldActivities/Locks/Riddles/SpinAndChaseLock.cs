@@ -129,7 +129,7 @@ public abstract class SpinAndChaseLock : ActivityLock
         Stage.Show(data.lockScreenText, directionText);
         Stage.Show(data.activitySpriteData);
         Stage.resetButton.isInteractive = false;
-        Wire(Reset, Complete);
+        Wire(Reset, () => Complete(data.actionListOnComplete));
         Start(Begin());
         Tell(EventLocks.PanelAppeared);
         Manager.BeginAttempt();
@@ -205,13 +205,6 @@ public abstract class SpinAndChaseLock : ActivityLock
         yield return Wait.Seconds(TimeToFeast);
         barBG.Shown = false;
         Stage.Celebrate(data.sucessScreenText, unlockPanelSFX, data.removeUnlockPanel);
-    }
-
-    private void Complete()
-    {
-        Metrics.Instance.FindAverageOfTestObjectProperties(1, skipAverage: true);
-        Chronicle.Tell($"{Chronicle.Prefix}{lockType}", $"{EventMetrics.Metrics}", $"{EventMetrics.Metrics}");
-        Manager.CompleteActionList(false, data.actionListOnComplete);
     }
 
     /// <summary>Press this lamp so many times.</summary>
