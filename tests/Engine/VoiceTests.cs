@@ -107,6 +107,25 @@ public sealed class VoiceTests
         Assert.Equal(0.5, run.Get<Source>("Bird").Time, 0.02);
     }
 
+    /// <summary>The sentence that somebody was saying goes on where it was, also one that is heard in a pause.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_another_window_has_missed_nothing()
+    {
+        using var run = Start(""" "playOnWake": true, "ignoresListenerPause": true """);
+        run.Advance(0.5);
+        run.Take(new FocusEvent(false));
+        run.Frame(0);
+        run.Advance(3600);
+
+        Assert.Equal((0.5, 0.5), (Math.Round(run.Get<Source>("Bird").Time, 2), Math.Round(run.Clock.GameTime, 2)));
+
+        run.Take(new PressEvent(0, Vector2.Zero)); // the window itself hears of it a little later
+        run.Frame(0);
+        run.Advance(0.4);
+
+        Assert.Equal((0.9, 0.9), (Math.Round(run.Get<Source>("Bird").Time, 2), Math.Round(run.Clock.GameTime, 2)));
+    }
+
     [Theory]
     [InlineData(SoundKind.Speech, "0.25")]
     [InlineData(SoundKind.Word, "0")]

@@ -31,6 +31,12 @@ internal sealed class Speakers : IDisposable
             return;
         }
 
+        if (mixer.IsAway)
+        {
+            Hold();
+            return;
+        }
+
         foreach (var one in playing)
             one.IsLiving = false;
         foreach (var voice in mixer.Voices)
@@ -158,7 +164,7 @@ internal sealed class Speakers : IDisposable
         return new SoundEffect(start > 0 ? samples[start..] : samples, clip.Rate, clip.Channels == 2 ? AudioChannels.Stereo : AudioChannels.Mono);
     }
 
-    /// <summary>Until there is a device again. Tunes go on there; all else is taken up where it should be by then.</summary>
+    /// <summary>Until there is a device again, or the player. Tunes go on there; all else is taken up where it should be by then.</summary>
     private void Hold()
     {
         for (var i = playing.Count - 1; i >= 0; i--)

@@ -127,6 +127,7 @@ public sealed class Controls(Screen screen)
 
     private void Count(InputEvent happened)
     {
+        HasFocus |= happened is PressEvent or KeyEvent { IsDown: true }; // the window itself may hear of it later
         switch (happened)
         {
             case PressEvent press:

@@ -39,6 +39,9 @@ public sealed class Mixer
     /// <summary>Holds everything but sources that ignore it.</summary>
     public bool IsPaused { get; set; }
 
+    /// <summary>For the device: the player looks at another window. Nothing is heard, and no voice moves on, until he is back.</summary>
+    public bool IsAway => clock.IsAway;
+
     /// <summary>For a mini-game's own switch: no effect that begins is heard, whoever plays it, not even a button's. What sounds already is not cut.</summary>
     public bool AreEffectsOff { get; set; }
 
@@ -105,6 +108,9 @@ public sealed class Mixer
 
     internal void Advance(double seconds)
     {
+        if (IsAway)
+            return;
+
         // The newest first: any of them may end and leave.
         for (var i = voices.Count - 1; i >= 0; i--)
             voices[i].Advance(seconds);

@@ -18,8 +18,6 @@ public sealed partial class Metrics : Component
     private static readonly PerRun<Action<string, string>?> onChartChanged = new();
     private static readonly PerRun<Func<int>> countSpells = new(() => () => 0);
 
-    private double away; // game seconds
-
     /// <summary>An attempt belongs to the knight's chart: its activity's name and id.</summary>
     public static ref Action<string, string>? OnChartChanged => ref onChartChanged.Value;
 
@@ -39,8 +37,8 @@ public sealed partial class Metrics : Component
     /// <summary>The number of the attempt under way.</summary>
     public int MetricsInfoIndex { get; set; }
 
-    /// <summary>Game time, but it stands still while another window is in front: nobody thinks about an answer then.</summary>
-    public float Now => (float)(Run.Clock.GameTime - away);
+    /// <summary>Game time: it stands still while another window is in front, and nobody thinks about an answer.</summary>
+    public float Now => (float)Run.Clock.GameTime;
 
     public float StartTime { get; set; }
     public float EndTime { get; set; }
@@ -164,10 +162,7 @@ public sealed partial class Metrics : Component
 
     protected override void OnFrame()
     {
-        if (Run.Input.HasFocus) // perhaps the game stands open behind other windows all day
-            records.Value.TimePlayed += Run.Clock.FrameTime;
-        else
-            away += Run.Clock.FrameTime;
+        records.Value.TimePlayed += Run.Clock.FrameTime;
         if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
             SetTimeSpentInTheGame(isLog: false);
     }
