@@ -126,6 +126,13 @@ public sealed class GameManager : Component
         curGameStage = GameStage.MENU;
     }
 
+    // Nobody holds the bat while the child looks at something else.
+    protected override void OnFrame()
+    {
+        if (Run.Clock.IsAway)
+            SetGameStage((int)GameStage.PAUSE);
+    }
+
     protected override void OnDestroyed() => OnGameStageChanged -= OnGameStageChange;
 
     private void OnGameStageChange(GameStage stage)

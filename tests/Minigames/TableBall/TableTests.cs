@@ -137,6 +137,26 @@ public sealed class TableTests
         Assert.Equal((GameStage.MENU, Vector2.Zero), (game.Stage, game.Ball.Velocity));
     }
 
+    /// <summary>When he comes back he has a moment to take his bat again.</summary>
+    [Fact]
+    public void Whoever_is_called_away_finds_the_ball_where_it_was()
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Play();
+        game.Run.Take(new FocusEvent(false));
+        game.Wait(0.1);
+        var place = game.Ball.Object.Position;
+        game.Wait(60);
+        game.Run.Take(new FocusEvent(true));
+        game.Wait(5);
+        Assert.Equal((GameStage.PAUSE, place), (game.Stage, game.Ball.Object.Position));
+
+        game.Tap("GoOn");
+        game.Wait(0.2);
+        Assert.NotEqual(place, game.Ball.Object.Position);
+    }
+
     /// <summary>The bats go back to their places. One that pushed the ball there had it fly about behind the menu, and score.</summary>
     [Fact]
     public void Nothing_moves_the_ball_while_nobody_plays()
