@@ -109,12 +109,18 @@ public sealed class ThrowTests
         game.Until(() => game.IsOpen("Won"));
     }
 
-    [Fact]
-    public void A_pause_in_the_middle_of_a_pull_throws_nothing()
+    /// <summary>Where another window comes before the game, the mouse counts as let go.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_in_the_middle_of_a_pull_throws_nothing(bool isCalledAway)
     {
         using var game = new ThrowGame();
         game.Pull(game.GoodPull);
-        game.Run.Do(() => game.Run.Newest<PauseMenu>()!.pause());
+        if (isCalledAway)
+            game.Run.Take(new FocusEvent(false));
+        else
+            game.Run.Do(() => game.Run.Newest<PauseMenu>()!.pause());
         game.LetGo();
         Assert.Equal((false, 0), (game.Ball!.ballstarted, game.Dots.Count()));
     }

@@ -70,7 +70,7 @@ public sealed class Sling : Component
     private void LetGo()
     {
         finger = null;
-        if (Run.Clock.IsHeld) // a pause has come between
+        if (Run.Clock.IsHeld || Run.Clock.IsAway) // a pause has come between, or another window
             ball.Rest();
         else if (ball.TryThrow())
             Audiomanager.instance.Throw();
