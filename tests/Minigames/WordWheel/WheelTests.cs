@@ -302,16 +302,23 @@ public sealed class WheelTests
         Assert.Equal("Gone", game.Preview);
     }
 
-    [Fact]
-    public void A_word_that_is_broken_off_leaves_no_letters()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_word_that_is_broken_off_leaves_no_letters_and_is_not_wrong(bool isCalledAway)
     {
         using var game = new WheelGame(levels: cat).Begin();
         game.Draw("ca");
 
-        game.Run.Do(game.Board.PauseGame);
+        if (isCalledAway)
+            game.Run.Take(new FocusEvent(false));
+        else
+            game.Run.Do(game.Board.PauseGame);
+        game.Lift();
         game.Wait(0.1);
 
         Assert.Equal((0, ""), (game.Finger.listOfSelectedLetters.Count, game.Spelled));
+        Assert.NotEqual("WrongWord", game.Preview);
     }
 
     /// <summary>Else the line would run over letters that nobody has touched.</summary>

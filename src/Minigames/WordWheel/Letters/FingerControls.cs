@@ -53,7 +53,7 @@ public sealed class FingerControls : Component
 
     private bool IsResting => Run.Input.Touches.Exists(touch => touch.Finger == finger && touch is { Rests: true, HasMoved: false });
 
-    private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld;
+    private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld || Run.Clock.IsAway;
 
     /// <summary>What the finger has spelled is on the board, goes into the jar, or is no word.</summary>
     public void CheckIfSelectedLettersAreValid()
