@@ -168,6 +168,25 @@ public sealed class LineStrokeTests
         Assert.InRange(game.Lines.Single().FindAll<Line>()[0].points.Count, 10, 40);
     }
 
+    /// <summary>As another window comes, the mouse is let go for him: half a line would only let the drop fall.</summary>
+    [Fact]
+    public void Whoever_is_called_away_in_the_middle_of_a_line_finds_the_sheet_without_it()
+    {
+        using var game = new LineGame(2);
+        game.Run.Take(new PressEvent(0, game.ToView(new Vector2(0.2f, 1))));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(0, game.ToView(new Vector2(1.2f, 1.2f))));
+        game.Wait(0.5);
+        game.Run.Take(new ReleaseEvent(0, game.Run.Input.Pointer));
+        game.Run.Take(new FocusEvent(false));
+        game.Wait(5);
+        game.Run.Take(new FocusEvent(true));
+        game.Wait(5);
+
+        Assert.Equal((0, 0, false), (game.Lines.Count, game.Ink.usedInk, game.IsLost));
+        Assert.True(game.Trace(new LineHand()));
+    }
+
     /// <summary>The sheet lies elsewhere then: the line ends where the finger last was on it, and goes nowhere by itself. Another finger can draw at once.</summary>
     [Fact]
     public void A_window_that_changes_its_shape_ends_the_line()

@@ -72,6 +72,7 @@ public sealed class DrawingManager : Component
         input.onTouchDown = TouchDown;
         input.onTouchMove = TouchMove;
         input.onTouchUp = TouchUp;
+        input.onBrokenOff = BreakOff;
         setBlockLineVisiable(false);
     }
 
@@ -126,6 +127,14 @@ public sealed class DrawingManager : Component
             makeAPoint(canPassWhenDraw(position, position) ? position : newVerticies[0]);
         }
 
+        clone = null;
+    }
+
+    // Half a line would only let the drop fall.
+    private void BreakOff()
+    {
+        setBlockLineVisiable(false);
+        clone?.Destroy();
         clone = null;
     }
 

@@ -32,6 +32,7 @@ public sealed class InkController : Component
                 Count();
             usedInk = lastonTouchMoveInkUsed;
         };
+        inputHelper.onBrokenOff = () => onInkUsing?.Invoke(lastonTouchMoveInkUsed = usedInk);
     }
 
     protected override void OnFrame() => inputHelper.mouseInput();

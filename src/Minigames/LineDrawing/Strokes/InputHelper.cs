@@ -22,6 +22,9 @@ public sealed class InputHelper
     public Action<Vector2>? onTouchMove { get; set; }
     public Action<Vector2>? onTouchUp { get; set; }
 
+    /// <summary>It was lifted, but not by the child: he looks at another window. Told in place of the other.</summary>
+    public Action? onBrokenOff { get; set; }
+
     // The window has got another shape: now something else lies under the finger.
     private bool HasSlipped => Run.Current.Screen.Size != screen;
 
@@ -49,7 +52,10 @@ public sealed class InputHelper
             onTouchMove?.Invoke(getCurrentMousePosition());
         else
         {
-            onTouchUp?.Invoke(getCurrentMousePosition());
+            if (Run.Current.Clock.IsAway)
+                onBrokenOff?.Invoke();
+            else
+                onTouchUp?.Invoke(getCurrentMousePosition());
             (held, slipped) = (null, HasSlipped ? held : slipped);
         }
     }
