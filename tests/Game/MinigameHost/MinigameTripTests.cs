@@ -81,6 +81,21 @@ public sealed class MinigameTripTests
     }
 
     [Fact]
+    public void Whoever_is_called_away_sees_his_reward_when_he_is_back()
+    {
+        using var trip = new Trip();
+        trip.Enter();
+        trip.Ring(5);
+        trip.Run.Take(new FocusEvent(false));
+        trip.Run.Advance(60);
+        Assert.True(trip.IsShown("RewardScreen"));
+
+        trip.Run.Take(new FocusEvent(true));
+        trip.Run.Advance(2.1);
+        Assert.False(trip.IsShown("RewardScreen"));
+    }
+
+    [Fact]
     public void A_reward_waits_until_the_game_is_saved_with_it()
     {
         using var trip = new Trip();

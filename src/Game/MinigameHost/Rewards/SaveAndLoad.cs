@@ -79,12 +79,13 @@ public sealed partial class SaveAndLoad : Component
 
     protected override void OnDisabled() => Run.Clock.LetGo(this);
 
-    /// <summary>Shows the reward for a while, and holds the game.</summary>
+    /// <summary>Shows the reward for a while, and holds the game. Whoever is called away sees it when he is back.</summary>
     public IEnumerator<Wait> ShowedRewardScreen()
     {
         Run.Clock.Hold(this);
         RewardScreen.Shown = true;
-        yield return Wait.RealSeconds(RewardTime);
+        for (var left = RewardTime; left > 0; left -= Run.Clock.IsAway ? 0 : Run.Clock.RealFrameTime)
+            yield return Wait.Frame;
         if (BackButton is null)
             RewardScreen.Shown = false;
         Run.Clock.LetGo(this);
