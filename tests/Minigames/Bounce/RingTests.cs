@@ -310,6 +310,22 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void Where_a_finger_has_led_it_it_stays_also_beside_a_hand_that_rests()
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        game.Run.Take(new PressEvent(0, new Vector2(400, 500)));
+        game.Wait(1.1);
+        game.Run.Take(new PressEvent(1, new Vector2(900, 400)));
+        game.Wait(1.3);
+        Assert.True(game.Speed.X > 2);
+
+        game.Run.Take(new ReleaseEvent(1, new Vector2(900, 400)));
+        game.Wait(0.5);
+        Assert.Equal(0, game.Speed.X, 0.5f);
+    }
+
+    [Fact]
     public void A_hand_that_comes_down_beside_the_arrows_does_not_call_the_ball()
     {
         using var game = new RingGame(Plain);

@@ -37,12 +37,11 @@ public sealed class BallSteering : Component
     private int lastKey;
     private bool jumps;
 
-    // In real seconds: when the level began, when the newest finger came down that has led the ball, and when one was on the arrows.
-    private double begun;
+    // In real seconds: when the newest finger came down that has led the ball, or the level began, and when one was on the arrows.
     private double newest;
     private double lastArrow;
 
-    protected override void OnFirstFrame() => begun = newest = Run.Clock.RealTime;
+    protected override void OnFirstFrame() => newest = Run.Clock.RealTime;
 
     protected override void OnPhysicsStep()
     {
@@ -122,13 +121,6 @@ public sealed class BallSteering : Component
         return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
     }
 
-    private bool Calls(Touch touch)
-    {
-        if (touch.StartedTime < lastArrow)
-            return false; // the other hand uses the arrows
-
-        // A hand that lay there before the level began only rests, and so does a thumb that holds the device, once another finger has led the ball.
-        var restsSince = touch.HoldsDevice ? newest : begun;
-        return !touch.Rests || touch.StartedTime >= restsSince;
-    }
+    // Whoever uses the arrows may rest his hand on the level. Without them it calls the ball until another finger has led it.
+    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && touch.StartedTime < newest);
 }
