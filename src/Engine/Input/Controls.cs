@@ -207,7 +207,7 @@ public sealed class Controls(Screen screen)
 
     private void LetRest(Touch touch)
     {
-        var isAtSide = IsAtSide(touch.At);
+        var isAtSide = IsAtSide(touch.StartedAt) && IsAtSide(touch.At);
         var patience = isAtSide && (touch.HasHeldDevice || !touch.HasMoved) ? HoldTime : touch.HasMoved ? PauseTime : RestTime;
         if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= patience)
             return;
