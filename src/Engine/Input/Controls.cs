@@ -5,14 +5,11 @@ namespace Lumenwise.Engine.Input;
 /// <summary>What is pressed, held and released, as one kind of step sees it: each press and each release once, never both in one step.</summary>
 public sealed class Controls(Screen screen)
 {
-    // So long, so near the side and so still a thumb lies that holds the device. In real seconds and view points.
+    // So long and so still lies a hand that rests. A thumb that holds the device does so near the side, and is known sooner. In real seconds and view points.
+    private const double RestTime = 1;
     private const double HoldTime = 0.4;
     private const float SideWidth = 120;
     private const float Still = 24;
-
-    // So long lies a hand that rests, wherever that is. Whoever has moved a finger may think for a while. In real seconds.
-    private const double RestTime = 1;
-    private const double PauseTime = 2;
 
     // Small children press slowly, but not so slowly. In real seconds.
     private const double LongestPress = 4;
@@ -208,14 +205,11 @@ public sealed class Controls(Screen screen)
     private void LetRest(Touch touch)
     {
         var isAtSide = IsAtSide(touch.StartedAt) && IsAtSide(touch.At);
-        var patience = isAtSide && (touch.HasHeldDevice || !touch.HasMoved) ? HoldTime : touch.HasMoved ? PauseTime : RestTime;
-        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= patience)
+        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= (isAtSide ? HoldTime : RestTime))
             return;
 
         Touches.Remove(touch);
-        touch.Rests = true;
-        touch.HoldsDevice = isAtSide;
-        touch.HasHeldDevice |= isAtSide;
+        (touch.Rests, touch.HoldsDevice) = (true, isAtSide);
         Touches.Insert(isAtSide ? Touches.Count : Fingers, touch);
     }
 

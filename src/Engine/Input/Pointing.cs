@@ -107,13 +107,7 @@ public sealed class Pointing
         lastTap is { } last && run.Clock.RealTime - last.Time < TimeToSee && Vector2.Distance(touch.At, last.At) < SamePlace && Find(last.At) != last.Widget;
 
     // A hand that rests on something has tapped that long ago. A small child may still press it.
-    private bool IsAtWork(Touch touch)
-    {
-        if (!run.Input.HasOnlyRested(touch))
-            return IsTaken(touch.Finger);
-
-        return HolderOf(touch.Finger) is { } holder && (touch.HasMoved && IsBusy(touch.Finger) || holder.Components.Any(static component => component is IHoldable { IsHeld: true }));
-    }
+    private bool IsAtWork(Touch touch) => run.Input.HasOnlyRested(touch) ? touch.HasMoved && IsBusy(touch.Finger) : IsTaken(touch.Finger);
 
     private void Drag(Touch touch)
     {

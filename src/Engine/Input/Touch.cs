@@ -32,9 +32,6 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     /// <summary>It came while no other finger played. A hand that came down after it never points, not even when it is the only one left.</summary>
     internal bool Leads { get; set; }
 
-    /// <summary>Once it has, it may move and rest again.</summary>
-    internal bool HasHeldDevice { get; set; }
-
     /// <summary>Where and when it came down, or was last felt to move.</summary>
     internal (Vector2 At, double Since) Rest { get; set; } = (startedAt, time);
 }

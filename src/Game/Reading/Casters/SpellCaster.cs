@@ -7,7 +7,7 @@ namespace Lumenwise.Game.Reading.Casters;
 /// A stone hand that casts spells. Whoever knows them wakes it with a touch and holds it until it is charged; then it asks.
 /// One of several parts lets each of them ask, and fills a bar.
 /// </summary>
-public sealed partial class SpellCaster : Component, IHoldable
+public sealed partial class SpellCaster : Component
 {
     // In game seconds.
     private const double TimeToFail = 1;
@@ -99,8 +99,6 @@ public sealed partial class SpellCaster : Component, IHoldable
     private static bool IsAsking => SpellCasterUI_Manager.Instance.Object.IsActive;
 
     public Hotspot? ObjectHotspot => Object.Get<Hotspot>();
-
-    bool IHoldable.IsHeld => canCheckForHold;
 
     private bool IsSingle => castingType == SpellCastingType.SingleCaster;
     private Animator? ObjectAnimator => feedbackObject?.FindBelow<Animator>();

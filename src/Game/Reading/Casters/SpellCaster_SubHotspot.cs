@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.Reading.Casters;
 
 /// <summary>A part of a spell caster. It is touched, held and asked about by itself.</summary>
-public sealed class SpellCaster_SubHotspot : Component, IHoldable
+public sealed class SpellCaster_SubHotspot : Component
 {
     public Source? audioSource;
     public Clip? magicHoldSFX;
@@ -16,8 +16,6 @@ public sealed class SpellCaster_SubHotspot : Component, IHoldable
     private bool canCheckForHold;
     private double currentTime;
     private bool isWaking;
-
-    bool IHoldable.IsHeld => canCheckForHold;
 
     /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
     private int MultipleSpellCastingDataSubIndex => SpellCasterReference.ChildGameObjects.IndexOf(Object);

@@ -1,7 +1,7 @@
 namespace Lumenwise.Game.WorldActivities.Garden;
 
 /// <summary>A sad face that comes and goes. A finger that rests on it long enough cheers it up.</summary>
-public abstract class Frown : Component, IHoldable
+public abstract class Frown : Component
 {
     private const double PulseTime = 0.5;
     private const int Pulses = 4;
@@ -39,8 +39,6 @@ public abstract class Frown : Component, IHoldable
     private Tween? wriggling;
     private Voice? giggle;
     private bool isCheered;
-
-    bool IHoldable.IsHeld => clicked;
 
     protected Picture Face => Object.Get<Picture>()!;
 
