@@ -133,7 +133,12 @@ public sealed class MazeTests
         maze.Run.Take(new PressEvent(1, new Vector2(500, 1000)));
         maze.Wait(1.1);
         maze.Slide("U");
-        Assert.NotEqual(new Point(2, -3), maze.Hero);
+        var place = maze.Hero;
+        Assert.NotEqual(new Point(2, -3), place);
+
+        maze.Run.Take(new MoveEvent(1, new Vector2(512, 1000))); // it trembles
+        maze.Wait(0.5);
+        Assert.Equal(place, maze.Hero);
     }
 
     /// <summary>He thinks with the finger on the screen, and his other hand comes down there.</summary>

@@ -64,7 +64,7 @@ public sealed class PlayerInput : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (Run.Input.Touches is not [var touch, ..])
+        if (Run.Input.Touches is not [{ Rests: false } touch, ..]) // a hand that rests trembles
             return;
 
         // The first finger counts. If it is lifted, the next one begins where it is.
