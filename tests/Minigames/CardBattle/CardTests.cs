@@ -95,6 +95,24 @@ public sealed class CardTests
     }
 
     [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(720, 1280)]
+    public void The_number_that_flies_up_from_a_monster_stays_below_its_meter(int width, int height)
+    {
+        using var game = Against(hp: 100, turn: 9).Begin(1);
+        game.Run.Do(() => game.Run.Screen.Window = new Point(width, height));
+        game.Wait(0.1);
+
+        game.Match(CardType.SWORD_1);
+
+        var number = game.Battle.hpLoseEffect.t.Object;
+        game.Until(() => number.IsActive);
+        for (; number.IsActive; game.Wait(0.02))
+            Assert.True(game.Run.Stage.MainCamera!.ToView(new Vector2(number.WorldPosition.X, number.WorldPosition.Y)).Y > game.BoxOf("MonsterBadge").Max.Y);
+    }
+
+    [Theory]
     [InlineData(3, false, 0, 2, 20)] // its candle burns
     [InlineData(1, false, 0, 1, 13)] // it is out
     [InlineData(0, false, 0, 0, 13)] // it has none
