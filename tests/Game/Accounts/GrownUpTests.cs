@@ -114,6 +114,17 @@ public sealed class GrownUpTests : IDisposable
         Assert.All(["ConfirmConditions", "ConditionText"], label => Assert.StartsWith(text, run.Get<Label>(label).text));
     }
 
+    [Fact]
+    public void The_page_of_an_account_hides_the_one_behind_it()
+    {
+        using var run = Start("GrownUpsMenu");
+        run.Do(() => run.Root.Find("AccountInfo")!.Shown = true);
+        run.Advance(0.1);
+
+        var beside = run.Pointing.Find(new Vector2(20, 20))!;
+        Assert.Equal(("AccountInfo", true), (beside.Parent!.Name, beside.Get<Shade>() is not null));
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");
