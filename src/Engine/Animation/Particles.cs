@@ -74,9 +74,6 @@ public sealed class Particles : Drawn
     private Particle[] particles = new Particle[16];
     private double streamed;
 
-    /// <summary>Told when the last one is gone.</summary>
-    public event Action? Ended;
-
     /// <summary>New ones still come.</summary>
     public bool IsStreaming { get; private set; }
 
@@ -147,11 +144,7 @@ public sealed class Particles : Drawn
         Move(seconds);
         if (IsStreaming)
             Stream(seconds);
-        if (count > 0 || IsStreaming)
-            return;
-
-        Ended?.Invoke();
-        if (endsObject)
+        if (endsObject && count == 0 && !IsStreaming)
             Object.Destroy();
     }
 

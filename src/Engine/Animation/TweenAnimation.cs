@@ -36,9 +36,6 @@ public sealed class TweenAnimation : Component, IChecked
 
     private readonly List<Tween> tweens = [];
 
-    /// <summary>Told after its last leg.</summary>
-    public event Action? Ended;
-
     public IEnumerable<string> FindMistakes()
     {
         if (size is not null && Object.Frame is null)
@@ -115,8 +112,6 @@ public sealed class TweenAnimation : Component, IChecked
             Add(Object.Get<Drawn>()!.TweenColour(paint, seconds));
         if (opacity is { } solid)
             Add(Object.Get<Group>() is { } group ? group.TweenOpacity(solid, seconds) : Object.Get<Drawn>()!.TweenOpacity(solid, seconds));
-        if (tweens.Count > 0)
-            tweens[^1].Then(() => Ended?.Invoke());
     }
 
     private void Add(Tween tween)

@@ -15,13 +15,6 @@ public sealed class Tweens
             tween.Stop();
     }
 
-    /// <summary>Brings all tweens of this name to their end.</summary>
-    public void Complete(string id)
-    {
-        foreach (var tween in tweens.FindAll(tween => tween.Id == id))
-            tween.Complete();
-    }
-
     internal void Add(Tween tween) => tweens.Add(tween);
 
     /// <summary>Those of an object are its components' too.</summary>

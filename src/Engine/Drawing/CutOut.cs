@@ -18,9 +18,6 @@ public sealed class CutOut : Drawn
 
     public override Box Bounds => Line.BoundsOf(CollectionsMarshal.AsSpan(outline), 0);
 
-    /// <summary>Takes over a changed outline.</summary>
-    public void Renew() => corners = null;
-
     protected internal override void Paint(Pen pen)
     {
         if (corners is null)

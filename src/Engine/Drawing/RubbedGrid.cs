@@ -43,11 +43,4 @@ public sealed class RubbedGrid(int width, int height)
 
         return sum != before;
     }
-
-    /// <summary>All is covered again.</summary>
-    public void Clear()
-    {
-        Array.Clear(rubbed);
-        sum = 0;
-    }
 }

@@ -68,8 +68,6 @@ public sealed class Controls(Screen screen)
     public bool IsKeyReleased(Keys key) => !held.Contains(key) && changed.Contains(key);
 
     /// <summary>1 is the mouse's second button, 2 its third.</summary>
-    public bool IsMouseButtonHeld(int button) => button == 0 ? IsHeld : heldMouseButtons.Contains(button);
-
     public bool IsMouseButtonPressed(int button) =>
         button == 0 ? IsPressed : heldMouseButtons.Contains(button) && changed.Contains(("mouse", button));
 

@@ -26,9 +26,6 @@ public sealed class Frame : Component
     private Vector2 anchorPoint;
     private Vector2 span;
 
-    /// <summary>Told after the size has changed.</summary>
-    public event Action? Resized;
-
     /// <summary>In view points, before its object's scale.</summary>
     public Vector2 Size
     {
@@ -39,7 +36,7 @@ public sealed class Frame : Component
                 return;
 
             size = value - span;
-            TellResized();
+            RefitChildren();
         }
     }
 
@@ -62,7 +59,7 @@ public sealed class Frame : Component
             (anchorMin, anchorMax, pivot) = (value.AnchorMin, value.AnchorMax, value.Pivot);
             Refit();
             At = value.At;
-            TellResized(); // what is on it hangs on its pivot
+            RefitChildren(); // they hang on its pivot
         }
     }
 
@@ -79,7 +76,7 @@ public sealed class Frame : Component
         hold = side;
         Refit();
         At = at;
-        TellResized(); // what is on it hangs on its pivot
+        RefitChildren(); // they hang on its pivot
     }
 
     /// <summary>Whether a point of the canvas's own space lies on it: turned and scaled as it is.</summary>
@@ -97,7 +94,7 @@ public sealed class Frame : Component
         if (moved != Vector2.Zero && !staysPut)
             Object.Position += new Vector3(moved, 0);
         if (isResized)
-            TellResized();
+            RefitChildren();
     }
 
     /// <summary>It stands where that one stands.</summary>
@@ -113,10 +110,9 @@ public sealed class Frame : Component
         hold = null;
     }
 
-    private void TellResized()
+    private void RefitChildren()
     {
         foreach (var child in Object.Children)
             child.Frame?.Refit();
-        Resized?.Invoke();
     }
 }
