@@ -122,18 +122,11 @@ public sealed class Focus
         if (thing is not { Canvas: { } canvas, Frame: { } frame })
             return false;
 
-        for (var around = thing.Parent; around is not null; around = around.Parent)
-            if (around.Get<ScrollView>() is not null)
-                return CanBeTouched(around);
+        if (thing.Parent.Above<ScrollView>() is { } view)
+            return CanBeTouched(view.Object);
 
         var at = canvas.ToView(thing.WorldPlace.Outward(frame.Box.Middle));
-        if (!new Box(Vector2.Zero, run.Screen.Size).Contains(at))
-            return false; // no panel covers it there
-
-        for (var taker = run.Pointing.Find(at); taker is not null; taker = taker.Parent)
-            if (taker == thing)
-                return true;
-
-        return false;
+        return new Box(Vector2.Zero, run.Screen.Size).Contains(at) // beyond it nothing covers anything
+            && run.Pointing.Find(at).IsPartOf(thing);
     }
 }

@@ -239,16 +239,8 @@ public sealed class ScrollView : Component
 
     private void TakeWheel()
     {
-        if (Run.Input.Wheel == 0)
-            return;
-
-        for (var under = Run.Pointing.Find(Run.Input.Pointer); under is not null; under = under.Parent)
-            if (under.Get<ScrollView>() is { } view)
-            {
-                if (view == this)
-                    At += new Vector2(goesUpright ? 0 : Run.Input.Wheel * WheelStep, -Run.Input.Wheel * WheelStep);
-                return;
-            }
+        if (Run.Input.Wheel != 0 && Run.Pointing.Find(Run.Input.Pointer).Above<ScrollView>() == this)
+            At += new Vector2(goesUpright ? 0 : Run.Input.Wheel * WheelStep, -Run.Input.Wheel * WheelStep);
     }
 
     private void Glide(float seconds)

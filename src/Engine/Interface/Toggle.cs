@@ -35,17 +35,7 @@ public class Toggle : Widget
 
     protected override Art? Shown => isOn ? on ?? base.Shown : base.Shown;
 
-    private ToggleGroup? Group
-    {
-        get
-        {
-            for (var around = Object.Parent; around is not null; around = around.Parent)
-                if (around.Get<ToggleGroup>() is { } group)
-                    return group;
-
-            return null;
-        }
-    }
+    private ToggleGroup? Group => Object.Parent.Above<ToggleGroup>();
 
     protected override void OnTap()
     {

@@ -35,20 +35,7 @@ public abstract class Widget : Image
     public Action? Cancelled { get; set; }
 
     /// <summary>Whether it answers now: it and all groups around it.</summary>
-    public bool CanBeUsed
-    {
-        get
-        {
-            if (!isInteractive)
-                return false;
-
-            for (var around = Object; around is not null; around = around.Parent)
-                if (around.Get<Group>() is { IsRunning: true, isInteractive: false })
-                    return false;
-
-            return true;
-        }
-    }
+    public bool CanBeUsed => isInteractive && AllGroups(static group => group.isInteractive);
 
     public WidgetState State =>
         !CanBeUsed ? WidgetState.Off
@@ -57,17 +44,7 @@ public abstract class Widget : Image
         : WidgetState.Rest;
 
     // A group may have gone out of reach since the finger came down.
-    private bool TakesTouches
-    {
-        get
-        {
-            for (var around = Object; around is not null; around = around.Parent)
-                if (around.Get<Group>() is { IsRunning: true, takesTouches: false })
-                    return false;
-
-            return true;
-        }
-    }
+    private bool TakesTouches => AllGroups(static group => group.takesTouches);
 
     internal float Sunk => sink != 0 && State == WidgetState.Pressed ? sink : 0;
 
@@ -135,4 +112,14 @@ public abstract class Widget : Image
     protected Vector2 PlaceOf(Touch touch) => Object.WorldPlace.Inward(Object.Canvas?.FromView(touch.At) ?? default);
 
     private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch));
+
+    /// <summary>Whether each group around it allows that.</summary>
+    private bool AllGroups(Func<Group, bool> allow)
+    {
+        for (var around = Object; around is not null; around = around.Parent)
+            if (around.Get<Group>() is { IsRunning: true } group && !allow(group))
+                return false;
+
+        return true;
+    }
 }

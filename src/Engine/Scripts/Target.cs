@@ -28,7 +28,7 @@ internal static class Target
 
         // What doesn't answer itself may stand on or hold something that does, as a button's label.
         var taker = run.Pointing.Find(at);
-        if (taker is not null && taker != thing && !taker.Branch().Contains(thing) && !thing.Branch().Contains(taker) && taker.Get<ITapsThrough>() is null)
+        if (taker is not null && !thing.IsPartOf(taker) && !taker.IsPartOf(thing) && taker.Get<ITapsThrough>() is null)
             throw new ScriptException($"{name} is covered by {taker.Name}");
         return at;
     }
