@@ -4,7 +4,7 @@ namespace Lumenwise.Engine.Drawing;
 public sealed class Stage
 {
     private readonly List<Camera> cameras = [];
-    private readonly List<Interface.Canvas> canvases = [];
+    private readonly List<Canvas> canvases = [];
     private readonly Painting painting = new();
     private readonly Pen pen;
     private readonly Run run;
@@ -69,8 +69,8 @@ public sealed class Stage
     {
         painting.Clear();
         canvases.Clear();
-        foreach (var component in run.Components.All(typeof(Interface.Canvas)))
-            if (component is Interface.Canvas { IsRunning: true, IsOnScreen: true } canvas)
+        foreach (var component in run.Components.All(typeof(Canvas)))
+            if (component is Canvas { IsRunning: true, IsOnScreen: true } canvas)
                 Insert(canvases, canvas, static canvas => canvas.order);
         var cover = canvases.FindLastIndex(static canvas => canvas.coversAll);
 
@@ -94,7 +94,7 @@ public sealed class Stage
         sorted.Insert(place, item);
     }
 
-    private void PaintOnScreen(Interface.Canvas canvas)
+    private void PaintOnScreen(Canvas canvas)
     {
         var size = run.Screen.Size;
         painting.Begin(size, null, null);
@@ -120,7 +120,7 @@ public sealed class Stage
                 (figure, fade) = (item.Figure, pen.Begin(item.Figure));
             }
 
-            if (item.Thing is Interface.Canvas canvas)
+            if (item.Thing is Canvas canvas)
             {
                 canvas.PaintAll(pen, from, middle, points);
                 continue;
@@ -143,7 +143,7 @@ public sealed class Stage
         items.Clear();
         var isSorted = true;
         GameObject? parent = null;
-        var (parentPlace, parentCanvas, parentFigure) = (default(Place), default(Interface.Canvas), default(Figure));
+        var (parentPlace, parentCanvas, parentFigure) = (default(Place), default(Canvas), default(Figure));
         foreach (var component in run.Components.All(typeof(Drawn)))
         {
             if (!component.IsRunning)

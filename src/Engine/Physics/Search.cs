@@ -16,13 +16,13 @@ internal sealed class Search(World world, List<Collider> outlines)
     private QueryReportFixtureDelegate? collectAt;
     private RayCastReportFixtureDelegate? collectNearest;
     private LayerMask layers;
-    private Interface.Canvas? canvas;
+    private Canvas? canvas;
     private List<Collider> found = [];
     private Vector2 point;
     private float length;
     private RayHit? nearest;
 
-    public void At(Vector2 at, LayerMask ofLayers, Interface.Canvas? on, List<Collider> into)
+    public void At(Vector2 at, LayerMask ofLayers, Canvas? on, List<Collider> into)
     {
         (point, layers, canvas, found) = (at, ofLayers, on, into);
         var box = new AABB { LowerBound = at, UpperBound = at };
@@ -32,7 +32,7 @@ internal sealed class Search(World world, List<Collider> outlines)
                 found.Add(outline);
     }
 
-    public List<Collider> Meeting(Shape shape, Transform place, LayerMask ofLayers, Interface.Canvas? on)
+    public List<Collider> Meeting(Shape shape, Transform place, LayerMask ofLayers, Canvas? on)
     {
         (layers, canvas) = (ofLayers, on);
         List<Collider> meeting = [];
@@ -53,7 +53,7 @@ internal sealed class Search(World world, List<Collider> outlines)
         }
     }
 
-    public void Ray(Vector2 from, Vector2 to, LayerMask ofLayers, Interface.Canvas? on, List<RayHit> hits)
+    public void Ray(Vector2 from, Vector2 to, LayerMask ofLayers, Canvas? on, List<RayHit> hits)
     {
         FindStart(from, ofLayers, on);
         foreach (var collider in started)
@@ -79,7 +79,7 @@ internal sealed class Search(World world, List<Collider> outlines)
         }
     }
 
-    public RayHit? First(Vector2 from, Vector2 to, LayerMask ofLayers, Interface.Canvas? on)
+    public RayHit? First(Vector2 from, Vector2 to, LayerMask ofLayers, Canvas? on)
     {
         FindStart(from, ofLayers, on);
         if (started.Count > 0)
@@ -91,7 +91,7 @@ internal sealed class Search(World world, List<Collider> outlines)
         return nearest;
     }
 
-    private void FindStart(Vector2 from, LayerMask ofLayers, Interface.Canvas? on)
+    private void FindStart(Vector2 from, LayerMask ofLayers, Canvas? on)
     {
         started.Clear();
         At(from, ofLayers, on, started);
