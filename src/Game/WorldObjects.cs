@@ -6,9 +6,6 @@ internal static class WorldObjects
     /// <summary>The first component of this class on this object or below it, hidden or not.</summary>
     public static T? FindBelow<T>(this GameObject thing) where T : Component => thing.Branch().Select(member => member.Get<T>()).FirstOrDefault(found => found is not null);
 
-    /// <summary>The component of this class on this object, or else on the nearest one above it.</summary>
-    public static T? FindAbove<T>(this GameObject thing) where T : Component => thing.Get<T>() ?? thing.Parent?.FindAbove<T>();
-
     /// <summary>Shows the picture of that state, or plays it on the first animator on this object or below it. Without a name nothing happens.</summary>
     public static void PlayState(this GameObject thing, string state)
     {
@@ -19,7 +16,7 @@ internal static class WorldObjects
     }
 
     /// <summary>The player holds it.</summary>
-    public static bool IsWithPlayer(this GameObject thing) => thing.Parent?.FindAbove<Player>() is not null;
+    public static bool IsWithPlayer(this GameObject thing) => thing.Parent.Above<Player>() is not null;
 
     /// <summary>In units, flat.</summary>
     public static float DistanceTo(this GameObject thing, Component other)

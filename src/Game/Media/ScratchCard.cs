@@ -21,17 +21,7 @@ public sealed class ScratchCard : Component
 
     private bool CanScratch => wizardsTaleScratchCard || (spellLearningScratchCard && Manager is { CanScratch: true });
 
-    private ScratchCardManager? Manager
-    {
-        get
-        {
-            for (var around = Object; around is not null; around = around.Parent)
-                if (around.Get<ScratchCardManager>() is { } manager)
-                    return manager;
-
-            return null;
-        }
-    }
+    private ScratchCardManager? Manager => Object.Above<ScratchCardManager>();
 
     protected override void OnDisabled()
     {

@@ -128,7 +128,7 @@ public sealed class Child(Run run)
     private Deed? Leave()
     {
         var world = run.Newest<PlayScreen>()?.group.Object;
-        var wayBack = run.Root.FindAll<Button>().Find(button => button.isWayBack && CanTap(button) && world?.Branch().Contains(button.Object) != true);
+        var wayBack = run.Root.FindAll<Button>().Find(button => button.isWayBack && CanTap(button) && !button.Object.IsPartOf(world));
         return wayBack is null ? null : hand.Tap(wayBack.Object);
     }
 

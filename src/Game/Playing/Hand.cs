@@ -35,7 +35,7 @@ public sealed class Hand(Run run)
             foreach (var height in upwards)
             {
                 var at = PointOf(thing, new Vector2(share, height));
-                if (view.Contains(at) && run.Pointing.Find(at) is { } taker && (thing.Branch().Contains(taker) || taker.Get<ITapsThrough>() is not null))
+                if (view.Contains(at) && run.Pointing.Find(at) is { } taker && (taker.IsPartOf(thing) || taker.Get<ITapsThrough>() is not null))
                     return at;
             }
 

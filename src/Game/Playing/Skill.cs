@@ -18,16 +18,10 @@ public abstract class Skill(Run run)
     public List<Button> Find(string name) => [.. Screen!.FindAll<Button>().Where(button => button.Object.Name == name && button.CanBeUsed && Hand.CanTap(button.Object))];
 
     /// <summary>Taps a button, or pulls it into view.</summary>
-    protected Deed? Touch(GameObject button)
-    {
-        if (Hand.CanTap(button))
-            return Hand.Tap(button);
-
-        for (var around = button.Parent; around is not null; around = around.Parent)
-            if (around.Get<ScrollView>() is { } list)
-                return Hand.Scroll(list, button);
-        return null;
-    }
+    protected Deed? Touch(GameObject button) =>
+        Hand.CanTap(button) ? Hand.Tap(button)
+        : button.Parent.Above<ScrollView>() is { } list ? Hand.Scroll(list, button)
+        : null;
 
     /// <summary>Taps the first of them that can be used.</summary>
     protected Deed? TapOneOf(params IEnumerable<string> names)

@@ -45,7 +45,7 @@ public sealed class CheatsPanel_Panel : Component
 
     protected override void OnEnabled()
     {
-        cheatCodeManagerReference ??= Object.FindAbove<CheatCodeManager>();
+        cheatCodeManagerReference ??= Object.Above<CheatCodeManager>();
         contentPanel.Fill(cheatCodeButton, Cheats, (made, cheat) =>
         {
             var button = made.Get<CheatsPanel_Button>()!;

@@ -20,8 +20,7 @@ public sealed class FeedbackButton : Component
 
     protected override void OnCreated()
     {
-        for (var around = Object.Parent; panel is null; around = around.Parent)
-            panel = around!.Get<FeedbackPanel>()!;
+        panel = Object.Parent.Above<FeedbackPanel>()!;
         Object.Get<Button>()!.Clicked += Answer;
     }
 

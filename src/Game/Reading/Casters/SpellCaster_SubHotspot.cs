@@ -20,7 +20,7 @@ public sealed class SpellCaster_SubHotspot : Component
     /// <summary>Its place in <see cref="MultipleSpellCasterQuestionsDataManager.multipleSpellCasterData"/>.</summary>
     private int MultipleSpellCastingDataSubIndex => SpellCasterReference.ChildGameObjects.IndexOf(Object);
 
-    private SpellCaster SpellCasterReference => Object.FindAbove<SpellCaster>() ?? throw new ContentException($"{Object.Name} belongs to no spell caster.");
+    private SpellCaster SpellCasterReference => Object.Above<SpellCaster>() ?? throw new ContentException($"{Object.Name} belongs to no spell caster.");
 
     /// <summary>The player touches it.</summary>
     [Callable]

@@ -36,7 +36,7 @@ public sealed class TagMe : Component
         Start(Greet());
     }
 
-    protected override void OnCreated() => station = Object.FindAbove<FeedStation>()!;
+    protected override void OnCreated() => station = Object.Above<FeedStation>()!;
 
     protected override void OnEnabled()
     {

@@ -45,7 +45,7 @@ public sealed class ActivityLight : Component
     protected override void OnCreated()
     {
         size = Object.Scale.X;
-        game = Object.FindAbove<LightMatch>()!;
+        game = Object.Above<LightMatch>()!;
     }
 
     // One that lights up alone is to be noticed.

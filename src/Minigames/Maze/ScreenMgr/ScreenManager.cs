@@ -272,7 +272,7 @@ public sealed partial class ScreenManager : Component
     {
         if (Run.Focus.Widget is { } selected)
             lastSelection = selected;
-        else if (lastSelection.Exists() && lastSelection.Object.IsActive && current.Object.Branch().Contains(lastSelection.Object))
+        else if (lastSelection.Exists() && lastSelection.Object.IsActive && lastSelection.Object.IsPartOf(current.Object))
             Run.Focus.MoveTo(lastSelection);
         else if (current.defaultSelection is { Object.IsActive: true } first)
             Run.Focus.MoveTo(lastSelection = first);

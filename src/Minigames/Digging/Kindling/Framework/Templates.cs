@@ -14,9 +14,8 @@ public static class Templates
         /// <summary>Hides what stands in the scene only to be copied. A template of its own file is never seen.</summary>
         public void PutAway()
         {
-            for (var above = thing; above is not null; above = above.Parent)
-                if (above == thing.Run.Root)
-                    thing.Shown = false;
+            if (thing.IsPartOf(thing.Run.Root))
+                thing.Shown = false;
         }
 
         /// <summary>Back into its pool, or gone for good.</summary>

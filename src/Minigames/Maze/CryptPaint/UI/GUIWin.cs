@@ -51,14 +51,7 @@ public sealed class GUIWin : BaseBehaviour
     }
 
     // Not on the way home, nor on the question that follows: both lie above it.
-    private bool IsOnIt(Touch touch)
-    {
-        for (var holder = Run.Pointing.HolderOf(touch.Finger); holder is not null; holder = holder.Parent)
-            if (holder == m_Container)
-                return true;
-
-        return false;
-    }
+    private bool IsOnIt(Touch touch) => Run.Pointing.HolderOf(touch.Finger).IsPartOf(m_Container);
 
     private IEnumerator<Wait> Listen()
     {
