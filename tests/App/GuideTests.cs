@@ -164,10 +164,10 @@ public sealed class GuideTests
         run.Advance(0.1);
 
         var (name, arrow) = (run.Root.Find("HotspotName")!, run.Root.Find("GoalArrow")!);
-        var middle = name.Canvas!.ToView(name.WorldPlace.Outward(name.Frame!.Box.Middle));
+        var place = name.Frame!.InView;
         var tip = camera.ToView(new Vector2(arrow.WorldPosition.X, arrow.WorldPosition.Y));
         Assert.True(name.Shown);
-        Assert.False(Box.Around(middle, name.Frame.Size).Meets(Box.Around(tip - new Vector2(0, 75), new Vector2(60, 130))), $"{middle} lies over {tip}");
+        Assert.False(place.Meets(Box.Around(tip - new Vector2(0, 75), new Vector2(60, 130))), $"{place} lies over {tip}");
     }
 
     [Fact]
@@ -182,7 +182,7 @@ public sealed class GuideTests
         run.Advance(0.1);
 
         var name = run.Root.Find("HotspotName")!;
-        var place = Box.Around(name.Canvas!.ToView(name.WorldPlace.Outward(name.Frame!.Box.Middle)), name.Frame.Size);
+        var place = name.Frame!.InView;
         Assert.True(name.Shown);
         Assert.All((string[])["Bag", "HandPlate"], part => Assert.False(run.Get<ScreenCover>(part).InView.Meets(place), $"{part} lies on {place}."));
     }

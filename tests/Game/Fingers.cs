@@ -49,7 +49,7 @@ internal static class Fingers
         }
     }
 
-    public static Vector2 At(this Run run, GameObject thing) => thing.Canvas is { } canvas
-        ? canvas.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle))
+    public static Vector2 At(this Run run, GameObject thing) => thing.Canvas is not null
+        ? thing.Frame!.InView.Middle
         : run.Stage.MainCamera!.ToView(thing.Get<Collider>()!.Bounds.Middle);
 }

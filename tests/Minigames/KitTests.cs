@@ -36,7 +36,7 @@ public sealed class KitTests
 
         var shade = run.Root.Find("Shade")!;
         Assert.Equal(scale, run.Root.Find("Won")!.Scale.X, 0.01);
-        Assert.Equal(0, Vector2.Distance(run.Screen.Size, shade.Canvas!.ToView(shade.WorldPlace.Outward(new Vector2(shade.Frame!.Box.Max.X, shade.Frame.Box.Min.Y)))), 0.1);
+        Assert.Equal(0, Vector2.Distance(run.Screen.Size, shade.Frame!.InView.Max), 0.1);
     }
 
     /// <summary>Whoever drags the window into another shape finds all in its place, and finds it as it was when he drags it back.</summary>
@@ -63,7 +63,7 @@ public sealed class KitTests
         {
             run.Do(() => run.Screen.Window = new Point(width, height));
             run.Advance(0.1);
-            var middle = pause.Canvas!.ToView(pause.WorldPlace.Outward(pause.Frame!.Box.Middle));
+            var middle = pause.Frame!.InView.Middle;
             return (run.Root.Find("Shelf")!.Shown, Round(board.Position), board.Scale.X, new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)));
         }
 

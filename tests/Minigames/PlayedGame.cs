@@ -57,12 +57,7 @@ internal abstract class PlayedGame : IDisposable
     public Vector2 MiddleOf(string name) => BoxOf(name).Middle;
 
     /// <summary>What this covers of the screen, in view points.</summary>
-    public Box BoxOf(string name)
-    {
-        var thing = Run.Root.Find(name)!;
-        var box = thing.Frame!.Box.In(thing.WorldPlace);
-        return Box.Between(thing.Canvas!.ToView(box.Min), thing.Canvas.ToView(box.Max));
-    }
+    public Box BoxOf(string name) => Run.Root.Find(name)!.Frame!.InView;
 
     public virtual void Dispose() => Run.Dispose();
 }

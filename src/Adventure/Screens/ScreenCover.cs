@@ -13,13 +13,13 @@ public sealed class ScreenCover : Component
     {
         get
         {
-            if (!Object.IsActive || Object.Canvas is not { } canvas)
+            if (Object is not { IsActive: true, Frame: { } frame })
                 return default;
 
-            var whole = Find(Object, canvas);
+            var whole = frame.InView;
             foreach (var part in Object.Children)
-                if (part.IsActive)
-                    whole = whole.With(Find(part, canvas));
+                if (part is { IsActive: true, Frame: { } its })
+                    whole = whole.With(its.InView);
             return whole;
         }
     }
@@ -50,11 +50,4 @@ public sealed class ScreenCover : Component
 
     protected override void OnEnabled() => covers.Value.Add(this);
     protected override void OnDisabled() => covers.Value.Remove(this);
-
-    private static Box Find(GameObject part, Canvas canvas)
-    {
-        var box = part.Frame?.Box ?? default;
-        var (one, other) = (canvas.ToView(part.WorldPlace.Outward(box.Min)), canvas.ToView(part.WorldPlace.Outward(box.Max)));
-        return Box.Between(one, other);
-    }
 }

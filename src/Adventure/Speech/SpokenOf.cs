@@ -5,18 +5,11 @@ public sealed class SpokenOf : Component
 {
     private static readonly PerRun<List<SpokenOf>> things = new(() => []);
 
+    private Box? Bounds => Object.FindAll<Drawn>().Find(drawn => drawn.Enabled)?.WorldBounds; // none while it is hidden
+
     /// <summary>Whether one of them can be seen within this part of the view.</summary>
-    internal static bool IsIn(Box place, Camera camera) => things.Value.Exists(thing => thing.FindBox(camera) is { } seen && seen.Meets(place));
+    internal static bool IsIn(Box place, Camera camera) => things.Value.Exists(thing => thing.Bounds is { } bounds && camera.ToView(bounds).Meets(place));
 
     protected override void OnEnabled() => things.Value.Add(this);
     protected override void OnDisabled() => things.Value.Remove(this);
-
-    private Box? FindBox(Camera camera)
-    {
-        if (!Object.IsActive || Object.FindAll<Drawn>().Find(drawn => drawn.Enabled)?.WorldBounds is not { } bounds)
-            return null;
-
-        var (one, other) = (camera.ToView(bounds.Min), camera.ToView(bounds.Max));
-        return Box.Between(one, other);
-    }
 }

@@ -89,13 +89,7 @@ public sealed class SubtitlePanel : Component
     // What it speaks of may come in the middle of a line. Then it stays down there.
     private void GiveWay(Camera camera)
     {
-        if (isLow || !speech.IsActive || speech.Canvas is not { } canvas || text.Object.Frame is not { } panel)
-            return;
-
-        var place = panel.Object.WorldPlace;
-        var (one, other) = (canvas.ToView(place.Outward(panel.Box.Min)), canvas.ToView(place.Outward(panel.Box.Max)));
-        var covered = Box.Between(one, other);
-        if (SpokenOf.IsIn(covered, camera))
+        if (!isLow && speech.IsActive && text.Object.Frame is { InView: var covered } && SpokenOf.IsIn(covered, camera))
             PutTo(Run.Screen.Size.Y - LowMargin - covered.Max.Y);
     }
 

@@ -36,11 +36,15 @@ public sealed class Camera : Component
         return new Vector2(Size.X / 2 + distance.X, Size.Y / 2 - distance.Y);
     }
 
+    public Box ToView(Box world) => Box.Between(ToView(world.Min), ToView(world.Max));
+
     public Vector2 ToWorld(Vector2 view)
     {
         var distance = (view - Size / 2) / Points;
         return new Vector2(Middle.X + distance.X, Middle.Y - distance.Y);
     }
+
+    public Box ToWorld(Box view) => Box.Between(ToWorld(view.Min), ToWorld(view.Max));
 
     internal bool Sees(GameObject thing) => layers.Count == 0 || layers.Contains(thing.Layer);
 }

@@ -34,6 +34,8 @@ public sealed class Canvas : Drawn
         return new Vector2(size.X / 2 + point.X * Screen.PointsPerUnit, size.Y / 2 - point.Y * Screen.PointsPerUnit);
     }
 
+    public Box ToView(Box box) => Box.Between(ToView(box.Min), ToView(box.Max));
+
     protected override void OnCreated()
     {
         if (!isOnScreen)

@@ -119,13 +119,13 @@ public sealed class Focus
     // What has been scrolled away can be scrolled back.
     private bool CanBeTouched(GameObject thing)
     {
-        if (thing is not { Canvas: { } canvas, Frame: { } frame })
+        if (thing is not { Canvas: not null, Frame: { } frame })
             return false;
 
         if (thing.Parent.Above<ScrollView>() is { } view)
             return CanBeTouched(view.Object);
 
-        var at = canvas.ToView(thing.WorldPlace.Outward(frame.Box.Middle));
+        var at = frame.InView.Middle;
         return new Box(Vector2.Zero, run.Screen.Size).Contains(at) // beyond it nothing covers anything
             && run.Pointing.Find(at).IsPartOf(thing);
     }

@@ -43,6 +43,9 @@ public sealed class Frame : Component
     /// <summary>Around the pivot, as its object sees it.</summary>
     public Box Box => new(-pivot * Size, (Vector2.One - pivot) * Size);
 
+    /// <summary>What it covers of the screen, in view points, y down. Nothing if it lies on no canvas.</summary>
+    public Box InView => Object.Canvas is { } canvas ? canvas.ToView(Box.In(Object.WorldPlace)) : default;
+
     /// <summary>How far the pivot is from its place between the anchors.</summary>
     public Vector2 At
     {

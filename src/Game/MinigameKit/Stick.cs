@@ -17,8 +17,7 @@ public sealed class Stick : Component
 
     protected override void OnDrag(Touch touch)
     {
-        var middle = Object.Canvas!.ToView(Object.WorldPlace.Outward(Object.Frame!.Box.Middle));
-        var way = (touch.At - middle) * new Vector2(1, -1) / reach;
+        var way = (touch.At - Object.Frame!.InView.Middle) * new Vector2(1, -1) / reach;
         Pull(way.Length() > 1 ? Vector2.Normalize(way) : way);
     }
 

@@ -285,7 +285,7 @@ public sealed class GliderTests
     private static Vector2 Middle(Run run, string button)
     {
         var thing = run.Root.Find(button)!;
-        return thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        return thing.Frame!.InView.Middle;
     }
 
     private static Vector2 Press(Run run, string button, int finger = 0)

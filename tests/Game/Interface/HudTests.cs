@@ -90,7 +90,7 @@ public sealed class HudTests : IDisposable
         run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 3));
         run.Advance(2);
         var thing = run.Root.Find(name)!;
-        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        var at = thing.Frame!.InView.Middle;
         run.Tap(at.X, at.Y);
         Assert.False(run.Newest<Player>()!.IsWalking);
     }
@@ -120,7 +120,7 @@ public sealed class HudTests : IDisposable
         Assert.Equal((true, false), (run.Root.Find("MapsPage")!.IsActive, run.Root.Find("NewsPage")!.IsActive));
 
         var mark = run.Root.Find("NewsMark")!;
-        var at = mark.Canvas!.ToView(mark.WorldPlace.Outward(mark.Frame!.Box.Middle));
+        var at = mark.Frame!.InView.Middle;
         run.Tap(at.X, at.Y);
         Assert.Equal((false, true), (run.Root.Find("MapsPage")!.IsActive, run.Root.Find("NewsPage")!.IsActive));
 

@@ -39,9 +39,9 @@ public sealed class ItemCardTests
         run.Do(() => HandableSpawner.Instance.AddHandable(142));
         run.Advance(0.5);
 
-        var (card, text) = (run.Root.Find("ItemCard")!, run.Root.Find("ItemCard/CardItemDetails")!);
-        Assert.InRange(card.Canvas!.ToView(text.WorldPlace.Outward(text.Frame!.Box.Min)).X, left, right);
-        Assert.InRange(card.Canvas!.ToView(text.WorldPlace.Outward(text.Frame!.Box.Max)).X, left, right);
+        var text = run.Root.Find("ItemCard/CardItemDetails")!.Frame!.InView;
+        Assert.InRange(text.Min.X, left, right);
+        Assert.InRange(text.Max.X, left, right);
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class MirrorTests : IDisposable
 
     private void Touch(GameObject thing)
     {
-        var at = thing.Canvas!.ToView(thing.WorldPlace.Outward(thing.Frame!.Box.Middle));
+        var at = thing.Frame!.InView.Middle;
         run.Tap(at.X, at.Y);
         run.Frame(0.02);
     }

@@ -88,7 +88,7 @@ public sealed class LineStrokeTests
         var before = game.Lines.Single().FindAll<Line>()[0].points;
 
         var button = game.Run.Root.Find("Home")!;
-        var at = button.Canvas!.ToView(button.WorldPlace.Outward(button.Frame!.Box.Middle));
+        var at = button.Frame!.InView.Middle;
         game.Run.Take(new PressEvent(0, at));
         game.Wait(0.1);
         game.Run.Take(new MoveEvent(0, game.ToView(new(0, 1.5f))));

@@ -33,7 +33,7 @@ internal sealed class PlanePilot(Random chance, double glance, float slip, float
     {
         var (begun, next, isDown) = (game.Run.Clock.GameTime, double.IsFinite(glance) ? 0 : glance, false);
         var stick = game.Run.Root.Find("Joystick")!;
-        var middle = stick.Canvas!.ToView(stick.WorldPlace.Outward(stick.Frame!.Box.Middle));
+        var middle = stick.Frame!.InView.Middle;
         for (var now = 0.0; game.IsFlying && now < longest; now = game.Run.Clock.GameTime - begun)
         {
             if (now >= next)

@@ -541,7 +541,7 @@ public sealed class WheelTests
         {
             game.Run.Do(() => game.Run.Screen.Window = window);
             game.Wait(0.2);
-            var middle = seen.Canvas!.ToView(seen.WorldPlace.Outward(seen.Frame!.Box.Middle));
+            var middle = seen.Frame!.InView.Middle;
             Assert.InRange(middle.Y, 200, game.Run.Screen.Size.Y - 100);
         }
     }

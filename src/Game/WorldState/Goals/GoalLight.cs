@@ -129,8 +129,7 @@ public sealed class GoalLight : Component
 
     private static float FindStep(Camera camera, Vector2 middle)
     {
-        var (one, other) = (camera.ToView(middle - new Vector2(ArrowReach)), camera.ToView(middle + new Vector2(ArrowReach)));
-        var place = Box.Between(one, other);
+        var place = camera.ToView(Box.Around(middle, new Vector2(2 * ArrowReach)));
         return ScreenCover.FindFree(place) is var upper && upper > place.Min.Y ? camera.ToWorld(place.Min).Y - camera.ToWorld(new Vector2(0, upper)).Y : 0;
     }
 
