@@ -53,45 +53,46 @@ public sealed class HotspotPointer : Component
 
     private void Follow()
     {
-        if (hotspot is null || Run.Stage.MainCamera is not { } camera || label.Object.Canvas is not { } canvas || label.Object.Frame is not { } frame)
+        if (hotspot is null || Run.Stage.MainCamera is not { } camera || label.Object.Canvas is not { } canvas || label.Object.Frame is not { Size: var size })
             return;
 
-        var box = hotspot.Object.Get<Collider>() is BoxCollider collider
-            ? Box.Around(collider.offset, collider.size).In(hotspot.Object.WorldPlace)
-            : Box.Around(hotspot.Object.WorldPosition.Flat, Vector2.Zero);
-        var above = camera.ToView(new Vector2(box.Middle.X, box.Max.Y));
-        above.Y = Math.Max(above.Y, frame.Size.Y);
-        var below = camera.ToView(new Vector2(box.Middle.X, box.Min.Y)) + new Vector2(0, frame.Size.Y);
-        var aside = new Vector2(frame.Size.X / 2 + RoomBeside, 0);
-        var overHeads = above;
-        while (overHeads.Y > frame.Size.Y * 2 && Hides(camera, overHeads, frame.Size))
-            overHeads.Y -= frame.Size.Y / 2;
-        var foot = above;
-        foreach (var place in (ReadOnlySpan<Vector2>)[above, below, above + aside, above - aside, overHeads])
-            if (place.Y <= camera.Size.Y && !Hides(camera, place, frame.Size))
-            {
-                foot = place;
-                break;
-            }
-
-        var reach = frame.Size.X / 2 + RoomAside;
+        var foot = FindFoot(camera, camera.ToView(hotspot.Bounds), size);
+        var reach = size.X / 2 + RoomAside;
         foot.X = Math.Clamp(foot.X, Math.Min(reach, camera.Size.X / 2), Math.Max(camera.Size.X - reach, camera.Size.X / 2));
-        foot.Y = ScreenCover.FindFree(new Box(foot - new Vector2(frame.Size.X / 2, frame.Size.Y), foot + new Vector2(frame.Size.X / 2, 0))) + frame.Size.Y;
+        foot.Y = ScreenCover.FindFree(NameAt(foot, size)) + size.Y;
         label.Object.WorldPosition = new Vector3(canvas.FromView(foot), 0);
     }
 
-    /// <summary>Whether a name whose lower edge is there would lie on anybody's face, on a sign that is kept clear, or under the bag.</summary>
+    /// <summary>Where the middle of its lower edge is best: over the thing, below it, beside it, or over all heads.</summary>
+    private Vector2 FindFoot(Camera camera, Box thing, Vector2 size)
+    {
+        var above = new Vector2(thing.Middle.X, Math.Max(thing.Min.Y, size.Y));
+        var below = new Vector2(thing.Middle.X, thing.Max.Y + size.Y);
+        var aside = new Vector2(size.X / 2 + RoomBeside, 0);
+        var overHeads = above;
+        while (overHeads.Y > size.Y * 2 && Hides(camera, overHeads, size))
+            overHeads.Y -= size.Y / 2;
+        foreach (var foot in (ReadOnlySpan<Vector2>)[above, below, above + aside, above - aside, overHeads])
+            if (foot.Y <= camera.Size.Y && !Hides(camera, foot, size))
+                return foot;
+
+        return above;
+    }
+
+    private static Box NameAt(Vector2 foot, Vector2 size) => Box.Around(foot - new Vector2(0, size.Y / 2), size);
+
+    /// <summary>Whether a name there would lie on anybody's face, on a sign that is kept clear, or under the bag.</summary>
     private bool Hides(Camera camera, Vector2 foot, Vector2 size)
     {
-        if (ScreenCover.Hides(new Box(foot - new Vector2(size.X / 2, size.Y), foot + new Vector2(size.X / 2, 0))))
+        var name = NameAt(foot, size);
+        if (ScreenCover.Hides(name))
             return true;
 
-        var (one, other) = (camera.ToWorld(foot - new Vector2(size.X / 2, size.Y)), camera.ToWorld(foot + new Vector2(size.X / 2, 0)));
-        var name = Box.Between(one, other);
+        var place = camera.ToWorld(name);
         foreach (var face in faces)
-            if (face.Exists() && face.Object.IsActive && face.WorldBounds.Meets(name))
+            if (face.Exists() && face.Object.IsActive && face.WorldBounds.Meets(place))
                 return true;
 
-        return KeptClear.Meets(name);
+        return KeptClear.Meets(place);
     }
 }
