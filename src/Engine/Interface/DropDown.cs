@@ -40,7 +40,7 @@ public sealed class DropDown : Widget
     }
 
     /// <summary>None while there is nothing to choose from.</summary>
-    public Choice? Chosen => value >= 0 && value < choices.Count ? choices[value] : null;
+    public Choice? Chosen => choices.ElementAtOrDefault(value);
 
     public bool IsOpen => shownList.Exists();
 
@@ -67,13 +67,7 @@ public sealed class DropDown : Widget
         Close();
     }
 
-    protected internal override void OnLateFrame()
-    {
-        if (Object.Get<Label>() is { } label)
-            label.text = Chosen?.text;
-        if (Object.Get<Sign>() is { } sign)
-            sign.art = Chosen?.picture;
-    }
+    protected internal override void OnLateFrame() => Choice.Show(Chosen, Object);
 
     private void Open(Canvas canvas)
     {
@@ -90,10 +84,7 @@ public sealed class DropDown : Widget
     private void AddRow(GameObject rows, int number)
     {
         var made = row.Copy(rows);
-        if (made.Get<Label>() is { } label)
-            label.text = choices[number].text;
-        if (made.Get<Sign>() is { } sign)
-            sign.art = choices[number].picture;
+        Choice.Show(choices[number], made);
         if (made.Get<Toggle>() is not { } toggle)
             return;
 
@@ -122,11 +113,4 @@ public sealed class DropDown : Widget
         var left = Math.Clamp(own.Min.X, all.Min.X, Math.Max(all.Min.X, all.Max.X - own.Size.X));
         panel.Position = new Vector3(left + pivot.X, (isBelow ? own.Min.Y - gap - height : own.Max.Y + gap) + pivot.Y, 0);
     }
-}
-
-/// <summary>One of several things to choose from.</summary>
-public sealed class Choice
-{
-    public string text = "";
-    public Art? picture;
 }

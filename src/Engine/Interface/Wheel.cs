@@ -66,7 +66,7 @@ public sealed class Wheel : Widget
     }
 
     /// <summary>None while there is nothing to choose from.</summary>
-    public Choice? Chosen => value >= 0 && value < choices.Count ? choices[value] : null;
+    public Choice? Chosen => choices.ElementAtOrDefault(value);
 
     [Callable]
     public void Next() => Roll(goal + 1);
@@ -167,14 +167,7 @@ public sealed class Wheel : Widget
             var way = (number - at) * step;
             shown.Position = goesAcross ? new Vector3(way, 0, 0) : new Vector3(0, -way, 0);
             shown.Shown = choices.Count > 0;
-            if (choices.Count == 0)
-                continue;
-
-            var choice = choices[Around(number)];
-            if (shown.Get<Label>() is { } label)
-                label.text = choice.text;
-            if (shown.Get<Sign>() is { } sign)
-                sign.art = choice.picture;
+            Choice.Show(choices.ElementAtOrDefault(Around(number)), shown);
         }
     }
 
