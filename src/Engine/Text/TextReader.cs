@@ -65,7 +65,7 @@ internal sealed class TextReader
                 return Open(name, style with { IsBold = true });
             case "u":
                 return Open(name, style with { IsUnderlined = true });
-            case "color" when ReadColour(value) is { } colour:
+            case "color" when Colours.Parse(value) is { } colour:
                 return Open(name, style with { Colour = colour });
             case "size" when Measure(value, style.Size) is { } size:
                 return Open(name, style with { Size = size });
@@ -110,11 +110,6 @@ internal sealed class TextReader
     // "ui/glyphs#home" is any picture; those made for texts need only their own name.
     private Art FindPicture(string name) =>
         content.Find<Art>(name.Contains('#') ? name : $"ui/text#{name}") ?? throw new ContentException($"There is no picture \"{name}\" for a text.");
-
-    private static Color? ReadColour(string value) =>
-        value is ['#', .. { Length: 6 or 8 } digits] && uint.TryParse(digits, NumberStyles.HexNumber, null, out var number)
-            ? Colours.Of(digits.Length == 6 ? number << 8 | 0xff : number)
-            : null;
 
     /// <summary>"40", "50%" or "1.45em".</summary>
     private static float? Measure(string value, float whole)

@@ -122,7 +122,7 @@ internal sealed partial class ArtCheck
     }
 
     private static Vector3? ColourOf(string text) =>
-        text is ['#', .. { Length: 6 } digits] && int.TryParse(digits, NumberStyles.HexNumber, null, out var rgb) ? new Vector3(rgb >> 16, rgb >> 8 & 255, rgb & 255) : null;
+        text.Length == "#rrggbb".Length && Colours.Parse(text) is { } colour ? new Vector3(colour.R, colour.G, colour.B) : null;
 
     private static bool AreNumbers(XElement part, string name, int count) =>
         part.Attribute(name)?.Value.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries) is { } numbers
