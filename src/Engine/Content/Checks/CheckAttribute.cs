@@ -19,6 +19,9 @@ public abstract class CheckAttribute : Attribute
 /// <param name="Numbers">The numbers that saves know, over all content.</param>
 public sealed record Authored(object? Value, object Holder, GameObject? Owner, Bundle Content, Numbers Numbers)
 {
+    /// <summary>What the author wrote, if that is one value of this type, or all values of a list of them.</summary>
+    public IEnumerable<T> All<T>() => Value is T one ? [one] : Value as List<T> ?? [];
+
     /// <summary>Another field of the same holder.</summary>
     public object? Get(string field) => Holder.GetType().GetField(field)!.GetValue(Holder);
 

@@ -4,9 +4,6 @@ namespace Lumenwise.Engine.Content.Checks;
 /// <param name="ending">Of the file's name, where the text leaves it out.</param>
 public sealed class FileNameAttribute(string ending = "") : CheckAttribute
 {
-    protected internal override string? FindMistake(Authored field)
-    {
-        IEnumerable<string> names = field.Value is string one ? [one] : field.Value as List<string> ?? [];
-        return names.FirstOrDefault(name => name != "" && field.Content.Read(name + ending) is null) is { } missing ? $"there is no file \"{missing}{ending}\"" : null;
-    }
+    protected internal override string? FindMistake(Authored field) =>
+        field.All<string>().FirstOrDefault(name => name != "" && field.Content.Read(name + ending) is null) is { } missing ? $"there is no file \"{missing}{ending}\"" : null;
 }
