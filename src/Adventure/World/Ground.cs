@@ -56,7 +56,7 @@ internal sealed class Ground
     /// <summary>Whether a wall stands between the two.</summary>
     public bool IsWalled(Vector2 from, Vector2 to) => walls.Exists(wall => !IsClearOf(wall, from, to));
 
-    private bool IsFree(Vector2 point) => IsIn(floor, point) && !walls.Exists(wall => IsIn(wall, point));
+    private bool IsFree(Vector2 point) => floor.Surrounds(point) && !walls.Exists(wall => wall.Surrounds(point));
 
     /// <summary>The point itself, or the nearest one where somebody can stand.</summary>
     public Vector2 Nearest(Vector2 point)
@@ -113,19 +113,5 @@ internal sealed class Ground
     private static bool Cross(Vector2 a, Vector2 b, Vector2 c, Vector2 d) =>
         Side(a, b, c) > 0 != Side(a, b, d) > 0 && Side(c, d, a) > 0 != Side(c, d, b) > 0;
 
-    private static float Side(Vector2 from, Vector2 to, Vector2 point) =>
-        (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
-
-    private static bool IsIn(Vector2[] outline, Vector2 point)
-    {
-        var isIn = false;
-        for (var i = 0; i < outline.Length; i++)
-        {
-            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
-            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (point.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X))
-                isIn = !isIn;
-        }
-
-        return isIn;
-    }
+    private static float Side(Vector2 from, Vector2 to, Vector2 point) => (to - from).Cross(point - from);
 }

@@ -7,7 +7,7 @@ public static class Triangles
     public static int[] Fill(IReadOnlyList<Vector2> outline)
     {
         List<int> left = [.. Enumerable.Range(0, outline.Count)];
-        if (Area(outline) < 0)
+        if (outline.Area() < 0)
             left.Reverse();
         List<int> triangles = [];
         while (left.Count > 2)
@@ -19,15 +19,6 @@ public static class Triangles
         }
 
         return [.. triangles];
-    }
-
-    /// <summary>More than 0 if the points go round counter-clockwise.</summary>
-    private static float Area(IReadOnlyList<Vector2> outline)
-    {
-        var area = 0f;
-        for (var i = 0; i < outline.Count; i++)
-            area += outline[i].Cross(outline[(i + 1) % outline.Count]);
-        return area;
     }
 
     // An ear sticks out, and no other point lies in it.

@@ -30,32 +30,13 @@ public sealed class Tile : Asset
     internal bool IsWhole => shape.Count == 0 && isSolid;
 
     /// <summary>Whether a point of the cell lies in its shape.</summary>
-    internal bool Covers(Vector2 point)
-    {
-        var isInside = false;
-        var last = Corners.Length - 1;
-        for (var i = 0; i < Corners.Length; last = i++)
-        {
-            var (one, other) = (Corners[i], Corners[last]);
-            if (one.Y > point.Y != other.Y > point.Y && point.X < one.X + (other.X - one.X) * (point.Y - one.Y) / (other.Y - one.Y))
-                isInside = !isInside;
-        }
-
-        return isInside;
-    }
+    internal bool Covers(Vector2 point) => Corners.Surrounds(point);
 
     private Vector2[] FindCorners()
     {
         if (shape.Count == 0)
             return IsWhole ? [new(0, 0), new(1, 0), new(1, 1), new(0, 1)] : [];
 
-        var area = 0f;
-        for (var i = 0; i < shape.Count; i++)
-        {
-            var next = shape[(i + 1) % shape.Count];
-            area += shape[i].X * next.Y - shape[i].Y * next.X;
-        }
-
-        return area > 0 ? [.. shape] : [.. Enumerable.Reverse(shape)];
+        return shape.Area() > 0 ? [.. shape] : [.. Enumerable.Reverse(shape)];
     }
 }

@@ -44,12 +44,8 @@ public sealed class ColliderToMesh : Component
     /// <summary>Along the left part of the longest stretch that looks up.</summary>
     private List<Vector2> Light()
     {
-        var area = 0f;
-        for (var i = 0; i < outline.Count; i++)
-            area += outline[i].Cross(outline[(i + 1) % outline.Count]);
-
         // From left to right, so that the upper side is on the left hand.
-        List<Vector2> round = [.. area > 0 ? Enumerable.Reverse(outline) : outline], best = [], now = [];
+        List<Vector2> round = [.. outline.Area() > 0 ? Enumerable.Reverse(outline) : outline], best = [], now = [];
         for (var i = 0; i < 2 * round.Count; i++)
         {
             var (from, to) = (round[i % round.Count], round[(i + 1) % round.Count]);
