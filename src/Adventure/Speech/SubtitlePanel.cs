@@ -79,11 +79,8 @@ public sealed class SubtitlePanel : Component
 
         var at = talking.Exists() ? camera.ToView(talking.WorldPosition.Flat) : new Vector2(-1);
         tail.Object.Shown = !isLow && at.X >= 0 && at.X <= Run.Screen.Size.X;
-        if (tail.Object.Canvas is { } canvas && tail.Object.Parent?.Frame is { } panel)
-        {
-            var inner = panel.Object.WorldPlace.Inward(canvas.FromView(at)).X;
-            tail.Object.Position = tail.Object.Position with { X = Math.Clamp(inner, panel.Box.Min.X + TailMargin, panel.Box.Max.X - TailMargin) };
-        }
+        if (tail.Object.Parent?.Frame is { } panel)
+            tail.Object.Position = tail.Object.Position with { X = Math.Clamp(panel.FromView(at).X, panel.Box.Min.X + TailMargin, panel.Box.Max.X - TailMargin) };
     }
 
     // What it speaks of may come in the middle of a line. Then it stays down there.

@@ -82,6 +82,9 @@ public sealed class Frame : Component
         RefitChildren(); // they hang on its pivot
     }
 
+    /// <summary>A point of the screen, as its object sees it.</summary>
+    public Vector2 FromView(Vector2 view) => Object.WorldPlace.Inward(Object.Canvas?.FromView(view) ?? default);
+
     /// <summary>Whether a point of the canvas's own space lies on it: turned and scaled as it is.</summary>
     public bool Covers(Vector2 point) => Box.Contains(Object.WorldPlace.Inward(point));
 

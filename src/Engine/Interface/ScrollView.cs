@@ -147,7 +147,7 @@ public sealed class ScrollView : Component
     {
         var way = touch.At - touch.StartedAt;
         var (low, high) = Range;
-        var at = InContent(touch.At);
+        var at = Object.Frame!.FromView(touch.At);
         return goesAcross && high.X > low.X && at.Y > Window.Min.Y && at.Y < Window.Max.Y && MathF.Abs(way.X) > Threshold && MathF.Abs(way.X) >= MathF.Abs(way.Y)
             || goesUpright && high.Y > low.Y && at.X > Window.Min.X && at.X < Window.Max.X && MathF.Abs(way.Y) > Threshold && MathF.Abs(way.Y) >= MathF.Abs(way.X);
     }
@@ -168,7 +168,7 @@ public sealed class ScrollView : Component
             return; // it only trembles
 
         isHeld = true;
-        var moved = InContent(touch.At) - InContent(touch.At - touch.Moved);
+        var moved = Object.Frame!.FromView(touch.At) - Object.Frame.FromView(touch.At - touch.Moved);
         At += moved;
         speed = Run.Clock.RealFrameTime > 0 ? moved / (float)Run.Clock.RealFrameTime : Vector2.Zero;
     }
@@ -283,6 +283,4 @@ public sealed class ScrollView : Component
         var (low, high) = Range;
         return Vector2.Clamp(Window.Middle - middle, low, high);
     }
-
-    private Vector2 InContent(Vector2 view) => Object.WorldPlace.Inward(Object.Canvas?.FromView(view) ?? default);
 }

@@ -86,7 +86,7 @@ public sealed class Wheel : Widget
         if (!isRolled || !CanBeUsed)
             return;
 
-        var moved = Object.WorldPlace.Inward(Object.Canvas!.FromView(touch.At)) - Object.WorldPlace.Inward(Object.Canvas.FromView(touch.At - touch.Moved));
+        var moved = PlaceOf(touch) - Object.Frame!.FromView(touch.At - touch.Moved);
         at += goesAcross ? -moved.X / lensStep : moved.Y / rimStep;
     }
 

@@ -109,7 +109,7 @@ public abstract class Widget : Image
     protected override void OnDisabled() => isUnderMouse = false;
 
     /// <summary>Where a touch is, as its object sees it.</summary>
-    protected Vector2 PlaceOf(Touch touch) => Object.WorldPlace.Inward(Object.Canvas?.FromView(touch.At) ?? default);
+    protected Vector2 PlaceOf(Touch touch) => Object.Frame?.FromView(touch.At) ?? default;
 
     private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch));
 

@@ -31,7 +31,7 @@ public sealed class ScratchCard : Component
 
     protected override void OnFrame()
     {
-        var (cover, canvas, canScratch) = (Object.Get<Cover>()!, Object.Canvas!, CanScratch);
+        var (cover, canScratch) = (Object.Get<Cover>()!, CanScratch);
         IsScratching = false;
         foreach (var touch in Run.Input.Touches)
         {
@@ -39,7 +39,7 @@ public sealed class ScratchCard : Component
                 continue;
 
             IsScratching |= !touch.Rests;
-            var point = cover.FromOwn(Object.WorldPlace.Inward(canvas.FromView(touch.At)));
+            var point = cover.FromOwn(Object.Frame!.FromView(touch.At));
             if (canScratch)
                 cover.Rub(lastPoints.GetValueOrDefault(touch.Finger, point), point, brush);
             if (touch.Phase == TouchPhase.Ended)

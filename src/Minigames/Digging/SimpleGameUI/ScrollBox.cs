@@ -50,7 +50,7 @@ public sealed class ScrollBox : Component
 
     public bool IsMouseOver()
     {
-        var (at, box) = (Object.WorldPlace.Inward(Object.Canvas!.FromView(Run.Input.Pointer)), Object.Frame!.Box);
+        var (at, box) = (Object.Frame!.FromView(Run.Input.Pointer), Object.Frame!.Box);
         return at.X >= box.Min.X && at.X < box.Max.X && at.Y >= box.Min.Y && at.Y < box.Max.Y;
     }
 

@@ -37,7 +37,7 @@ public sealed class VirtualJoystick : Component
 
     protected override void OnDrag(Touch touch)
     {
-        var at = Object.WorldPlace.Inward(Object.Canvas!.FromView(touch.At));
+        var at = Object.Frame!.FromView(touch.At);
         Hold(touch.Finger, (at - Base.Box.Middle) / Base.Size * 2);
     }
 
