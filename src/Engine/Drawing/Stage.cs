@@ -71,27 +71,18 @@ public sealed class Stage
         canvases.Clear();
         foreach (var component in run.Components.All(typeof(Canvas)))
             if (component is Canvas { IsRunning: true, IsOnScreen: true } canvas)
-                Insert(canvases, canvas, static canvas => canvas.order);
+                canvases.InsertBy(canvas, static canvas => canvas.order);
         var cover = canvases.FindLastIndex(static canvas => canvas.coversAll);
 
         SortWorld();
         cameras.Clear();
         foreach (var component in run.Components.All(typeof(Camera)))
             if (component is Camera { IsRunning: true } camera)
-                Insert(cameras, camera, static camera => camera.order);
+                cameras.InsertBy(camera, static camera => camera.order);
         foreach (var camera in cameras)
             PaintWorld(camera, isCovered: cover >= 0 && camera.Into is null);
         for (var number = Math.Max(cover, 0); number < canvases.Count; number++)
             PaintOnScreen(canvases[number]);
-    }
-
-    /// <summary>Of two with the same order the one that came first stays first.</summary>
-    private static void Insert<T>(List<T> sorted, T item, Func<T, int> orderOf)
-    {
-        var place = sorted.Count;
-        while (place > 0 && orderOf(sorted[place - 1]) > orderOf(item))
-            place--;
-        sorted.Insert(place, item);
     }
 
     private void PaintOnScreen(Canvas canvas)

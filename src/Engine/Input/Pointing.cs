@@ -58,8 +58,8 @@ public sealed class Pointing
     public GameObject? Find(Vector2 at)
     {
         GatherCanvases();
-        foreach (var canvas in canvases)
-            if (FindOnCanvas(canvas.Object, canvas.FromView(at)) is { } taker)
+        for (var i = canvases.Count - 1; i >= 0; i--)
+            if (FindOnCanvas(canvases[i].Object, canvases[i].FromView(at)) is { } taker)
                 return taker;
 
         return run.Stage.MainCamera is { } camera ? FindInWorld(camera.ToWorld(at)) : null;
@@ -162,23 +162,14 @@ public sealed class Pointing
                 component.OnHover(isOver);
     }
 
-    /// <summary>The topmost first, as they are painted: of two with the same order, the one that came last.</summary>
+    /// <summary>As they are painted: the topmost comes last.</summary>
     private void GatherCanvases()
     {
         canvases.Clear();
         foreach (var component in run.Components.All(typeof(Canvas)))
-        {
-            if (component is not Canvas { IsRunning: true } canvas)
-                continue;
-
-            var number = canvases.Count;
-            while (number > 0 && !IsOver(canvases[number - 1], canvas))
-                number--;
-            canvases.Insert(number, canvas);
-        }
+            if (component is Canvas { IsRunning: true } canvas)
+                canvases.InsertBy(canvas, static canvas => (canvas.IsOnScreen, canvas.order));
     }
-
-    private static bool IsOver(Canvas one, Canvas other) => one.IsOnScreen == other.IsOnScreen ? one.order > other.order : one.IsOnScreen;
 
     private GameObject? FindInWorld(Vector2 point)
     {

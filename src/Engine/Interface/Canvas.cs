@@ -119,16 +119,8 @@ public sealed class Canvas : Drawn
     private void Gather(GameObject branch, Place place)
     {
         foreach (var component in branch.Components)
-        {
-            if (component is not Drawn { IsRunning: true } drawn)
-                continue;
-
-            var number = parts.Count;
-            while (number > 0 && parts[number - 1].Thing.order > drawn.order)
-                number--;
-            parts.Insert(number, (drawn, place));
-        }
-
+            if (component is Drawn { IsRunning: true } drawn)
+                parts.InsertBy((Thing: drawn, Place: place), static part => part.Thing.order);
         foreach (var child in branch.Children)
             if (child.IsActive)
                 Gather(child, place.ToOuter(child.SeenPlace));
