@@ -14,21 +14,14 @@ internal static class Games
 
     private static IEnumerable<Result> Measure(string game)
     {
-        var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
-        try
-        {
-            using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = data });
-            player.PlayAll();
-            var run = player.Run;
-            var scenes = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)
-                .Select(scene => (Name: scene, Time: Open(run, scene), Garbage: Garbage.CountIn(run))).ToArray();
-            var (slowest, worst) = (scenes.MaxBy(scene => scene.Time), scenes.MaxBy(scene => scene.Garbage));
-            return [new Result($"opening of {game}/{slowest.Name}", slowest.Time, "ms", 100), new Result($"garbage in {game}/{worst.Name}", worst.Garbage, "bytes a frame", 0)];
-        }
-        finally
-        {
-            Directory.Delete(data, recursive: true);
-        }
+        using var folder = new PlayersFolder();
+        using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = folder.Path });
+        player.PlayAll();
+        var run = player.Run;
+        var scenes = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)
+            .Select(scene => (Name: scene, Time: Open(run, scene), Garbage: Garbage.CountIn(run))).ToArray();
+        var (slowest, worst) = (scenes.MaxBy(scene => scene.Time), scenes.MaxBy(scene => scene.Garbage));
+        return [new Result($"opening of {game}/{slowest.Name}", slowest.Time, "ms", 100), new Result($"garbage in {game}/{worst.Name}", worst.Garbage, "bytes a frame", 0)];
     }
 
     private static double Open(Run run, string scene)

@@ -27,17 +27,10 @@ internal static class Garbage
 
     private static double CountIn(string scene, ComponentTypes components)
     {
-        var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
-        try
-        {
-            using var run = new Run(new ContentFolders(null).Read, components) { DataFolder = data };
-            run.Scenes.Open(scene);
-            return CountIn(run);
-        }
-        finally
-        {
-            Directory.Delete(data, recursive: true);
-        }
+        using var folder = new PlayersFolder();
+        using var run = new Run(new ContentFolders(null).Read, components) { DataFolder = folder.Path };
+        run.Scenes.Open(scene);
+        return CountIn(run);
     }
 
     private static double Count(Run run)

@@ -16,31 +16,24 @@ internal static class Saves
 
     public static IEnumerable<Result> Measure()
     {
-        var data = Directory.CreateTempSubdirectory("lumenwise-").FullName;
-        try
+        using var folder = new PlayersFolder();
+        using var run = new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = folder.Path };
+        GoToFullestPlace(run);
+        Task.Delay(Walk).Wait();
+        double[] plain = new double[Measured], saving = new double[Measured];
+        for (var i = 0; i < Measured; i++)
         {
-            using var run = new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = data };
-            GoToFullestPlace(run);
-            Task.Delay(Walk).Wait();
-            double[] plain = new double[Measured], saving = new double[Measured];
-            for (var i = 0; i < Measured; i++)
-            {
-                plain[i] = Time(run);
-                run.Do(SaveSystem.SaveAutoSave);
-                saving[i] = Time(run);
-                run.Disk.Finish();
-            }
+            plain[i] = Time(run);
+            run.Do(SaveSystem.SaveAutoSave);
+            saving[i] = Time(run);
+            run.Disk.Finish();
+        }
 
-            var first = saving[0];
-            Array.Sort(plain);
-            Array.Sort(saving);
-            var usual = plain[Measured / 2];
-            return [new Result("first save", first - usual, "ms", 16), new Result("save", saving[Measured / 2] - usual, "ms", 2)];
-        }
-        finally
-        {
-            Directory.Delete(data, recursive: true);
-        }
+        var first = saving[0];
+        Array.Sort(plain);
+        Array.Sort(saving);
+        var usual = plain[Measured / 2];
+        return [new Result("first save", first - usual, "ms", 16), new Result("save", saving[Measured / 2] - usual, "ms", 2)];
     }
 
     private static void GoToFullestPlace(Run run)
@@ -53,7 +46,7 @@ internal static class Saves
                 places.Add(place.number, run.Scenes.Current.Name);
         }
 
-        Open(run, "QEV_Existence"); // the last place is stored when it is left
+        Open(run, Places.Title); // the last place is stored when it is left
         Open(run, places[SaveSystem.Instance.LevelStorage.Levels.MaxBy(level => level.records.Count)!.sceneNumber]);
     }
 
