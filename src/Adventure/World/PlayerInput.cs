@@ -3,9 +3,6 @@ namespace Lumenwise.Adventure.World;
 /// <summary>Turns taps on the ground into walks, and knows how long nothing was tapped.</summary>
 public sealed class PlayerInput : Component
 {
-    /// <summary>View points that two fingers may slip when they only tap.</summary>
-    private const float Still = 24;
-
     /// <summary>Played when the player has done nothing for long.</summary>
     public ActionList? putToSleep;
 
@@ -86,7 +83,7 @@ public sealed class PlayerInput : Component
 
         if (spread is { } start)
         {
-            if (MathF.Abs(now - start) <= Still)
+            if (MathF.Abs(now - start) <= Touch.Slip)
                 return;
 
             spread = null;

@@ -9,7 +9,7 @@ public sealed class Controls(Screen screen)
     private const double RestTime = 1;
     private const double HoldTime = 0.4;
     private const float SideWidth = 120;
-    private const float Still = 24;
+    private const float Still = Touch.Slip;
 
     // Small children press slowly, but not so slowly. In real seconds.
     private const double LongestPress = 4;

@@ -5,6 +5,9 @@ public enum TouchPhase { Began, Held, Ended }
 /// <summary>A finger on the screen. The mouse with its first button held is finger 0.</summary>
 public sealed class Touch(int finger, Vector2 startedAt, double time)
 {
+    /// <summary>View points that a finger may slip as it taps.</summary>
+    public const float Slip = 24;
+
     public int Finger => finger;
 
     /// <summary>In view points, y down.</summary>
@@ -14,6 +17,9 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     /// <summary>Real seconds of the run.</summary>
     public double StartedTime { get; } = time;
+
+    /// <summary>It is where it came down, or there again: lifted now, it has tapped.</summary>
+    public bool IsInPlace => Vector2.Distance(At, StartedAt) <= Slip;
 
     /// <summary>Since the step before.</summary>
     public Vector2 Moved { get; internal set; }

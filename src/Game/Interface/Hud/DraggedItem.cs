@@ -5,8 +5,6 @@ namespace Lumenwise.Game.Interface.Hud;
 /// <summary>Something of the player's that a finger can drag to where it belongs: he goes there and uses it.</summary>
 public sealed class DraggedItem : Component
 {
-    private const float Threshold = 24; // view points
-
     /// <summary>None for whatever is in his hand.</summary>
     public int item = RuntimeInventory.None;
 
@@ -28,7 +26,7 @@ public sealed class DraggedItem : Component
             return;
         }
 
-        if (dragged is null && Vector2.Distance(touch.At, touch.StartedAt) > Threshold)
+        if (dragged is null && !touch.IsInPlace)
         {
             dragged = shadow.Copy(Object.Canvas!.Object);
             dragged.Get<Image>()!.art = RuntimeInventory.Instance.items.Find(Item)?.picture;

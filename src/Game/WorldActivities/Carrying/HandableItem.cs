@@ -12,7 +12,6 @@ public sealed class HandableItem : Component, ITapsThrough
     /// <summary>The tag of what is put away for good.</summary>
     internal const string OfBolo = "BoloParts";
 
-    private const float Still = 24; // view points: a finger that moves less has only tapped
     private const float Steepest = 0.5f; // how far aside a swipe may go, as a share of its length
 
     public HandableType handableType;
@@ -123,7 +122,7 @@ public sealed class HandableItem : Component, ITapsThrough
 
         var way = touch.At - firstPressPos;
         var swipe = way == Vector2.Zero ? way : Vector2.Normalize(way);
-        if (Vector2.Distance(touch.At, touch.StartedAt) <= Still)
+        if (touch.IsInPlace)
             TapBehind(touch.At);
         else if (ItemUse.FindAt(touch.At, ItemID) is { } user)
             user.Tap();

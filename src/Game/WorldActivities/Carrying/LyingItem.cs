@@ -5,8 +5,6 @@ namespace Lumenwise.Game.WorldActivities.Carrying;
 /// <summary>Something that lies about. After a tap the player takes it. A finger can carry it, too: to another spot, or to where it is used.</summary>
 public sealed class LyingItem : Component
 {
-    private const float Threshold = 24; // view points: less is a tap
-
     private const double FallTime = 0.4;
     private const int InFront = 550; // of the player
     private const float Room = 0.7f; // units from one thing to the next: each can be seen and touched
@@ -59,7 +57,7 @@ public sealed class LyingItem : Component
 
     protected override void OnDrag(Touch touch)
     {
-        if (record.snapped || !isDragged && Vector2.Distance(touch.At, touch.StartedAt) <= Threshold || ActionRunner.Instance.IsBlocked)
+        if (record.snapped || !isDragged && touch.IsInPlace || ActionRunner.Instance.IsBlocked)
             return;
 
         isDragged = true;
