@@ -14,9 +14,13 @@ public sealed class ToolkitFlightTests
     [InlineData("""{ "mode": "Tailer", "tailerSettings": { "speed": 1 } }""", 4, 3, 0)]
     [InlineData("""{ "mode": "HomingMissile", "homingMissileSettings": { "speed": 1, "intro": 9 } }""", 2, 0, 2)]
     [InlineData("""{ "mode": "Magnet", "magnetSettings": { "range": 2 } }""", 2, 0, 0)]
-    public void An_enemy_knows_where_to_go(string ai, double seconds, float x, float y)
+    [InlineData("""{ "mode": "Cruiser", "cruiserSettings": { "maxSpeed": 3, "minReflex": 3 } }""", 3, 2.8, 0)]
+    [InlineData("""{ "mode": "Cruiser", "cruiserSettings": { "maxSpeed": 3, "minReflex": 3 } }""", 3, 2.8, 0, 12)] // no faster on a slow machine
+    [InlineData("""{ "mode": "Cruiser", "cruiserSettings": { "maxSpeed": 3, "minReflex": 3 } }""", 3, 2.8, 0, 240)]
+    public void An_enemy_knows_where_to_go(string ai, double seconds, float x, float y, double framesASecond = 60)
     {
         using var run = TestRun.Scene($$"""{ "name": "Cave", "children": [ {{Hero}}, { "name": "Foe", "turn": 90, "EnemyAI": {{ai}} } ] }""");
+        run.Clock.FrameRate = framesASecond;
 
         run.Advance(seconds);
 

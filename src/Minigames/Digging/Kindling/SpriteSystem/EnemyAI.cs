@@ -35,8 +35,9 @@ public sealed class EnemyAI : Component
     /// <summary>Drifts, and thinks better of it now and then.</summary>
     public sealed class CruiserSettings
     {
-        // Of its speed, in each frame.
+        // Of its speed, from one usual frame to the next: on a slow machine it must not drift farther.
         private const float Kept = 0.99f;
+        private const float UsualFrames = 60; // in a second
 
         public float maxReflex = 3;
         public int maxSpeed = 4;
@@ -63,7 +64,7 @@ public sealed class EnemyAI : Component
             }
 
             enemy.WorldPosition += _speed * passed;
-            _speed *= new Vector3(Kept, Kept, 1);
+            _speed *= new Vector3(new Vector2(MathF.Pow(Kept, UsualFrames * passed)), 1);
         }
     }
 
