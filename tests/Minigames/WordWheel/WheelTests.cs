@@ -353,6 +353,22 @@ public sealed class WheelTests
         Assert.Equal((true, 1, false), (tune.IsPlaying, tune.volume, game.Run.Get<Source>("MenuMusic").IsPlaying));
     }
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(60)]
+    public void Two_tunes_are_heard_for_a_moment_only(double framesASecond)
+    {
+        using var game = new WheelGame(levels: cat, framesASecond: framesASecond).Begin();
+        var tune = game.Run.Get<Source>("GameplayMusic");
+
+        game.Run.Open("MainScene");
+        game.Wait(2);
+        Assert.True(tune.IsPlaying);
+        game.Wait(2);
+
+        Assert.Equal((false, true), (tune.IsPlaying, game.Run.Get<Source>("MenuMusic").IsPlaying));
+    }
+
     [Fact]
     public void A_hand_spells_the_first_word()
     {

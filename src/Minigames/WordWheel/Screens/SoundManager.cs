@@ -3,7 +3,8 @@ namespace Lumenwise.Minigames.WordWheel.Screens;
 /// <summary>All that sounds in the game, with two switches. It stays from scene to scene.</summary>
 public sealed class SoundManager : Component
 {
-    private const float MusicStep = 0.005f; // of its volume, in each frame
+    private const float MusicStep = 0.005f; // of its volume, in a usual frame
+    private const float UsualFrames = 60; // in a second
 
     private static readonly PerVisit<int> music = new(() => 1);
     private static readonly PerVisit<int> sound = new(() => 1);
@@ -63,7 +64,7 @@ public sealed class SoundManager : Component
             FadeOut(gameplayMusic, MusicStep);
     }
 
-    /// <summary>Less by so much in each frame, then silent. The next time it is as loud as before.</summary>
+    /// <summary>Less by so much in a sixtieth of a second, then silent. The next time it is as loud as before.</summary>
     public void FadeOut(Source source, float step)
     {
         if (!fades.ContainsKey(source))
@@ -124,7 +125,7 @@ public sealed class SoundManager : Component
         do
         {
             yield return Wait.Frame;
-            source.volume = Math.Max(0, source.volume - step);
+            source.volume = Math.Max(0, source.volume - step * UsualFrames * (float)Run.Clock.RealFrameTime);
         }
         while (source.volume > 0);
 
