@@ -14,6 +14,16 @@ public sealed class LayoutTests
         ] }
         """;
 
+    private const string Pages = """
+        { "name": "Screen", "Canvas": {}, "children": [
+          { "name": "View", "Frame": { "size": [400, 200] }, "ScrollView": { "goesAcross": true, "goesUpright": false, "snaps": true }, "children": [
+            { "name": "Pages", "Frame": { "size": [0, 200] }, "RowLayout": {}, "Fit": { "width": true }, "children": [
+              { "name": "P0", "Frame": { "size": [400, 200] } }, { "name": "P1", "Frame": { "size": [400, 200] } }, { "name": "P2", "Frame": { "size": [400, 200] } }
+            ] }
+          ] }
+        ] }
+        """;
+
     [Fact]
     public void A_column_flows_again_when_a_row_grows_goes_or_comes()
     {
@@ -128,15 +138,7 @@ public sealed class LayoutTests
     [InlineData(true)]
     public void A_view_of_pages_comes_to_rest_on_one(bool restsHand)
     {
-        using var run = TestRun.Scene("""
-            { "name": "Screen", "Canvas": {}, "children": [
-              { "name": "View", "Frame": { "size": [400, 200] }, "ScrollView": { "goesAcross": true, "goesUpright": false, "snaps": true }, "children": [
-                { "name": "Pages", "Frame": { "size": [0, 200] }, "RowLayout": {}, "Fit": { "width": true }, "children": [
-                  { "name": "P0", "Frame": { "size": [400, 200] } }, { "name": "P1", "Frame": { "size": [400, 200] } }, { "name": "P2", "Frame": { "size": [400, 200] } }
-                ] }
-              ] }
-            ] }
-            """);
+        using var run = TestRun.Scene(Pages);
         var view = run.Get<ScrollView>("View");
         run.Frame(0.1);
         view.GoTo(2);
@@ -154,5 +156,32 @@ public sealed class LayoutTests
         run.Take(new MoveEvent(1, new Vector2(701, 400)));
         run.Advance(2);
         Assert.Equal((1, 0.5f), (view.Page, view.Position.X));
+    }
+
+    /// <summary>A short one as well as a long one, and whichever part of it the last frame has seen.</summary>
+    [Theory]
+    [InlineData(100, 8)]
+    [InlineData(100, 60)]
+    [InlineData(300, 60)]
+    public void A_swipe_turns_one_page(float length, double framesASecond)
+    {
+        const double time = 0.2;
+        using var run = TestRun.Scene(Pages);
+        var view = run.Get<ScrollView>("View");
+        run.Frame(0.1);
+        view.Page = 0;
+
+        run.Take(new PressEvent(0, new Vector2(750, 360)));
+        run.Frame(1 / framesASecond);
+        for (var gone = 0.0; gone < time; run.Frame(1 / framesASecond))
+        {
+            gone = Math.Min(time, gone + 1 / framesASecond);
+            run.Take(new MoveEvent(0, new Vector2(750 - length * (float)(gone / time), 360)));
+        }
+
+        run.Take(new ReleaseEvent(0, new Vector2(750 - length, 360)));
+        run.Advance(2);
+
+        Assert.Equal(1, view.Page);
     }
 }

@@ -41,6 +41,7 @@ public sealed class ScrollView : Component
     /// <summary>Lies over its lower end while it goes on there, and nothing else tells that: no bar, nothing that is seen in part. Copied when that is first so.</summary>
     public GameObject? more;
 
+    private (Vector2 Finger, double Time, int Page) begun; // as the finger began to move it
     private Vector2? goal;
     private GameObject? shownMore;
     private bool isHeld;
@@ -167,17 +168,20 @@ public sealed class ScrollView : Component
         if (touch.Rests)
             return; // it only trembles
 
+        var before = Object.Frame!.FromView(touch.At - touch.Moved);
+        if (snaps && !isHeld)
+            begun = (before, Run.Clock.RealTime - Run.Clock.RealFrameTime, Page);
         isHeld = true;
-        var moved = Object.Frame!.FromView(touch.At) - Object.Frame.FromView(touch.At - touch.Moved);
+        var moved = Object.Frame.FromView(touch.At) - before;
         At += moved;
         speed = Run.Clock.RealFrameTime > 0 ? moved / (float)Run.Clock.RealFrameTime : Vector2.Zero;
     }
 
     protected internal override void OnRelease(Touch touch)
     {
-        isHeld = false;
         if (snaps && Things is { Count: > 0 } things)
-            (goal, speed) = (Centred(things[PageAhead(things)]), Vector2.Zero);
+            (goal, speed) = (Centred(things[Math.Clamp(isHeld ? PageAhead(touch) : Page, 0, things.Count - 1)]), Vector2.Zero);
+        isHeld = false;
     }
 
     protected internal override void OnLateFrame()
@@ -267,13 +271,15 @@ public sealed class ScrollView : Component
 
     private void Stop() => (goal, speed) = (null, Vector2.Zero);
 
-    /// <summary>The page in the middle, or the next one if the finger threw it there.</summary>
-    private int PageAhead(List<GameObject> things)
+    /// <summary>The page in the middle, or the one beside the last if the finger threw it there.</summary>
+    private int PageAhead(Touch touch)
     {
         const float Throw = 300;
-        var page = Page;
-        var along = goesAcross ? -speed.X : speed.Y;
-        return Math.Clamp(page + (along > Throw ? 1 : along < -Throw ? -1 : 0), 0, things.Count - 1);
+        var (last, whole) = (Along(speed), Along(Object.Frame!.FromView(touch.At) - begun.Finger) / (float)(Run.Clock.RealTime - begun.Time));
+        var along = MathF.Abs(whole) > MathF.Abs(last) ? whole : last; // the last frame may have seen only the end of a stroke
+        return along > Throw ? Math.Max(Page, begun.Page + 1) : along < -Throw ? Math.Min(Page, begun.Page - 1) : Page;
+
+        float Along(Vector2 way) => goesAcross ? -way.X : way.Y;
     }
 
     /// <summary>Where the content is when this thing is in the middle.</summary>
