@@ -121,6 +121,8 @@ internal sealed class Speakers : IDisposable
     private void Begin(Playing one)
     {
         var voice = one.Voice;
+        if (MustWait(one))
+            voice.BeginAnew();
         var isLate = voice.Position > Late && !voice.IsLooping;
         if ((isLate ? one.Own ??= MakeRest(voice) : Find(voice.Clip)) is not { } effect)
             return;
@@ -128,6 +130,7 @@ internal sealed class Speakers : IDisposable
         var instance = effect.CreateInstance();
         instance.IsLooped = voice.IsLooping;
         Adjust(instance, voice);
+        one.IsKnown = true;
         try
         {
             instance.Play();
@@ -138,6 +141,11 @@ internal sealed class Speakers : IDisposable
             instance.Dispose(); // among so many nobody misses it
         }
     }
+
+    /// <summary>Who learns to read needs the beginning of each word, also where a frame takes long. Of a line that can't be made nothing comes.</summary>
+    private bool MustWait(Playing one) =>
+        !one.IsKnown && one.Voice.Kind is SoundKind.Speech or SoundKind.Word
+        && (!effects.TryGetValue(one.Voice.Clip, out var effect) || !effect.IsCompleted || effect is { IsCompletedSuccessfully: true, Result: not null });
 
     // To hand a tune over takes as long as a frame: a worker does it.
     private SoundEffect? Find(Clip clip)
@@ -171,7 +179,11 @@ internal sealed class Speakers : IDisposable
             if (playing[i] is { Voice.IsLooping: true, Instance: { } tune })
                 tune.Pause();
             else
+            {
+                var voice = playing[i].Voice;
                 End(playing[i]);
+                playing.Add(new Playing(voice) { IsKnown = true });
+            }
     }
 
     private void EndAll()
@@ -204,6 +216,9 @@ internal sealed class Speakers : IDisposable
 
         /// <summary>An effect that was made for it alone.</summary>
         public SoundEffect? Own { get; set; }
+
+        /// <summary>Some of it was heard already, before the device went.</summary>
+        public bool IsKnown { get; set; }
 
         public bool IsLiving { get; set; }
     }

@@ -64,6 +64,9 @@ public sealed class Voice
 
     private bool IsHeld => IsPaused || mixer.IsPaused && Source is not { ignoresListenerPause: true };
 
+    /// <summary>For the device: nothing of it was heard so far. Whoever waits for its end waits as much longer.</summary>
+    public void BeginAnew() => Position = 0;
+
     public void Stop()
     {
         HasEnded = true;
