@@ -9,8 +9,8 @@ public sealed partial class FirebaseManager
     /// <summary>1: the player has asked for the end of his account, and nobody knows whether it came.</summary>
     private const string EndingKey = "IsAccountEnding";
 
-    /// <summary>Whether there is an account to delete, or what an account that is gone has left here.</summary>
-    internal static bool CanDeleteAccount => UserName.Length > 0 || Run.Current.Preferences.GetInt(EndingKey) == 1;
+    /// <summary>The address of the account that can be deleted: the one that is signed in, or one that is perhaps gone and has left its game here. Else an empty text.</summary>
+    internal static string AccountToDelete => UserName.Length > 0 ? UserName : Run.Current.Preferences.GetInt(EndingKey) == 1 ? Owner : "";
 
     /// <summary>Deletes the account with everything that belongs to it: in the cloud, then here. False: some of it may still be there, and nothing here has changed.</summary>
     public static Task<bool> DeleteUserAccount() => FirebaseManager.Instance.DeleteAll();

@@ -2,7 +2,7 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Accounts;
 
-/// <summary>Deletes the account, after two questions. Its screen opens with the first.</summary>
+/// <summary>Deletes the account, after two questions. Its screen opens with the first; the second wants the account's address.</summary>
 public sealed class PauseUI : Component
 {
     public required Label responseText;
@@ -31,7 +31,7 @@ public sealed class PauseUI : Component
     public async void OnDeleteConfirmationPanelYesButtonClicked()
     {
         Show(responsePanel);
-        if (!FirebaseManager.CanDeleteAccount)
+        if (FirebaseManager.AccountToDelete.Length == 0)
         {
             Answer("There is no account to delete");
             return;

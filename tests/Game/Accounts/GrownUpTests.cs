@@ -125,6 +125,33 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal(("AccountInfo", true), (beside.Parent!.Name, beside.Get<Shade>() is not null));
     }
 
+    [Fact]
+    public void An_account_is_deleted_only_where_its_address_is_typed()
+    {
+        using var family = new Household();
+        using var run = family.Start("tablet");
+        run.Join("Ann");
+        run.SignUp(family);
+        var (bin, line) = (Ask(), run.Get<InputLine>("DeleteMail"));
+        foreach (var typed in new[] { "", "mum", "dad@home.example", "" })
+        {
+            line.Text = typed;
+            Assert.False(bin.CanBeUsed);
+        }
+
+        line.Text = " Mum@Home.example ";
+        Assert.True(bin.CanBeUsed);
+        run.Press("KeepAfterAll");
+        Assert.Equal((false, ""), (Ask().CanBeUsed, line.Text)); // who comes later finds nothing there
+
+        Button Ask()
+        {
+            run.Do(() => run.Root.Find("DeleteAccount")!.Shown = true);
+            run.Press("DeleteYes");
+            return run.Get<Button>("DeleteNow");
+        }
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");

@@ -1,0 +1,21 @@
+namespace Lumenwise.Game.Accounts.GrownUps;
+
+/// <summary>Beside a line to write in. A button rests until the account's address stands there: whoever taps pictures without reading them deletes nothing.</summary>
+public sealed class AddressLock : Component
+{
+    public required Button button;
+
+    private InputLine Line => Object.Get<InputLine>()!;
+
+    protected override void OnEnabled()
+    {
+        Line.Changed = Compare;
+        Line.Text = "";
+        Compare("");
+    }
+
+    protected override void OnDisabled() => button.isInteractive = true;
+
+    private void Compare(string typed) =>
+        button.isInteractive = Line.isDone = typed.Trim().Equals(FirebaseManager.AccountToDelete, StringComparison.OrdinalIgnoreCase);
+}
