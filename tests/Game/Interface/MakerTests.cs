@@ -159,6 +159,10 @@ public sealed class MakerTests : IDisposable
         Assert.True(mail.responseButton.Object.Shown);
 
         mail.emailInputField.Text = "mum@home.example "; // as a keyboard leaves it that knows the address
+        mail.MessageField.Text = " ";
+        run.Do(mail.VerifyEmail);
+        Assert.Equal((mail.noMessage, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown)); // a child has tapped its way here
+
         mail.MessageField.Text = "The hen walks on her head.";
         run.Log.Write("An egg is missing.", LogType.Warning);
         run.Cloud.Connection.IsOff = true;
@@ -195,6 +199,7 @@ public sealed class MakerTests : IDisposable
         var mail = run.Get<MailToDev>("BugReport");
         run.Do(mail.OpenMessageScreen);
         mail.emailInputField.Text = "mum@home.example";
+        mail.MessageField.Text = "The disk is full.";
         run.Do(mail.VerifyEmail);
         run.Until(() => !mail.Object.Shown);
         Assert.Empty(Directory.GetFiles(folder, "screenshot_*"));

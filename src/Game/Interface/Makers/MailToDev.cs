@@ -20,8 +20,14 @@ public sealed class MailToDev : Component
 
     public required Button attachScreenshotButton;
 
-    /// <summary>Says that this is no address.</summary>
+    /// <summary>Says what is missing. It goes when it is tapped.</summary>
     public required Button responseButton;
+
+    public required Label responseText;
+    public string noAddress = "This is not an e-mail address. Please look again.";
+
+    /// <summary>Whoever has nothing to tell may be a child who taps pictures: the address of an account stands there already.</summary>
+    public string noMessage = "Please write what happened.";
 
     public required Button closeButton;
     public required GameObject AreyouSurePanel;
@@ -80,10 +86,10 @@ public sealed class MailToDev : Component
 
     public void VerifyEmail()
     {
-        if (Util.IsValidEmail(Address))
+        var missing = !Util.IsValidEmail(Address) ? noAddress : string.IsNullOrWhiteSpace(MessageField.Text) ? noMessage : "";
+        (responseText.text, responseButton.Object.Shown) = (missing, missing.Length > 0);
+        if (missing.Length == 0)
             Start(Send());
-        else
-            responseButton.Object.Shown = true;
     }
 
     public void OnAttachScreenshotButtonClicked()
