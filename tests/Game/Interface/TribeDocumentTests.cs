@@ -150,17 +150,29 @@ public sealed class TribeDocumentTests : IDisposable
         File.WriteAllText(row, File.ReadAllText(row).Replace(Ben, rude));
         Assert.Equal([$"{Ann} 5 2", " 4 1"], Members(ann));
 
-        // He is taken out again, and the tribe goes.
-        ann.Call("InviteKnight.Button.Click");
-        ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
-        ann.Until(() => Members(ann).Length == 1);
+        // The tribe can't go while he is in it, nor can he, unless a grown-up says so: no child could bring him back.
         ann.Call("NewTribe.Button.Click");
         ann.Call("DeleteTribe.Button.Click");
-        ann.Call("DeleteYes.Button.Click");
+        Assert.False(Yes(ann).CanBeUsed);
+        ann.Call("InviteKnight.Button.Click");
+        ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
+        Assert.False(Yes(ann).CanBeUsed);
+        Type(ann, "TribeOwnerMail", "ann@home.example");
+        Assert.True(Yes(ann).CanBeUsed);
+        ann.Do(Yes(ann).Click);
+        Assert.True(ann.Root.Find("AllMembers")!.IsActive);
+        ann.Until(() => Members(ann).Length == 1);
+
+        // Then the tribe goes.
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("DeleteTribe.Button.Click");
+        Assert.True(Yes(ann).CanBeUsed);
+        ann.Do(Yes(ann).Click);
         ann.Until(() => Tribes(ann).Length == 1);
 
         static bool Says(Run run, string text) => run.Root.Find("TribeResponse") is { IsActive: true } && run.Get<Label>("TribeResponseText").text == text;
         static void Type(Run run, string line, string text) => run.Do(() => run.Get<InputLine>(line).Text = text);
+        static Button Yes(Run run) => run.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!;
         static string[] Tribes(Run run) => [.. run.Root.Find("TribeRows")!.Children.Select(row => row.Get<Label>()!.text!)];
         static string[] Members(Run run)
         {

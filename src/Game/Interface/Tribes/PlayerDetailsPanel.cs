@@ -26,7 +26,7 @@ public sealed class PlayerDetailsPanel : Component
     /// <summary>Writes his address into the invitation to the chosen tribe.</summary>
     public Button? addButton;
 
-    /// <summary>Takes the member out of the tribe.</summary>
+    /// <summary>Takes the member out of the tribe, after a question.</summary>
     public Button? removeButton;
 
     private PlayerDetailedInfo? player;
@@ -69,14 +69,8 @@ public sealed class PlayerDetailsPanel : Component
     protected override void OnCreated()
     {
         addButton?.Clicked += () => LeaderboardUI.Instance.playersSettingsPanel.emailInputField.Text = player!.emailId;
-        removeButton?.Clicked += OnRemoveButtonClicked;
+        removeButton?.Clicked += () => LeaderboardUI.Instance.tribesSettingsPanel.AskAbout(player!, starProfileName.text!);
     }
 
     private static string Say(int count, MetricCategory category) => $"{count} {(count == 1 ? category.sayOne : category.say)}";
-
-    private void OnRemoveButtonClicked()
-    {
-        LeaderboardUI.Instance.ToggleResponsePanel("Removing player from tribe in progress . . .", closePanelAutomatically: false);
-        LeaderboardManager.RemovePlayerFromTribe(player!.tribeId, player.emailId);
-    }
 }

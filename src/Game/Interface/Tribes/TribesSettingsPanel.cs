@@ -1,9 +1,10 @@
+using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
-/// <summary>A new tribe gets a name of two words. An old one can go, after a question.</summary>
+/// <summary>A new tribe gets a name of two words. An old one can go, after a question, and so can a member. Whom only a grown-up can ask in, only a grown-up can take out.</summary>
 public sealed class TribesSettingsPanel : Component
 {
     private const int MostTribes = 10;
@@ -31,7 +32,20 @@ public sealed class TribesSettingsPanel : Component
     public required Button tribeDeletionPanelYesButton;
     public required Button tribeDeletionPanelNoButton;
 
-    private TribeInfo? doomed;
+    /// <summary>What is asked about a tribe, and about a member.</summary>
+    public required Label question;
+
+    public string deleteTribe = "Delete this tribe?";
+    public string takeOut = "Take this knight out?";
+
+    /// <summary>Wants the account's address.</summary>
+    public required GameObject forGrownUps;
+
+    /// <summary>In its place while a child can answer alone.</summary>
+    public required GameObject company;
+
+    private Action? agreed;
+    private LeaderboardUIPanels asker;
     private string tribeName = "";
 
     private static LeaderboardUI Page => LeaderboardUI.Instance;
@@ -39,7 +53,7 @@ public sealed class TribesSettingsPanel : Component
     /// <summary>A row for each tribe.</summary>
     public void GenerateTribePanels()
     {
-        Ask(isOn: false);
+        ShowQuestion(isOn: false);
         tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList, (row, tribe) =>
         {
             row.Get<Label>()!.text = tribe.tribeName;
@@ -54,6 +68,19 @@ public sealed class TribesSettingsPanel : Component
         (currentTribeNameText.text, flag.art) = ($"<size=60%>{CURRENT_TRIBE_NAME_HEADER}</size><br>{tribeName}", LeaderboardManager.Instance.FlagOf(tribeName));
     }
 
+    /// <summary>Asks whether a member shall be taken out of his tribe.</summary>
+    internal void AskAbout(PlayerDetailedInfo player, string name)
+    {
+        asker = Page.CurrentLeaderboardUIPanel;
+        Page.CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
+        var tribe = LeaderboardManager.TribeInfoList.Find(known => known.tribeId == player.tribeId)?.tribeName ?? "";
+        Ask(takeOut, name, tribe, hasFriends: true, () =>
+        {
+            Page.ToggleResponsePanel("Removing player from tribe in progress . . .", closePanelAutomatically: false);
+            LeaderboardManager.RemovePlayerFromTribe(player.tribeId, player.emailId);
+        });
+    }
+
     protected override void OnCreated()
     {
         var manager = LeaderboardManager.Instance;
@@ -64,7 +91,7 @@ public sealed class TribesSettingsPanel : Component
         secondTribeNameDropdown.Changed += _ => TellName();
         createTribeButton.Clicked += OnCreateTribeButtonClicked;
         tribeDeletionPanelYesButton.Clicked += OnTribeDeletionPanelYesButtonClicked;
-        tribeDeletionPanelNoButton.Clicked += () => Ask(isOn: false);
+        tribeDeletionPanelNoButton.Clicked += EndQuestion;
     }
 
     protected override void OnEnabled()
@@ -73,7 +100,20 @@ public sealed class TribesSettingsPanel : Component
         SetCurrentTribeNameText();
     }
 
-    private void Ask(bool isOn) => (tribeDeletionPanel.Shown, form.Shown) = (isOn, !isOn);
+    private void ShowQuestion(bool isOn) => (tribeDeletionPanel.Shown, form.Shown) = (isOn, !isOn);
+
+    private void Ask(string text, string name, string tribe, bool hasFriends, Action then)
+    {
+        (question.text, tribeDeletionText.text, tribeDeletionFlag.art, agreed) = (text, name, LeaderboardManager.Instance.FlagOf(tribe), then);
+        (forGrownUps.Shown, company.Shown) = (hasFriends, !hasFriends);
+        ShowQuestion(isOn: true);
+    }
+
+    private void EndQuestion()
+    {
+        ShowQuestion(isOn: false);
+        Page.CurrentLeaderboardUIPanel = asker;
+    }
 
     private void TellName()
     {
@@ -104,15 +144,15 @@ public sealed class TribesSettingsPanel : Component
 
     private void OnTribePanelDeleteButtonClicked(TribeInfo tribe)
     {
-        (doomed, tribeDeletionText.text, tribeDeletionFlag.art) = (tribe, tribe.tribeName, LeaderboardManager.Instance.FlagOf(tribe.tribeName));
-        Ask(isOn: true);
+        asker = LeaderboardUIPanels.MyTribesSettingsPanel;
+        var hasFriends = LeaderboardManager.PlayersDetailedInfoList.Exists(player => player.tribeId == tribe.tribeId && player.emailId != FirebaseManager.UserName);
+        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
     }
 
     private void OnTribeDeletionPanelYesButtonClicked()
     {
-        Ask(isOn: false);
-        var tribe = doomed!.tribeId;
-        Page.WhenTribesAreKnown(() => Delete(tribe));
+        EndQuestion();
+        agreed?.Invoke();
     }
 
     private static void Delete(string tribeId)
