@@ -99,6 +99,35 @@ public sealed class DigShellTests
         game.Run.Do(() => Assert.False(Timing.Paused));
     }
 
+    /// <summary>A child taps the ladder, then what looks like "yes". Nineteen levels were gone.</summary>
+    [Fact]
+    public void Whoever_has_begun_anew_comes_back_to_the_level_that_he_has_left()
+    {
+        using var game = new DigGame(level: 20);
+        game.Wait(1);
+        game.Tap("HomeGear");
+        Assert.Equal(("1", 1), BeginAnew());
+        foreach (var next in new[] { 20, 1, 20 })
+        {
+            game.Tap("PauseButton");
+            game.Wait(1);
+            game.Tap("PauseGear");
+            Assert.Equal(($"{next}", next), BeginAnew());
+        }
+
+        (string?, int) BeginAnew()
+        {
+            game.Wait(1);
+            game.Tap("FirstLevel");
+            game.Wait(1);
+            var told = game.Run.Get<Label>("ResetNumber").text;
+            game.Tap("ResetYes");
+            game.Until(() => game.Scene.StartsWith("Dig", StringComparison.Ordinal) && game.Scene != "DigHome" && !game.Shell.isLoading);
+            game.Wait(1);
+            return (told, game.Shell.GetCurrentLevel());
+        }
+    }
+
     [Fact]
     public void The_first_time_scale_comes_back_after_a_pause()
     {

@@ -22,7 +22,11 @@ public abstract class Settings : Component;
 public sealed class SettingsScreen : Settings;
 
 /// <summary>Asks whether to begin all over again.</summary>
-public sealed class Reset : Component;
+public sealed class Reset : Component
+{
+    /// <summary>Tells which level comes then.</summary>
+    public Label? levelText;
+}
 
 /// <summary>Between two levels.</summary>
 public sealed class Loader : Component

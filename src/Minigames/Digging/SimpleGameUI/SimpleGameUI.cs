@@ -6,6 +6,8 @@ namespace Corvane.SimpleGameUI;
 public sealed partial class SimpleGameUI : Component
 {
     public const string LevelKey = "levelIndex_Delvework";
+
+    private const string LeftKey = "leftLevel_Delvework";
     public const string MusicKey = "musicOff";
 
     // For the shades: a full one within a second.
@@ -76,6 +78,9 @@ public sealed partial class SimpleGameUI : Component
             Run.Preferences.Save();
         }
     }
+
+    // Whoever begins anew does so at the first level. But if he has left a later one like that he comes back to it: a child soon taps his way through a question.
+    private int StartIndex => Run.Preferences.GetInt(LeftKey) is var left && left > Run.Preferences.GetInt(LevelKey) && left < Count() ? left : 0;
 
     // After the last one comes the first.
     private int NextIndex => (IsLevelKnown ? LevelIndex : 0) + 1 is var next && next < Count() ? next : 0;
@@ -191,6 +196,7 @@ public sealed partial class SimpleGameUI : Component
             return;
 
         wasResting = Run.Clock.Scale == 0;
+        screenSettings.reset.levelText?.text = $"{StartIndex + 1}";
         Show(screenSettings.reset, true);
         Timing.Paused = true;
     }
@@ -199,7 +205,7 @@ public sealed partial class SimpleGameUI : Component
     public void ResetYes()
     {
         Show(screenSettings.reset, false);
-        Load(ResetGame, screenSettings.inGame, false);
+        Load(BeginAnew, screenSettings.inGame, false);
     }
 
     [Callable]
@@ -274,6 +280,19 @@ public sealed partial class SimpleGameUI : Component
     {
         if (instance == this)
             newest.Value = null;
+    }
+
+    private string BeginAnew()
+    {
+        if (StartIndex == 0)
+        {
+            Run.Preferences.Set(LeftKey, Run.Preferences.GetInt(LevelKey));
+            return ResetGame();
+        }
+
+        PlayerData.Reset(playerSettings.lives);
+        LevelIndex = StartIndex;
+        return LevelPick();
     }
 
     private static bool IsShown(Component? screen) => screen is { Object.Shown: true };
