@@ -270,6 +270,23 @@ public sealed class TribeDocumentTests : IDisposable
         run.Do(() => Assert.Equal(Ben, LeaderboardManager.StarProfileName));
     }
 
+    [Theory]
+    [InlineData(9, "Tribe creation in progress . . .")]
+    [InlineData(10, "Tribes limit reached")]
+    public void Nobody_founds_an_eleventh_tribe(int tribes, string answer)
+    {
+        const int tribesPage = 5;
+        using var ann = Join("Ann", "ann@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        ann.Do(() => LeaderboardManager.TribeInfoList = [.. Enumerable.Range(1, tribes).Select(number => new TribeInfo { tribeId = $"{number}", tribeName = $"Owls {number}" })]);
+
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+
+        Assert.Equal(answer, ann.Get<Label>("TribeResponseText").text);
+    }
+
     [Fact]
     public void What_is_fetched_disturbs_nobody()
     {

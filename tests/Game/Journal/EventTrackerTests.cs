@@ -58,6 +58,19 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Equal(("ImageBypassMapState", "QEV_PlayerHome", "ExitMap"), ($"{record["activityName"]}", $"{record["activityID"]}", $"{record["currentState"]}"));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_place_is_logged_unless_the_story_holds_the_knight_there(bool isHeld, int times)
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", """{ "name": "Arrival", "SceneEventTracker": {} }"""));
+        run.Do(() => run.Story.IsInputSuppressed = isHeld);
+
+        run.Advance(1);
+
+        Assert.Equal(times, run.Log.Lines.Count(line => line.Contains("MapState")));
+    }
+
     [Fact]
     public void Records_keep_their_form_and_wait_until_the_log_is_open()
     {

@@ -100,6 +100,24 @@ public sealed class CasterTests : IDisposable
     }
 
     [Theory]
+    [InlineData(50, true)]
+    [InlineData(51, false)]
+    public void Only_the_hands_up_to_number_50_ask_for_their_spells(int caster, bool asks)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        var casters = run.Content.Find<SpellCasterTable>("spell-casters")!.singleSpellCasterQuestionsData;
+        casters.AddRange(Enumerable.Repeat(casters[0], caster));
+
+        run.Do(() =>
+        {
+            (run.Story.IsSpellCasterSingle, run.Story.SingleSpellCasterIndex) = (true, caster);
+            Screen(run).Shown = true;
+        });
+
+        Assert.Equal(asks, run.Root.Find("CasterWantsDone")!.IsActive);
+    }
+
+    [Theory]
     [InlineData(true, 0.5, false)]
     [InlineData(false, 0.5, true)] // slipped off
     public void A_hand_is_charged_only_if_it_is_held(bool isReleasedOnIt, double seconds, bool opens)

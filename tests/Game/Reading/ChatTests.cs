@@ -61,6 +61,26 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void Whoever_tries_very_often_has_tried_fifteen_times()
+    {
+        using var run = Start(0);
+        Open(run);
+        var page = Record(run, 0).panelInfo[0];
+        Answer(run, page, isRight: false);
+        for (var time = 0; time < 15; time++)
+        {
+            run.TapOn("ChatNext");
+            run.Advance(0.5);
+        }
+
+        Answer(run, page, isRight: true);
+        run.TapOn("ChatNext");
+        run.Advance(2);
+
+        run.Do(() => Assert.Equal(15, Metrics.MetricInfo.Single().testObjProps[0].numberOfRepeats));
+    }
+
+    [Fact]
     public void Nobody_says_almost_to_a_word_that_was_put_right()
     {
         using var run = Start(0);

@@ -33,6 +33,17 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_that_was_the_goal_takes_it_back()
+    {
+        using var run = Story.Start(("QEV_MarshesFestival", """{ "template": "talk/zavi-feast", "id": 51 }"""));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 52));
+
+        run.TalkTo("PapaZavi");
+
+        Assert.False(AnnouncementManager.GoalAvailable);
+    }
+
+    [Fact]
     public void Closed_in_the_middle_he_goes_on_with_the_same_line()
     {
         using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Guest)))
