@@ -9,10 +9,14 @@ using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Tests;
 
-public sealed class GuideTests
+public sealed class GuideTests : IDisposable
 {
     private const int MapsPage = 1;
     private const int HouseSign = 39;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>Of two arrows for the same thing one would be cut off.</summary>
     [Fact]
@@ -199,11 +203,10 @@ public sealed class GuideTests
             child.Run.Disk.Finish(); // the next save waits for the one before
         }
 
-        var copy = Directory.CreateTempSubdirectory(); // what is on the disk now, without a last save
-        foreach (var file in Directory.GetFiles(child.Run.DataFolder))
-            File.Copy(file, Path.Combine(copy.FullName, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(child.Run.DataFolder)) // what is on the disk now, without a last save
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
 
-        using var next = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = copy.FullName };
+        using var next = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
         next.Open("QEV_Existence");
         next.Advance(3);
         next.PlayFromTitle();
@@ -215,5 +218,5 @@ public sealed class GuideTests
         Assert.False(next.Root.Find("Night")!.IsActive);
     }
 
-    private static Run Begin() => new(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+    private Run Begin() => new(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
 }

@@ -67,6 +67,6 @@ public sealed class KilledGamesTests : IDisposable
         var file = Path.Combine(folder, "script.txt");
         File.WriteAllText(file, script.Replace("; ", "\n"));
         return Process.Start(new ProcessStartInfo("dotnet", [typeof(ContentFolders).Assembly.Location, "script", file, "--data", Path.Combine(folder, "data"), "--cloud", Path.Combine(folder, "cloud")])
-            { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DOTNET_EnableDiagnostics"] = "0" } })!; // a killed runtime would leave its pipes behind
     }
 }

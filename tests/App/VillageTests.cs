@@ -7,16 +7,20 @@ using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Tests;
 
-public sealed class VillageTests
+public sealed class VillageTests : IDisposable
 {
     // So long a line or a change of place lasts at the most, in game seconds.
     private const double Patience = 30;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void Every_way_leads_to_a_place_where_one_can_stand()
     {
         var content = new ContentFolder(TestRun.ContentFolder());
-        using var run = new Run(content.Read, TestRun.Components) { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        using var run = new Run(content.Read, TestRun.Components) { DataFolder = folder };
         List<(string From, string To, string Marker)> ways = [];
         Dictionary<string, string[]> markers = [];
         foreach (var file in content.Names.Where(name => name.StartsWith("scenes/")))
@@ -150,9 +154,8 @@ public sealed class VillageTests
     [InlineData(3)]
     public void A_child_who_taps_everywhere_gets_stuck_nowhere(int seed)
     {
-        var folder = Directory.CreateTempSubdirectory();
         var content = new ContentFolder(TestRun.ContentFolder());
-        using var run = new Run(content.Read, TestRun.Components) { DataFolder = folder.FullName };
+        using var run = new Run(content.Read, TestRun.Components) { DataFolder = folder };
         var chance = new Random(seed);
         run.Open("QEV_Existence");
         run.Advance(3);

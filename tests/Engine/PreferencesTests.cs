@@ -190,7 +190,7 @@ public sealed class PreferencesTests : IDisposable
     public void Killing_the_program_leaves_the_old_file_or_the_new_one() => Parallel.For(0, 60, new ParallelOptions { MaxDegreeOfParallelism = 4 }, i =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, $"{i}")).FullName;
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(CountingProgram).Assembly.Location, own]) { RedirectStandardOutput = true })!;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(CountingProgram).Assembly.Location, own]) { RedirectStandardOutput = true, Environment = { ["DOTNET_EnableDiagnostics"] = "0" } })!; // a killed runtime would leave its pipes behind
         program.StandardOutput.ReadLine();
         program.WaitForExit(i / 3); // it never ends by itself
         program.Kill();

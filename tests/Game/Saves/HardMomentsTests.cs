@@ -13,7 +13,7 @@ public sealed class HardMomentsTests : IDisposable
     public void Killed_at_any_moment_world_and_progress_are_of_one_save() => Parallel.For(0, 32, new ParallelOptions { MaxDegreeOfParallelism = 4 }, i =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, $"{i}")).FullName;
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, own]) { RedirectStandardOutput = true })!;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, own]) { RedirectStandardOutput = true, Environment = { ["DOTNET_EnableDiagnostics"] = "0" } })!; // a killed runtime would leave its pipes behind
         program.StandardOutput.ReadLine();
         program.WaitForExit(i * 3); // it never ends by itself
         program.Kill();

@@ -1,7 +1,7 @@
 
 namespace Lumenwise.Tests.Game;
 
-public sealed class CarriedItemTests
+public sealed class CarriedItemTests : IDisposable
 {
     private const string Household = """
         { "name": "Boots", "id": 71, "at": [4, 1], "tag": "GlobalInventory", "HandableItem": { "handableType": "Boots" }, "Hotspot": { "label": "Boots", "use": [ {}, {} ] } },
@@ -14,6 +14,10 @@ public sealed class CarriedItemTests
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 1, "changeType": "Disable" } },
           { "ActionChangeHandableHotspotInteraction": { "hotspot": "Boots", "number": 2, "changeType": "Disable" } } ] } }
         """;
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>A child learns to read: no word may stand the wrong way round.</summary>
     [Theory]
@@ -78,7 +82,6 @@ public sealed class CarriedItemTests
     [Fact]
     public void What_is_dropped_elsewhere_lies_there_after_a_load()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         var lists = Household[Household.IndexOf("{ \"name\": \"drop\"", StringComparison.Ordinal)..].Split("\n")[0].TrimEnd(',');
         using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Household.Replace("\"Hotspot\": { \"label\": \"Boots\"", "\"RememberTransform\": {}, \"Hotspot\": { \"label\": \"Boots\"")), ("QEV_KnightsYard", lists)))
         {
@@ -96,8 +99,6 @@ public sealed class CarriedItemTests
             run.Advance(0.3);
             Assert.Null(run.Root.Find("Boots"));
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Most versions wrote small letters, some wrote capitals.</summary>
@@ -107,7 +108,6 @@ public sealed class CarriedItemTests
     public void What_was_dropped_in_another_version_lies_where_it_was(string x, string y)
     {
         const string place = """\"x\":4,\"y\":2""";
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using (var run = Story.StartIn(folder, ("QEV_KnightsYard", "")))
         {
             run.Do(() => DroppableManager.ItemsDropped.Add(new DroppableData { handableID = (int)HandableType.Lunch, itemName = "Lunch1", sceneName = "QEV_KnightsYard", handableTransform = new Vector3(4, 2, 0) }));
@@ -120,8 +120,6 @@ public sealed class CarriedItemTests
             run.Load(0);
             Assert.Equal(new Vector3(4, 2, 0), run.Root.Find("Lunch1")!.WorldPosition);
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Theory]
@@ -149,7 +147,6 @@ public sealed class CarriedItemTests
     [InlineData("store", 1)]
     public void What_leaves_the_hand_when_the_game_is_saved_is_not_in_it_twice(string list, int left)
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Household)))
         {
             run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
@@ -159,8 +156,6 @@ public sealed class CarriedItemTests
             run.Load(0);
             Assert.Equal(left, RuntimeInventory.Instance.Count((int)HandableType.Lunch));
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -184,7 +179,6 @@ public sealed class CarriedItemTests
     [Fact]
     public void A_swipe_puts_away_what_is_held_or_drops_it_and_what_lies_there_can_be_moved_and_taken_again()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using var run = Story.StartIn(folder, ("QEV_KnightsYard", """{ "name": "Here", "at": [6, 1.5], "Marker": {} }, { "name": "Floor", "Floor": { "outline": "0,500 1280,500 1280,700 0,700" } }"""));
         run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
         run.Advance(5);
@@ -241,7 +235,6 @@ public sealed class CarriedItemTests
     {
         const int broom = 52;
         const string cupboard = """{ "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": { "entries": [ { "id": 1 } ] }, "RememberContainer": {} }""";
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_KnightsYard", cupboard));
         run.Open("QEV_KnightsYard");
         run.Advance(0.1);

@@ -1,7 +1,11 @@
 namespace Lumenwise.Tests.Game;
 
-public sealed class GardenTests
+public sealed class GardenTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     /// <summary>Holds a finger on the thing for so long.</summary>
     private static void Hold(Run run, GameObject thing, double seconds)
     {
@@ -123,7 +127,6 @@ public sealed class GardenTests
               "parameters": [ { "ObjectVariable": { "label": "bed" } }, { "TextVariable": { "label": "message" } }, { "TextVariable": { "label": "look" } }, { "ObjectVariable": { "label": "plant" } } ],
               "actions": [ { "ActionSetVariable": { "variable": 25, "value": 1, "adds": true } } ] } }
             """;
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using (var before = Start())
         {
             before.Open("QEV_KnightsYard");

@@ -1,8 +1,10 @@
 namespace Lumenwise.Tests.Game;
 
-public sealed class LockTests
+public sealed class LockTests : IDisposable
 {
     private static readonly (LockType Kind, int Count)[] kinds = [(LockType.BoltLock, 5), (LockType.ChaserLock, 5), (LockType.SpinnerLock, 5), (LockType.FlipperLock, 4), (LockType.DyslexicLock, 4)];
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public static TheoryData<LockType, int> Locks
     {
@@ -15,6 +17,8 @@ public sealed class LockTests
             return all;
         }
     }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
     [MemberData(nameof(Locks))]
@@ -128,7 +132,6 @@ public sealed class LockTests
     [InlineData(LockType.DyslexicLock, 8)]
     public void Whoever_closes_the_game_after_he_has_solved_a_lock_finds_the_box_open(LockType kind, double seconds)
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using (var smith = new Locksmith(kind, 0, folder))
         {
             smith.Knock();
@@ -145,8 +148,6 @@ public sealed class LockTests
             smith.Until(() => !ActionRunner.Instance.IsBlocked);
             Assert.True(smith.IsOpen);
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -274,7 +275,6 @@ public sealed class LockTests
     [InlineData(5)]
     public void All_that_a_box_gives_stays_with_the_knight_once_also_if_the_game_is_closed_meanwhile(double closedAfter)
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         using (var before = Start())
         {
             before.Call("TestBox.LockedBox.Open");
