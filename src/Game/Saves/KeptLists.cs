@@ -40,6 +40,7 @@ internal static class KeptLists
         KeptList.One(GamePast.Name, null, GamePast.OfNextSave, GamePast.GoOnFrom),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture),
             text => AdventuresManager.Instance.Restore(DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default)),
+        KeptList.Of("TakenGifts", null, () => AdventuresManager.Instance.TakenGifts, gifts => AdventuresManager.Instance.TakenGifts = gifts),
         new("NumberOfSolCellItems", FirestoreData.NumberOfSolCellItems, () => $"{RuntimeInventory.Instance.Count(SolCell)}", RestoreSolCells),
     ];
 

@@ -59,6 +59,54 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal(AdventuresManager.Instance.badgeInfo[0].badgeRewardInfo.Select(gift => gift.rewardItemId).Order(), RuntimeInventory.Instance.Carried.Select(item => item.id).Order());
     }
 
+    [Fact]
+    public void Each_gift_comes_once_though_some_are_left_for_later()
+    {
+        const int badgesPage = 4;
+
+        using (var run = Start())
+        {
+            Take(run, before: 0, count: 2);
+            Take(run, before: 2, count: 1);
+            run.Open("QEV_Basement");
+            run.Open("QEV_PlayerHome");
+            Take(run, before: 3, count: 1);
+            SaveSystem.SayGoodbye(run);
+            run.Frame(0);
+        }
+
+        using var next = Start();
+        next.Load(0);
+        Take(next, before: 4, count: 1);
+        next.Call("AdventuresMenu.Pages.OpenAt", badgesPage);
+        next.Advance(0.1);
+        Assert.Null(next.Newest<BadgeRewardButton>());
+        next.Open("QEV_Basement");
+        Assert.Equal(AdventuresManager.Instance.badgeInfo[0].badgeRewardInfo.Select(gift => (gift.rewardItemId, 1)).Order(), RuntimeInventory.Instance.Carried.Select(item => (item.id, item.count)).Order());
+
+        Run Start()
+        {
+            var run = Story.StartIn(folder, ("QEV_PlayerHome", ""), ("QEV_Basement", ""));
+            run.Clock.UtcNow += TimeSpan.FromHours(25);
+            return run;
+        }
+
+        static void Take(Run run, int before, int count)
+        {
+            run.Call("AdventuresMenu.Pages.OpenAt", badgesPage);
+            run.Advance(0.1);
+            Assert.Equal((5 - before, before), (run.Root.FindAll<BadgeRewardButton>().Count, run.Root.Find("GiftRow")!.Children.Count(thing => thing.Name == "TakenGift")));
+            for (var taken = 0; taken < count; taken++)
+            {
+                run.Do(run.Newest<BadgeRewardButton>()!.OnRewardItemButtonClicked);
+                run.Advance(0.1);
+            }
+
+            run.Call("CloseMenu.Button.Click");
+            run.Advance(1);
+        }
+    }
+
     /// <summary>There nothing can be saved.</summary>
     [Fact]
     public void Who_closes_the_game_on_a_long_way_has_all_that_he_did_before_and_arrives()

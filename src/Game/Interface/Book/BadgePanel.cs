@@ -64,14 +64,14 @@ public sealed class BadgePanel : Component
         }
     }
 
-    /// <summary>A gift for each, in any order.</summary>
+    /// <summary>A gift for each, in any order. Those that were taken before are seen as such.</summary>
     public void SpawnRewards()
     {
         DestroyBadgeRewardButtons();
         if (currentSceneBadgeInfo is not { } badge)
             return;
 
-        var order = badge.badgeRewardInfo.Take(CountRewards(badge)).ToArray();
+        var order = RewardsOf(badge).ToArray();
         Run.Random.Shuffle(order);
         foreach (var reward in order)
             badgeRewardButton.Copy(badgeRewardButtonsPanel).Get<BadgeRewardButton>()!.Offer(reward, this);
@@ -83,9 +83,9 @@ public sealed class BadgePanel : Component
 
     protected override void OnEnabled()
     {
-        rewardCollectedCount = 0;
         var manager = AdventuresManager.Instance;
         currentSceneBadgeInfo = manager.IsBadgeTimerCompleted ? manager.GetCurrentSceneBadgeInfo() : null;
+        rewardCollectedCount = currentSceneBadgeInfo is { } here ? RewardsOf(here).Count(manager.IsTaken) : 0;
         SpawnRewards();
         badges.Fill(badgeButton, manager.badgeInfo, (button, badge) =>
         {
@@ -117,7 +117,9 @@ public sealed class BadgePanel : Component
         badges.Clear();
     }
 
-    private static int CountRewards(BadgeInfo badge) => Math.Min(badge.totalRewardCount, badge.badgeRewardInfo.Count);
+    private static IEnumerable<BadgeRewardInfo> RewardsOf(BadgeInfo badge) => badge.badgeRewardInfo.Take(badge.totalRewardCount);
+
+    private static int CountRewards(BadgeInfo badge) => RewardsOf(badge).Count();
 
     private void Show(BadgeInfo badge)
     {
@@ -129,7 +131,7 @@ public sealed class BadgePanel : Component
         (badgeImage.art, avatarImage.art, badgeName.text) = (badge.badge, badge.avatarImage, badge.label);
         welcomeBackText.text = isHere ? badge.welcomeBackText : isReady ? awayText : restText;
         (badgeRewardButtonsPanel.Shown, sleepingRewards.Shown) = (isHere, !isHere);
-        sleepingRewards.Fill(sleepingReward, badge.badgeRewardInfo.Take(CountRewards(badge)), (_, _) => { });
+        sleepingRewards.Fill(sleepingReward, RewardsOf(badge), (_, _) => { });
         badgeImage.Object.StopTweens();
         badgeImage.Object.Scale = Vector3.One;
         badgeImage.Object.TweenScale(1.12f, 0.15).Yoyo(2).InRealTime();

@@ -34,13 +34,10 @@ public sealed class BadgeRewardButton : Component
         var middle = Run.Stage.MainCamera!.ToWorld(Run.Screen.Size / 2);
         var thing = worldReward.Copy(Run.Scenes.Current, new Vector3(FindPlace(middle.X + gift.rewardItemPosition.X), 0));
         thing.Get<BadgeReward>()!.Show(item);
-        var (number, row) = (Object.Index, Object.Parent!);
-        var sign = taken.Copy(row);
-        sign.Find("TakenPicture")!.Get<Image>()!.art = item.picture;
-        sign.Index = number;
+        AdventuresManager.Instance.NoteTaken(gift);
         panel!.RewardCollectedCount++;
         Chronicle.Tell("BadgeReward", gift.rewardName, $"{EventBadgeReward.Collected}", "none", "none");
-        Object.Destroy();
+        GiveWay(item);
     }
 
     protected override void OnCreated() => badgeRewardButton.Clicked += OnRewardItemButtonClicked;
@@ -48,8 +45,25 @@ public sealed class BadgeRewardButton : Component
     internal void Offer(BadgeRewardInfo gift, BadgePanel from)
     {
         (reward, panel) = (gift, from);
-        badgeRewardButtonImage.art = Find(gift)?.picture;
+        var item = Find(gift);
+        if (item is not null && AdventuresManager.Instance.IsTaken(gift))
+        {
+            GiveWay(item);
+            return;
+        }
+
+        badgeRewardButtonImage.art = item?.picture;
         Object.TweenScale(tweenEndValue, tweenDuration).Eased(Ease.InOutSine).Yoyo().InRealTime();
+    }
+
+    // In its place is seen that it was taken.
+    private void GiveWay(Item item)
+    {
+        var (number, row) = (Object.Index, Object.Parent!);
+        var sign = taken.Copy(row);
+        sign.Find("TakenPicture")!.Get<Image>()!.art = item.picture;
+        sign.Index = number;
+        Object.Destroy();
     }
 
     /// <summary>On the ground, and not behind the knight: nobody would see it there.</summary>

@@ -19,6 +19,9 @@ public sealed class AdventuresManager : Component
 
     private bool? isBadgeTimerCompleted;
 
+    /// <summary>What the child has got since a badge was last complete.</summary>
+    public List<TakenGift> TakenGifts { get; set; } = [];
+
     /// <summary>Whether a badge waits. The clock is asked once: when the child first wants to know after a load.</summary>
     public bool IsBadgeTimerCompleted
     {
@@ -50,9 +53,15 @@ public sealed class AdventuresManager : Component
         isBadgeTimerCompleted = null;
     }
 
-    /// <summary>All gifts were taken.</summary>
+    /// <summary>Whether the child has already got this gift of the place on screen. It comes once, however often he looks at those that are left.</summary>
+    public bool IsTaken(BadgeRewardInfo gift) => TakenGifts.Exists(taken => taken.sceneName == Run.Scenes.Current.Name && taken.rewardItemId == gift.rewardItemId);
+
+    public void NoteTaken(BadgeRewardInfo gift) => TakenGifts.Add(new TakenGift { sceneName = Run.Scenes.Current.Name, rewardItemId = gift.rewardItemId });
+
+    /// <summary>All gifts were taken. The next time there are new ones.</summary>
     public void CompleteBadge()
     {
+        TakenGifts = [];
         lastBadgeCompletedTime = Run.Clock.UtcNow;
         isBadgeTimerCompleted = false;
     }
@@ -110,4 +119,11 @@ public sealed class BadgeRewardInfo
 
     /// <summary>From the middle of what the child sees.</summary>
     public Vector2 rewardItemPosition;
+}
+
+/// <summary>Names are stored: they stay.</summary>
+public sealed class TakenGift
+{
+    public string sceneName = "";
+    public int rewardItemId;
 }
