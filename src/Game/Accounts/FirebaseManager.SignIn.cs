@@ -101,7 +101,7 @@ public sealed partial class FirebaseManager
         if (IsDestroyed)
             return;
 
-        if (!isKnown && (isNonCloudUser || Owner.Length > 0))
+        if (!isKnown && Owner.Length > 0)
             IsGrownUpWanted = true;
         if (isNonCloudUser)
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");

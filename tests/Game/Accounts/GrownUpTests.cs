@@ -152,6 +152,31 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_door_glows_only_for_an_account_that_needs_a_grown_up(bool hasAccount)
+    {
+        using var family = new Household();
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            if (hasAccount)
+                run.SignUp(family);
+        }
+
+        Assert.False(IsWanted());
+        using (var run = family.Start("tablet"))
+            run.Cloud.Secrets.Clear();
+        Assert.Equal(hasAccount, IsWanted()); // its key is lost
+
+        bool IsWanted()
+        {
+            using var run = family.Start("tablet");
+            return run.Is(() => FirebaseManager.Instance.IsGrownUpWanted);
+        }
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");
