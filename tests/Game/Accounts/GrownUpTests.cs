@@ -177,6 +177,29 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_gives_a_device_away_is_told_what_to_delete_and_it_knows_nobody_any_more()
+    {
+        using var family = new Household();
+        string folder;
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            run.Learn(Spells.The);
+            run.SignUp(family);
+            run.Do(() => Assert.All(["GrownUpsMenu", "AccountInfo"], page => run.Root.Find(page)!.Shown = true));
+            run.Press("SignOut");
+            folder = run.Get<Label>("GameFolder").text!;
+            run.Press("SignOutYes");
+            run.Rest();
+        }
+
+        Directory.Delete(folder, recursive: true);
+        using (var run = family.Start("tablet"))
+            Assert.Equal(("", false), (run.Known(), run.IsSignedIn()));
+        Assert.Equal("Ann: The", family.KnownElsewhere());
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");

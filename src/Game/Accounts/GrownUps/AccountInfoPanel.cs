@@ -20,6 +20,9 @@ public sealed class AccountInfoPanel : Component
     /// <summary>Asks before it signs out.</summary>
     public required GameObject confirmationPanel;
 
+    /// <summary>Where all lies that this device knows of the family. Without it nobody is signed in at the next start.</summary>
+    public required Label gameFolderText;
+
     private string noAddress = "";
 
     protected override void OnCreated() => noAddress = delegateEmailText.text ?? "";
@@ -28,6 +31,7 @@ public sealed class AccountInfoPanel : Component
     {
         (registeredEmailText.text, deviceIDText.text) = (FirebaseManager.UserName, Device.Id);
         delegateEmailText.text = Run.Preferences.GetText(DelegateEmailPanel.Key) is { Length: > 0 } address ? address : noAddress;
+        gameFolderText.text = Run.DataFolder;
         confirmationPanel.Shown = false;
 
         delegateEmailButton.Clicked = () =>
