@@ -161,7 +161,7 @@ public sealed class MakerTests : IDisposable
         mail.emailInputField.Text = "mum@home.example "; // as a keyboard leaves it that knows the address
         mail.MessageField.Text = " ";
         run.Do(mail.VerifyEmail);
-        Assert.Equal((mail.noMessage, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown)); // a child has tapped its way here
+        Assert.Equal((mail.noMessage, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown));
 
         mail.MessageField.Text = "The hen walks on her head.";
         run.Log.Write("An egg is missing.", LogType.Warning);
@@ -184,6 +184,34 @@ public sealed class MakerTests : IDisposable
         Assert.Contains("Subject: Bug Report : 07-04-26 | 12:30:", sent); // the makers' own time
 
         string[] Reports() => Directory.GetFiles(folder, "report_*");
+    }
+
+    [Fact]
+    public void A_child_who_taps_pictures_sends_no_mail_and_sees_no_photos()
+    {
+        using var run = Start();
+        run.Do(() => run.Preferences.Set("EmailAddress", "mum@home.example")); // the family has an account
+        Show(isOn: true);
+        var mail = run.Get<MailToDev>("BugReport");
+        mail.MessageField.Text = "k";
+        run.Do(mail.VerifyEmail);
+        Assert.Equal((mail.noAddress, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown));
+        Assert.False(mail.attachScreenshotButton.CanBeUsed);
+
+        // What a grown-up has typed counts for one mail.
+        run.Do(() => mail.emailInputField.Text = "mum@home.example");
+        Assert.True(mail.attachScreenshotButton.CanBeUsed);
+        Show(isOn: false);
+        Show(isOn: true);
+        Assert.Equal(("", false), (mail.emailInputField.Text, mail.attachScreenshotButton.CanBeUsed));
+
+        void Show(bool isOn)
+        {
+            run.Do(() => run.Root.Find("BugReport")!.Shown = isOn);
+            run.Frame(0.02);
+            if (isOn)
+                run.Do(run.Get<MailToDev>("BugReport").OpenMessageScreen);
+        }
     }
 
     /// <summary>On a full disk half a picture would take the room of the next save.</summary>

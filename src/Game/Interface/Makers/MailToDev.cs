@@ -24,9 +24,7 @@ public sealed class MailToDev : Component
     public required Button responseButton;
 
     public required Label responseText;
-    public string noAddress = "This is not an e-mail address. Please look again.";
-
-    /// <summary>Whoever has nothing to tell may be a child who taps pictures: the address of an account stands there already.</summary>
+    public string noAddress = "Please type your whole e-mail address.";
     public string noMessage = "Please write what happened.";
 
     public required Button closeButton;
@@ -145,16 +143,18 @@ public sealed class MailToDev : Component
         foreach (var group in (GameObject[])[WarningPanel, Messagepanel, picturesPanel])
             CloseScreen(group);
         OpenScreen(AreyouSurePanel);
-        if (emailInputField.Text.Length == 0)
-            emailInputField.Text = Run.Preferences.GetText("EmailAddress");
-        emailInputField.isDone = Util.IsValidEmail(Address);
-        emailInputField.Changed = _ => emailInputField.isDone = Util.IsValidEmail(Address);
+        emailInputField.Changed = CheckAddress;
+        emailInputField.Text = "";
+        CheckAddress("");
         closeButton.Clicked = CloseAll;
         attachScreenshotButton.Clicked = OnAttachScreenshotButtonClicked;
         responseButton.Clicked = () => responseButton.Object.Shown = false;
     }
 
     protected override void OnDisabled() => attachScreenshotButton.Clicked = responseButton.Clicked = null;
+
+    // The address is never filled in: a child who taps pictures would send a mail, and a photo of the family's with it.
+    private void CheckAddress(string typed) => attachScreenshotButton.isInteractive = emailInputField.isDone = Util.IsValidEmail(typed.Trim());
 
     private IEnumerable<FileInfo> FindPictures()
     {
