@@ -122,7 +122,19 @@ public sealed class TribeDocumentTests : IDisposable
         ben.Until(() => ben.Root.Find("LetterSign")!.Shown);
         ben.Call("TribeMail.Button.Click");
         ben.Until(() => ben.Root.Find("AcceptInvite") is not null);
+
+        // A grown-up has to say so before anybody else sees who he is. Whatever is fetched meanwhile, the question stays.
         ben.Call("AcceptInvite.Button.Click");
+        ben.Do(LeaderboardManager.GetTribesInfoList);
+        ben.Until(() => Says(ben, "Fetched tribes info successfully"));
+        Assert.Contains("ann@home.example", ben.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
+        Assert.Equal((true, false), (ben.Root.Find("TribeOwnerMail")!.IsActive, Yes(ben).CanBeUsed));
+        ben.Call("DeleteNo.Button.Click");
+        ben.Call("AcceptInvite.Button.Click");
+        Type(ben, "TribeOwnerMail", "ben@home.example");
+        Assert.True(Yes(ben).CanBeUsed);
+        Assert.Single(Tribes(ben));
+        ben.Do(Yes(ben).Click);
         ben.Until(() => Tribes(ben).Length == 2);
         Assert.Equal(name, Tribes(ben)[1]);
         Assert.Null(ben.Root.Find("AcceptInvite"));

@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.Accounts.GrownUps;
 
-/// <summary>Beside a line to write in. A button rests until the account's address stands there: whoever taps pictures without reading them deletes nothing.</summary>
+/// <summary>Beside a line to write in. A button rests until the account's address stands there: whoever taps pictures without reading them deletes nothing, and joins nobody.</summary>
 public sealed class AddressLock : Component
 {
     public required Button button;

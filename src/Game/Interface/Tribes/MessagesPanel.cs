@@ -25,11 +25,11 @@ public sealed class MessagesPanel : Component
             row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
             if (invitation.avatarData is { } face)
                 row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);
-            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () =>
+            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => LeaderboardUI.Instance.tribesSettingsPanel.AskToJoin(invitation, () =>
             {
                 LeaderboardUI.Instance.leaderboardPanel.Expected = invitation.tribeName;
                 Answer(LeaderboardManager.AcceptInvite, invitation, "Failed to join ");
-            };
+            });
             row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(LeaderboardManager.RejectInvite, invitation, "Rejection failed");
         });
     }

@@ -4,7 +4,7 @@ using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
-/// <summary>A new tribe gets a name of two words. An old one can go, after a question, and so can a member. Whom only a grown-up can ask in, only a grown-up can take out.</summary>
+/// <summary>A new tribe gets a name of two words. An old one can go, after a question, and so can a member. Whom only a grown-up can ask in, only a grown-up can take out. Nor does a child join the tribe of another family alone.</summary>
 public sealed class TribesSettingsPanel : Component
 {
     private const int MostTribes = 10;
@@ -32,11 +32,17 @@ public sealed class TribesSettingsPanel : Component
     public required Button tribeDeletionPanelYesButton;
     public required Button tribeDeletionPanelNoButton;
 
-    /// <summary>What is asked about a tribe, and about a member.</summary>
+    /// <summary>What is asked about a tribe, a member, and a letter.</summary>
     public required Label question;
 
     public string deleteTribe = "Delete this tribe?";
     public string takeOut = "Take this knight out?";
+    public string joinTribe = "Join {0}? This tribe will see your name, your face, and how far you are.";
+
+    /// <summary>On the button that agrees: something goes, or begins.</summary>
+    public required Art bin;
+
+    public required Art tick;
 
     /// <summary>Wants the account's address.</summary>
     public required GameObject forGrownUps;
@@ -53,7 +59,6 @@ public sealed class TribesSettingsPanel : Component
     /// <summary>A row for each tribe.</summary>
     public void GenerateTribePanels()
     {
-        ShowQuestion(isOn: false);
         tribeContentPanel.Fill(tribePanel, LeaderboardManager.TribeInfoList, (row, tribe) =>
         {
             row.Get<Label>()!.text = tribe.tribeName;
@@ -71,15 +76,16 @@ public sealed class TribesSettingsPanel : Component
     /// <summary>Asks whether a member shall be taken out of his tribe.</summary>
     internal void AskAbout(PlayerDetailedInfo player, string name)
     {
-        asker = Page.CurrentLeaderboardUIPanel;
-        Page.CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
         var tribe = LeaderboardManager.TribeInfoList.Find(known => known.tribeId == player.tribeId)?.tribeName ?? "";
-        Ask(takeOut, name, tribe, hasFriends: true, () =>
+        Ask(takeOut, name, tribe, bin, isForGrownUps: true, () =>
         {
             Page.ToggleResponsePanel("Removing player from tribe in progress . . .", closePanelAutomatically: false);
             LeaderboardManager.RemovePlayerFromTribe(player.tribeId, player.emailId);
         });
     }
+
+    /// <summary>Asks whether the child may join: her name and her face go to another family.</summary>
+    internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId), letter.tribeName, letter.tribeName, tick, isForGrownUps: true, join);
 
     protected override void OnCreated()
     {
@@ -96,16 +102,20 @@ public sealed class TribesSettingsPanel : Component
 
     protected override void OnEnabled()
     {
+        ShowQuestion(isOn: false);
         GenerateTribePanels();
         SetCurrentTribeNameText();
     }
 
     private void ShowQuestion(bool isOn) => (tribeDeletionPanel.Shown, form.Shown) = (isOn, !isOn);
 
-    private void Ask(string text, string name, string tribe, bool hasFriends, Action then)
+    private void Ask(string text, string name, string tribe, Art sign, bool isForGrownUps, Action then)
     {
+        asker = Page.CurrentLeaderboardUIPanel;
+        Page.CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
         (question.text, tribeDeletionText.text, tribeDeletionFlag.art, agreed) = (text, name, LeaderboardManager.Instance.FlagOf(tribe), then);
-        (forGrownUps.Shown, company.Shown) = (hasFriends, !hasFriends);
+        tribeDeletionPanelYesButton.Object.Get<Sign>()!.art = sign;
+        (forGrownUps.Shown, company.Shown) = (isForGrownUps, !isForGrownUps);
         ShowQuestion(isOn: true);
     }
 
@@ -144,9 +154,8 @@ public sealed class TribesSettingsPanel : Component
 
     private void OnTribePanelDeleteButtonClicked(TribeInfo tribe)
     {
-        asker = LeaderboardUIPanels.MyTribesSettingsPanel;
         var hasFriends = LeaderboardManager.PlayersDetailedInfoList.Exists(player => player.tribeId == tribe.tribeId && player.emailId != FirebaseManager.UserName);
-        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
+        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
     }
 
     private void OnTribeDeletionPanelYesButtonClicked()
