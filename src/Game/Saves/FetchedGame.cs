@@ -3,6 +3,9 @@ namespace Lumenwise.Game.Saves;
 /// <summary>All that a family has played: whole, and ready to take the place of what is on the device.</summary>
 internal sealed record FetchedGame(List<ProfileElementsData> Children, string Current, List<KeyValue> Options, List<FetchedChild> Games)
 {
+    /// <summary>Who plays for the account in all tribes; an empty text if nobody was chosen.</summary>
+    public string Star { get; init; } = "";
+
     /// <summary>What lies on this device, in the same form.</summary>
     public static async Task<FetchedGame> ReadDevice()
     {
@@ -62,6 +65,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
         run.Preferences.Set(ProfileSystemManager.ActiveProfileKey, Math.Max(0, ProfileSystemManager.GetProfileID(Current)));
+        run.Preferences.Set(FirestoreManager.StarKey, Star);
 
         // Only these: a key is a text from outside.
         foreach (var number in Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count))

@@ -74,7 +74,7 @@ public sealed partial class FirestoreManager
                 games.Add(lost);
 
         var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
-        var game = new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games);
+        var game = new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games) { Star = TextOf(account, STAR_PROFILE_NAME) };
         var lacking = here == Whose.Others ? [] : game.TakeIn(
             await FetchedGame.ReadDevice(),
             child => here == Whose.Nobodys || IsNoted(ProfileSystemManager.GetProfileID(child.Name)),
@@ -95,7 +95,7 @@ public sealed partial class FirestoreManager
         await Run.Disk.ReadInTurn(() => true); // or a game that ends now would send its own state over this one, at the next start
 
         var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
-        var first = Change.Update(path, Describe(game.Children, game.Current, game.Options), account);
+        var first = Change.Update(path, Describe(game.Children, game.Current, game.Options, game.Star), account);
         if (lacking is [])
             await Run.Cloud.Documents.Commit([first]);
         foreach (var (place, child) in lacking.Index())

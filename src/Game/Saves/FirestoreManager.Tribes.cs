@@ -13,7 +13,9 @@ public sealed partial class FirestoreManager
     private const string INVITES_COLLECTION = "invitesInfo";
     private const string PLAYERS_INFO_COLLECTION = "playersInfo";
 
-    private static readonly PerRun<string?> starProfileName = new();
+    /// <summary>Who has the star. Nobody, as long as it was neither given to a child nor has any of them a tribe.</summary>
+    internal const string StarKey = "StarProfile";
+
     private static readonly PerRun<List<TribeInfo>> tribeInfoList = new(() => []);
     private static readonly PerRun<List<PlayerDetailedInfo>> playersDetailedInfoList = new(() => []);
     private static readonly PerRun<List<InviteInfo>> inviteInfoList = new(() => []);
@@ -67,11 +69,32 @@ public sealed partial class FirestoreManager
     public static ref Action? OnPlayerRemovedFromTribeSuccess => ref playerRemovedFromTribeSuccess.Value;
     public static ref Action? OnPlayerRemovedFromTribeFail => ref playerRemovedFromTribeFail.Value;
 
-    /// <summary>The child who plays for the account in all tribes. If none was chosen, the one who plays now.</summary>
+    /// <summary>The child who plays for the account in all tribes: they lie with him. He stays it until somebody gives the star away. Before there is one, it is whoever plays.</summary>
     public static string StarProfileName
     {
-        get => starProfileName.Value is { Length: > 0 } star ? star : ProfileSystemManager.NameOf(Profiles.Instance.Active);
-        set => starProfileName.Value = value;
+        get => ProfileSystemManager.GetProfileID(Star) >= 0 ? Star : ProfileSystemManager.NameOf(Profiles.Instance.Active);
+        set
+        {
+            Run.Current.Preferences.Set(StarKey, value);
+            if (Chronicle.IsLoginCompleted)
+                FirestoreManager.Instance.SendSoon();
+        }
+    }
+
+    /// <summary>The star as his last save has him: how far he has come, and his face. None if he plays now, or has no save.</summary>
+    internal static PlayerDetailedInfo? RestingStar
+    {
+        get
+        {
+            var star = ProfileSystemManager.FindByName(StarProfileName);
+            if (star < 0 || star == Profiles.Instance.Active || SaveSystem.TryRead(SaveSystem.Instance.PathOf(0, star)) is not { } game)
+                return null;
+
+            var seen = new PlayerDetailedInfo { avatarData = KeptList.ListOf<AvatarData>(game.Data.progress?.GetValueOrDefault("AvatarData") ?? "").FirstOrDefault() };
+            foreach (var (key, value) in SlotParts.Count(game.Data))
+                SetPlayersDetailedInfo(key, value, seen.metricsInfo);
+            return seen;
+        }
     }
 
     /// <summary>What was fetched last.</summary>
@@ -84,6 +107,7 @@ public sealed partial class FirestoreManager
 
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
     private static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
+    private static string Star => Run.Current.Preferences.GetText(StarKey);
 
     /// <summary>For an account that is no longer signed in here. What it has still asked for comes too late.</summary>
     internal static void ForgetTribes()
@@ -199,10 +223,10 @@ public sealed partial class FirestoreManager
     private static async Task FetchTribes()
     {
         var (log, members, found, number) = (Run.Current.Log, new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
-        var rowsFound = new List<PlayerDetailedInfo>();
+        var (rowsFound, star) = (new List<PlayerDetailedInfo>(), StarProfileName);
         try
         {
-            var place = GetTribesCollectionReference(StarProfileName); // nowhere, if the account has just been signed out
+            var place = GetTribesCollectionReference(star); // nowhere, if the account has just been signed out
             var tribes = await Documents.List(place);
             foreach (var document in tribes)
             {
@@ -235,6 +259,8 @@ public sealed partial class FirestoreManager
             return;
 
         (TribeInfoList, PlayersDetailedInfoList) = (found, rowsFound);
+        if (found.Count > 0 && Star != star)
+            StarProfileName = star; // or his tribes would seem to be gone when another child has played
         OnTribesInfoListFetchSuccess?.Invoke();
         if (members.Count > 0)
             TellOfMembers(members);

@@ -62,7 +62,7 @@ public sealed partial class FirestoreManager
 
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
     internal static bool IsOfStory(string key) =>
-        key == UnmadeKey || Array.Exists(["AC_", changed.Name, SaveFileManager.Slots.Name, SaveFileManager.Scenes.Name, SeenKey], start => key.StartsWith(start, StringComparison.Ordinal));
+        key is UnmadeKey or StarKey || Array.Exists(["AC_", changed.Name, SaveFileManager.Slots.Name, SaveFileManager.Scenes.Name, SeenKey], start => key.StartsWith(start, StringComparison.Ordinal));
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -179,7 +179,7 @@ public sealed partial class FirestoreManager
     {
         var (run, path, isUnmade) = (Run.Current, GetUserDataDocumentReference(userName), IsUnmade(userName));
         var children = ProfileSystemManager.ProfileElementsDataProperty;
-        var about = Describe(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), OptionsOfAll);
+        var about = Describe(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), OptionsOfAll, Star);
         var parcels = saved.ConvertAll(games => Pack(userName, children[games.Profile], games, isUnmade));
         var account = await run.Cloud.Documents.Get(path);
         var isNew = account is null && isUnmade;
@@ -207,12 +207,13 @@ public sealed partial class FirestoreManager
     }
 
     // All of it each time: it is short, and whatever was missed before comes right.
-    private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options) => new()
+    private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options, string star) => new()
     {
         [CURRENT_PROFILE_NAME] = current,
         [PROFILE_LIST] = KeptList.TextOf(children),
         [AC_PLAYER_PREF_SAVE_DATA] = Records.ToText(options),
         [LAST_LOGGED_IN_DEVICE_ID] = Device.Id,
+        [STAR_PROFILE_NAME] = star,
     };
 
     /// <summary>Puts together what the cloud lacks of a child.</summary>

@@ -18,6 +18,7 @@ public sealed partial class FirestoreManager : Component
     private const string PROFILE_LIST = "profileList";
     private const string AC_PLAYER_PREF_SAVE_DATA = "acPlayerPrefSaveData";
     private const string LAST_LOGGED_IN_DEVICE_ID = "lastLoggedInDeviceId";
+    private const string STAR_PROFILE_NAME = "starProfileName";
 
     private const string PROFILE_NAME = "profileName";
     private const string PROFILE_ICON = "profileIcon";

@@ -66,7 +66,8 @@ internal sealed class SlotParts
     /// <summary>The scene that a part belongs to; none for the others.</summary>
     public static string? SceneOf(string part) => part.StartsWith(SceneData, StringComparison.Ordinal) ? part[SceneData.Length..] : null;
 
-    private static Dictionary<string, object> Count(SaveData game)
+    /// <summary>How far the child of a saved game has come.</summary>
+    public static Dictionary<string, object> Count(SaveData game)
     {
         var places = KeptList.ListOf<SceneData>(game.progress?.GetValueOrDefault("SceneData") ?? "");
         return new()

@@ -282,6 +282,56 @@ public sealed class TribeDocumentTests : IDisposable
         run.Do(() => Assert.Equal(Ben, LeaderboardManager.StarProfileName));
     }
 
+    [Fact]
+    public void A_child_keeps_her_tribe_when_her_brother_has_played_and_its_letters_show_her()
+    {
+        using (var run = Join(Ben, Household.Mail))
+        {
+            run.Advance(2);
+            run.Join(Ann);
+            run.Do(() => AvatarManager.Wear(new() { hairID = 3 }));
+            run.Learn(Spells.The);
+            run.Do(() => LeaderboardManager.CreateTribe("Wise Owls"));
+            run.Until(() => run.Is(() => LeaderboardManager.TribeInfoList is [_]));
+            run.Let(Ben);
+            run.Rest();
+        }
+
+        using (var run = neighbours.Start(Ben))
+            AssertIsHers(run);
+        using var tablet = neighbours.Start("tablet");
+        tablet.SignIn("garden42");
+        AssertIsHers(tablet);
+
+        tablet.Do(() => LeaderboardManager.SetStarProfile(Ben));
+        Assert.Empty(Tribes(tablet));
+
+        void AssertIsHers(Run run)
+        {
+            run.Until(run.IsSignedIn);
+            run.Do(() => Assert.Equal(Ben, Profiles.Instance.Options.label)); // he has played last
+            Assert.Equal(["Wise Owls"], Tribes(run));
+
+            run.Do(() => Assert.True(LeaderboardManager.SendInvite("cat@mill.example")));
+            run.Until(() => neighbours.Files("cloud/documents/players/cat@mill.example") is [_, ..]);
+            run.Advance(0.2);
+            var letter = neighbours.Files("cloud/documents/players/cat@mill.example").Single();
+            Assert.Contains(Ann, File.ReadAllText(letter));
+            Assert.Contains("""hairID\":3,""", File.ReadAllText(letter));
+            File.Delete(letter);
+            run.Do(() => Assert.Equal(1, LeaderboardManager.GetCurrentPlayerDetailedInfo("").metricsInfo.spells));
+        }
+
+        static List<string> Tribes(Run run)
+        {
+            List<string> names = [];
+            run.Do(LeaderboardManager.GetTribesInfoList);
+            run.Until(() => run.Is(() => LeaderboardManager.AreTribesKnown));
+            run.Do(() => names = LeaderboardManager.TribeInfoList.ConvertAll(tribe => tribe.tribeName));
+            return names;
+        }
+    }
+
     [Theory]
     [InlineData(9, "Tribe creation in progress . . .")]
     [InlineData(10, "Tribes limit reached")]

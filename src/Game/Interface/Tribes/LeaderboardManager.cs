@@ -71,11 +71,11 @@ public sealed class LeaderboardManager : Component
 
     private static TribeInfo? CurrentTribe => TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex);
 
+    /// <summary>Gives the star to this child. He keeps it, whoever plays, until it is given away.</summary>
     public static void SetStarProfile(string profileName)
     {
         FirestoreManager.StarProfileName = profileName;
-        Run.Current.Log.Write($"Current star profile name: {profileName}");
-        OnStarProfileChanged?.Invoke(profileName);
+        TellOfStar();
     }
 
     /// <summary>Fetches tribes with their members, then invitations.</summary>
@@ -125,7 +125,7 @@ public sealed class LeaderboardManager : Component
 
         FirestoreManager.SendInvite(emailId, new InviteInfo
         {
-            tribeId = tribe.tribeId, tribeName = tribe.tribeName, fromEmailId = FirebaseManager.UserName, fromStarProfileName = StarProfileName, avatarData = AvatarManager.AvatarData[0],
+            tribeId = tribe.tribeId, tribeName = tribe.tribeName, fromEmailId = FirebaseManager.UserName, fromStarProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
         });
         return true;
     }
@@ -136,11 +136,13 @@ public sealed class LeaderboardManager : Component
     /// <summary>False if there is no such invitation any more.</summary>
     public static bool RejectInvite(string tribeId) => TryAnswer(tribeId, FirestoreManager.RejectInvite);
 
-    /// <summary>The child who plays now, as a row.</summary>
-    public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId) => new()
+    /// <summary>The account's star, as a row.</summary>
+    public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId)
     {
-        tribeId = tribeId, emailId = FirebaseManager.UserName, starProfileName = StarProfileName, metricsInfo = GetPlayerLeaderboardMetricsInfo(), avatarData = AvatarManager.AvatarData[0],
-    };
+        var star = FirestoreManager.RestingStar ?? new() { metricsInfo = GetPlayerLeaderboardMetricsInfo(), avatarData = AvatarManager.AvatarData[0] };
+        (star.tribeId, star.emailId, star.starProfileName) = (tribeId, FirebaseManager.UserName, StarProfileName);
+        return star;
+    }
 
     public static LeaderboardMetricsInfo GetPlayerLeaderboardMetricsInfo() => new()
     {
@@ -200,10 +202,10 @@ public sealed class LeaderboardManager : Component
     protected override void OnFirstFrame()
     {
         if (Run.Newest<Profiles>() is { } profiles)
-            profiles.ProfileSwitched += _ => Start(AnnounceStar(() => StarProfileName));
+            profiles.ProfileSwitched += _ => Start(AnnounceStar());
         if (Run.Newest<FirebaseManager>() is { } account)
-            account.LoginCompleted += () => SetStarProfile(Run.Story.ProfileName);
-        Start(AnnounceStar(() => Run.Story.ProfileName));
+            account.LoginCompleted += TellOfStar;
+        Start(AnnounceStar());
         Start(LookForInvites());
     }
 
@@ -219,7 +221,7 @@ public sealed class LeaderboardManager : Component
     private static InviteResponseInfo? Answer(string tribeId) => InviteInfoList.Find(invitation => invitation.tribeId == tribeId) is not { } invitation ? null : new()
     {
         tribeId = tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
-        emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = AvatarManager.AvatarData[0],
+        emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
     };
 
     private static void OnSendInviteResponseSuccess(InviteResponseInfo answer, bool isAccepted)
@@ -264,11 +266,17 @@ public sealed class LeaderboardManager : Component
         TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
     }
 
-    // The name is asked for only then: another child may be chosen meanwhile.
-    private static IEnumerator<Wait> AnnounceStar(Func<string> name)
+    // Another child may be chosen meanwhile.
+    private static IEnumerator<Wait> AnnounceStar()
     {
         yield return Wait.RealSeconds(StarDelay);
-        SetStarProfile(name());
+        TellOfStar();
+    }
+
+    private static void TellOfStar()
+    {
+        Run.Current.Log.Write($"Current star profile name: {StarProfileName}");
+        OnStarProfileChanged?.Invoke(StarProfileName);
     }
 
     private IEnumerator<Wait> LookForInvites()
