@@ -83,6 +83,9 @@ public sealed partial class FirestoreManager
     /// <summary>Somebody has joined the children who play here, at the end of their list. With him a new account is ready.</summary>
     internal async void SendNewChild()
     {
+        if (ProfileSystemManager.Newcomer >= 0)
+            return; // until he has come to the village
+
         if (ProfileSystemManager.ProfileElementsDataProperty.Count is var children and > 0)
             NoteAll(children - 1);
         var answer = await Send();
@@ -169,7 +172,7 @@ public sealed partial class FirestoreManager
     private static List<int> Noted(string userName) =>
     [
         .. Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count)
-            .Where(profile => IsUnmade(userName) || IsNoted(profile)),
+            .Where(profile => profile != ProfileSystemManager.Newcomer && (IsUnmade(userName) || IsNoted(profile))),
     ];
 
     private static bool IsNoted(int profile) => changed.In(profile).Count > 0 || SaveFileManager.Slots.In(profile).Count > 0;
@@ -179,7 +182,8 @@ public sealed partial class FirestoreManager
     {
         var (run, path, isUnmade) = (Run.Current, GetUserDataDocumentReference(userName), IsUnmade(userName));
         var children = ProfileSystemManager.ProfileElementsDataProperty;
-        var about = Describe(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), OptionsOfAll, Star);
+        var known = children.Where((_, profile) => profile != ProfileSystemManager.Newcomer).ToList();
+        var about = Describe(known, ProfileSystemManager.CurrentName, OptionsOfAll, Star);
         var parcels = saved.ConvertAll(games => Pack(userName, children[games.Profile], games, isUnmade));
         var account = await run.Cloud.Documents.Get(path);
         var isNew = account is null && isUnmade;

@@ -49,7 +49,7 @@ public sealed partial class FirestoreManager : Component
         Profiles.Instance.All.ToDictionary(Profiles.Instance.KeyOf, profile => Run.Current.Preferences.GetText(Profiles.Instance.KeyOf(profile)));
 
     /// <summary>The same, as they are sent.</summary>
-    internal static List<KeyValue> OptionsOfAll => [.. ACPlayerPrefSaveData.Select(option => new KeyValue { Key = option.Key, Value = option.Value })];
+    internal static List<KeyValue> OptionsOfAll => [.. ACPlayerPrefSaveData.Where(option => option.Key != Profiles.Instance.KeyOf(ProfileSystemManager.Newcomer)).Select(option => new KeyValue { Key = option.Key, Value = option.Value })];
 
     /// <summary>Which kinds the active child has changed since they were last sent, by number.</summary>
     public static IReadOnlyList<bool> FirestoreDataStateChangeList

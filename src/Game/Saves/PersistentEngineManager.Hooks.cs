@@ -157,6 +157,7 @@ public sealed partial class PersistentEngineManager
 
     private void Welcome(bool isLoaded)
     {
+        ProfileSystemManager.WelcomeNewcomer();
         if (Run.Story.CreatedProfile.Length == 0)
             Run.Story.CreatedProfile = Run.Story.ProfileName; // a game from before he had a name doesn't know it, and nobody would be told how long he plays
         if (isLoaded)

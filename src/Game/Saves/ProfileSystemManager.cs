@@ -6,9 +6,21 @@ public sealed class ProfileSystemManager : Component
     /// <summary>Where the number of the one who plays is stored.</summary>
     public const string ActiveProfileKey = "AC_ActiveProfile";
 
+    private const string NewcomerKey = "AC_Newcomer"; // his name
+    private const string BeforeNewcomerKey = "AC_BeforeNewcomer"; // the number of the one who played until then
+
     private List<ProfileElementsData> profileData = [];
 
     public static ref List<ProfileElementsData> ProfileElementsDataProperty => ref ProfileSystemManager.Instance.profileData;
+
+    /// <summary>
+    /// The number of a child who is still being told how it all began, while somebody else has a game here; -1 if there is none. Perhaps a finger has only slipped: so the
+    /// cloud doesn't know him yet, and if the game ends before he comes to the village, he is forgotten.
+    /// </summary>
+    internal static int Newcomer => Run.Current.Preferences.GetText(NewcomerKey) is { Length: > 0 } name ? GetProfileID(name) : -1;
+
+    /// <summary>Who plays, as far as the cloud knows them.</summary>
+    internal static string CurrentName => NameOf(Profiles.Instance.Active == Newcomer ? Run.Current.Preferences.GetInt(BeforeNewcomerKey) : Profiles.Instance.Active);
 
     /// <summary>Does nothing if there is one of this name.</summary>
     public static void AddProfileToList(ProfileElementsData profileData)
@@ -51,11 +63,48 @@ public sealed class ProfileSystemManager : Component
         }
     }
 
+    /// <summary>A child of this name is about to join those who have played here.</summary>
+    public static void ExpectNewcomer(string name)
+    {
+        Run.Current.Preferences.Set(NewcomerKey, name);
+        Run.Current.Preferences.Set(BeforeNewcomerKey, Profiles.Instance.Active);
+    }
+
+    /// <summary>Somebody has come to a place of the village. If he is the newcomer, he belongs to the others from now on.</summary>
+    internal static void WelcomeNewcomer()
+    {
+        if (Newcomer != Profiles.Instance.Active)
+            return;
+
+        Run.Current.Preferences.Delete(NewcomerKey);
+        Run.Current.Newest<FirestoreManager>()?.SendNewChild();
+    }
+
     protected override void OnEnabled()
     {
         if (Run.Preferences.GetInt("IsFirstTime") != 0)
             PersistentEngineManager.LoadProfilesData();
+        if (Newcomer is >= 0 and var newcomer)
+            Forget(newcomer);
         SaveFileManager.Instance.WelcomeOldPlayers();
+    }
+
+    // Whoever played before him goes on. A number is a place in the list: so only the last one can go.
+    private void Forget(int newcomer)
+    {
+        Run.Preferences.Delete(NewcomerKey);
+        if (newcomer != profileData.Count - 1 || File.Exists(SaveSystem.Instance.PathOf(0, newcomer)))
+            return;
+
+        var name = profileData[newcomer].profileName;
+        profileData.RemoveAt(newcomer);
+        PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
+        if (Profiles.Instance.Active == newcomer)
+            Run.Preferences.Set(ActiveProfileKey, Run.Preferences.GetInt(BeforeNewcomerKey));
+        foreach (var key in Run.Preferences.KeysFrom(""))
+            if (key.StartsWith($"{name}_", StringComparison.Ordinal) || FirestoreManager.IsOfStory(key) && key.EndsWith($"_{newcomer}", StringComparison.Ordinal))
+                Run.Preferences.Delete(key);
+        Profiles.Instance.ReadAgain();
     }
 }
 

@@ -118,6 +118,59 @@ public sealed class WhoPlaysTests : IDisposable
     }
 
     [Fact]
+    public void A_knight_begun_by_a_slip_is_gone_at_the_next_start_and_one_who_has_come_to_the_village_stays()
+    {
+        string ann, ben;
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ann = ComeHome(run);
+            run.Do(() => FirebaseManager.CreateNewUserAccount("mum@home.example", "garden42"));
+            run.Until(run.IsSignedIn);
+        }
+
+        using (var run = Start())
+        {
+            run.Until(run.IsSignedIn);
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            var slip = run.Story.ProfileName;
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            run.Rest();
+            Assert.Contains(ann, Documents());
+            Assert.DoesNotContain(slip, Documents());
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        using (var run = Start())
+        {
+            Assert.Equal([ann], ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName));
+            Assert.Equal((ann, true), (run.Get<Label>("WhoPlays").text, run.Root.Find("SavedGames")!.Shown));
+
+            run.Until(run.IsSignedIn);
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            ben = ComeHome(run);
+            Assert.Contains(ben, Documents());
+        }
+
+        using (var run = Start())
+            Assert.Equal([ann, ben, ben], [.. ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName), run.Get<Label>("WhoPlays").text!]);
+
+        string Documents() => string.Join('\n', Directory.GetFiles(Path.Combine(folder, "cloud", "documents"), "*", SearchOption.AllDirectories).Select(file => file + File.ReadAllText(file)));
+
+        static string ComeHome(Run run)
+        {
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            run.Advance(1);
+            Press(run, "Skip");
+            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+            run.Advance(2);
+            run.Save(0);
+            run.Rest();
+            return run.Story.ProfileName;
+        }
+    }
+
+    [Fact]
     public void The_first_name_is_for_whoever_has_played_without_one()
     {
         using (var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder })

@@ -101,6 +101,8 @@ public sealed partial class ProfileManager
         var (grade, level, chosenFace) = (Run.Story.Grade, Run.Story.PerceivedLevel, AvatarManager.AvatarData[0].Copy());
         if (IsNameless)
             ProfileSystemManager.NameNobody(made.profileName);
+        else if (SaveSystem.Instance.HasSave(0))
+            ProfileSystemManager.ExpectNewcomer(made.profileName);
         Children.Add(made);
         consoleMessage.text = "";
         Run.Story.CreatedProfile = Run.Story.ProfileName = made.profileName;
