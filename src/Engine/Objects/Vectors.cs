@@ -12,12 +12,12 @@ public static class Vectors
     /// <summary>Above 0 if the other way turns to the left of this one. It is as large as the area between both.</summary>
     public static float Cross(this Vector2 way, Vector2 other) => way.X * other.Y - way.Y * other.X;
 
-    /// <summary>Twice the area within a closed line. Above 0 if its points go round counter-clockwise, below 0 otherwise.</summary>
+    /// <summary>The area within a closed line. Above 0 if its points go round counter-clockwise, below 0 otherwise.</summary>
     public static float Area(this IReadOnlyList<Vector2> outline)
     {
         var area = 0f;
         for (var i = 0; i < outline.Count; i++)
-            area += outline[i].Cross(outline[(i + 1) % outline.Count]);
+            area += outline[i].Cross(outline[(i + 1) % outline.Count]) / 2;
         return area;
     }
 
