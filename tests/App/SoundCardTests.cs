@@ -28,17 +28,53 @@ public sealed class SoundCardTests
         using var run = TestRun.Scene("""{ "name": "Yard" }""");
         using var speakers = new Speakers();
         var line = run.Sound.Play(Recording.FromPcm(new byte[seconds * rate * sizeof(short)], rate), SoundKind.Speech);
-        Assert.True(SpinWait.SpinUntil(() => Follow(0), TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => Follow(run, speakers, 0), TimeSpan.FromSeconds(30)));
 
-        Follow(0.2);
+        Follow(run, speakers, 0.2);
         Assert.Equal(0, line.Position);
-        Assert.True(SpinWait.SpinUntil(() => Follow(0.2) && line.HasEnded, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => Follow(run, speakers, 0.2) && line.HasEnded, TimeSpan.FromSeconds(30)));
+    }
 
-        bool Follow(double frame)
+    /// <summary>The story waits for its end.</summary>
+    [Fact]
+    public void A_line_ends_though_its_sound_never_comes()
+    {
+        if (!SoundCard.IsThere)
+            return;
+
+        using var run = TestRun.Scene("""{ "name": "Yard" }""");
+        using var speakers = new Speakers();
+        using var clip = new StuckClip();
+        var line = run.Sound.Play(clip, SoundKind.Speech);
+        Assert.True(SpinWait.SpinUntil(() => Follow(run, speakers, 0), TimeSpan.FromSeconds(30)));
+
+        for (var i = 0; i < 100; i++)
+            Follow(run, speakers, 0.1);
+
+        Assert.True(line.HasEnded);
+    }
+
+    private static bool Follow(Run run, Speakers speakers, double frame)
+    {
+        run.Frame(frame);
+        speakers.Follow(run.Sound);
+        return run.Sound.HasDevice;
+    }
+
+    /// <summary>Lasts a second, and lies on a disk that hangs.</summary>
+    private sealed class StuckClip : Clip, IDisposable
+    {
+        private readonly ManualResetEventSlim disk = new();
+
+        public override double Length => 1;
+        public override int Rate => 24000;
+
+        public void Dispose() => disk.Set();
+
+        protected override byte[] Make()
         {
-            run.Frame(frame);
-            speakers.Follow(run.Sound);
-            return run.Sound.HasDevice;
+            disk.Wait();
+            return [];
         }
     }
 }

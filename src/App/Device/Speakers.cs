@@ -8,6 +8,9 @@ internal sealed class Speakers : IDisposable
     // A sound that took longer to make is taken up where it should be by now.
     private const double Late = 0.1;
 
+    // A line that can't be made by then, as where a disk hangs, goes on unheard: the story waits for its end.
+    private const double Patience = 5;
+
     // Longer ones are tunes and tales: they would fill the memory.
     private const double LongestKept = 5;
 
@@ -122,7 +125,11 @@ internal sealed class Speakers : IDisposable
     {
         var voice = one.Voice;
         if (MustWait(one))
+        {
+            one.Waited += voice.Position;
             voice.BeginAnew();
+        }
+
         var isLate = voice.Position > Late && !voice.IsLooping;
         if ((isLate ? one.Own ??= MakeRest(voice) : Find(voice.Clip)) is not { } effect)
             return;
@@ -144,7 +151,7 @@ internal sealed class Speakers : IDisposable
 
     /// <summary>Who learns to read needs the beginning of each word, also where a frame takes long. Of a line that can't be made nothing comes.</summary>
     private bool MustWait(Playing one) =>
-        !one.IsKnown && one.Voice.Kind is SoundKind.Speech or SoundKind.Word
+        !one.IsKnown && one.Waited < Patience && one.Voice.Kind is SoundKind.Speech or SoundKind.Word
         && (!effects.TryGetValue(one.Voice.Clip, out var effect) || !effect.IsCompleted || effect is { IsCompletedSuccessfully: true, Result: not null });
 
     // To hand a tune over takes as long as a frame: a worker does it.
@@ -178,11 +185,10 @@ internal sealed class Speakers : IDisposable
         for (var i = playing.Count - 1; i >= 0; i--)
             if (playing[i] is { Voice.IsLooping: true, Instance: { } tune })
                 tune.Pause();
-            else
+            else if (playing[i] is { Instance: not null } heard) // a line that was not heard so far still has its beginning before it
             {
-                var voice = playing[i].Voice;
-                End(playing[i]);
-                playing.Add(new Playing(voice) { IsKnown = true });
+                End(heard);
+                playing.Add(new Playing(heard.Voice) { IsKnown = true });
             }
     }
 
@@ -219,6 +225,9 @@ internal sealed class Speakers : IDisposable
 
         /// <summary>Some of it was heard already, before the device went.</summary>
         public bool IsKnown { get; set; }
+
+        /// <summary>For its sound, in seconds.</summary>
+        public double Waited { get; set; }
 
         public bool IsLiving { get; set; }
     }
