@@ -1,3 +1,5 @@
+using Microsoft.Xna.Framework.Input;
+
 namespace Lumenwise.Tests;
 
 public sealed class VoiceTests
@@ -124,6 +126,34 @@ public sealed class VoiceTests
         run.Advance(0.4);
 
         Assert.Equal((0.9, 0.9), (Math.Round(run.Get<Source>("Bird").Time, 2), Math.Round(run.Clock.GameTime, 2)));
+    }
+
+    public static TheoryData<bool, InputEvent> Deeds => new()
+    {
+        { true, new PressEvent(1, Vector2.Zero) },
+        { true, new MoveEvent(0, new Vector2(50, 0)) }, // this finger was down before
+        { true, new MouseButtonEvent(1, IsDown: true) },
+        { true, new WheelEvent(1) },
+        { true, new KeyEvent(Keys.Right, IsDown: true) },
+        { false, new MoveEvent(0, new Vector2(3, 0)) }, // it only lies there
+        { false, new MoveEvent(1, new Vector2(50, 0)) }, // a mouse on its way to another window
+        { false, new KeyEvent(Keys.Right, IsDown: false) },
+    };
+
+    /// <summary>Nobody tells the window that it is in front where another one keeps the keyboard, as on a second screen.</summary>
+    [Theory, MemberData(nameof(Deeds))]
+    public void Time_goes_on_for_whoever_plays_behind_another_window(bool plays, InputEvent deed)
+    {
+        using var run = Start();
+        run.Take(new PressEvent(0, Vector2.Zero));
+        run.Frame(0);
+        run.Take(new FocusEvent(false));
+        run.Frame(0);
+        run.Take(deed);
+        run.Frame(0);
+        run.Advance(1);
+
+        Assert.Equal(plays ? 1 : 0, run.Clock.GameTime, 0.01);
     }
 
     [Theory]

@@ -122,7 +122,7 @@ public sealed class Controls(Screen screen)
 
     private void Count(InputEvent happened)
     {
-        HasFocus |= happened is PressEvent or KeyEvent { IsDown: true }; // the window itself may hear of it later
+        HasFocus |= happened is PressEvent or MouseButtonEvent { IsDown: true } or WheelEvent or KeyEvent { IsDown: true }; // the window itself may hear of it later, or never
         switch (happened)
         {
             case PressEvent press:
@@ -214,6 +214,7 @@ public sealed class Controls(Screen screen)
     // A hand that came down beside the finger that leads gives way to it, as soon as it lies still. Whoever has played before, and only thought for a while, need not wait for that.
     private void Play(Touch touch)
     {
+        HasFocus = true; // it plays on, whichever window has the keyboard
         var hasPlayed = touch.HasMoved && !touch.HoldsDevice;
         (touch.Rest, touch.HasMoved) = ((touch.At, now), true);
         if (touch.Leads)
