@@ -128,6 +128,24 @@ public sealed class VoiceTests
         Assert.Equal((0.9, 0.9), (Math.Round(run.Get<Source>("Bird").Time, 2), Math.Round(run.Clock.GameTime, 2)));
     }
 
+    /// <summary>A few things go on in real time, such as the blows of a card fight.</summary>
+    [Fact]
+    public void Effects_that_began_meanwhile_are_not_heard_all_at_once_by_whoever_comes_back()
+    {
+        using var run = Start();
+        var source = run.Get<Source>("Bird");
+        run.Take(new FocusEvent(false));
+        run.Frame(0);
+        source.PlayOneShot(run.Content.Find<Clip>("low")!);
+        source.loop = true;
+        source.Play();
+        run.Sound.Play(run.Content.Find<Clip>("tick")!, SoundKind.Speech);
+        run.Take(new FocusEvent(true));
+        run.Frame(0);
+
+        Assert.Equal(["low 0", "pipe 1", "tick 1"], Heard(run));
+    }
+
     public static TheoryData<bool, InputEvent> Deeds => new()
     {
         { true, new PressEvent(1, Vector2.Zero) },

@@ -89,7 +89,7 @@ public sealed class Voice
             return;
 
         isLostInOther = !IsLooping && mixer.HasJustBegun(Clip, mixer.Now - ShortestGap);
-        isUnwanted = Kind == SoundKind.Effect && mixer.AreEffectsOff;
+        isUnwanted = Kind == SoundKind.Effect && (mixer.AreEffectsOff || mixer.IsAway && !IsLooping); // or he would come back to all of them at once
         (hasBegun, begunAt) = (true, mixer.Now);
         if (Clip is Score { strays: > 0 } score)
             strayed = mixer.Stray(score.strays);
