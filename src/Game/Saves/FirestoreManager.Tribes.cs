@@ -72,7 +72,7 @@ public sealed partial class FirestoreManager
     /// <summary>The child who plays for the account in all tribes: they lie with him. He stays it until somebody gives the star away. Before there is one, it is whoever plays.</summary>
     public static string StarProfileName
     {
-        get => ProfileSystemManager.GetProfileID(Star) >= 0 ? Star : ProfileSystemManager.NameOf(Profiles.Instance.Active);
+        get => HasStar ? Star : ProfileSystemManager.NameOf(Profiles.Instance.Active);
         set
         {
             Run.Current.Preferences.Set(StarKey, value);
@@ -108,6 +108,7 @@ public sealed partial class FirestoreManager
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
     private static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
     private static string Star => Run.Current.Preferences.GetText(StarKey);
+    private static bool HasStar => ProfileSystemManager.GetProfileID(Star) >= 0; // one of the children who are here
 
     /// <summary>For an account that is no longer signed in here. What it has still asked for comes too late.</summary>
     internal static void ForgetTribes()
@@ -223,11 +224,11 @@ public sealed partial class FirestoreManager
     private static async Task FetchTribes()
     {
         var (log, members, found, number) = (Run.Current.Log, new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
-        var (rowsFound, star) = (new List<PlayerDetailedInfo>(), StarProfileName);
+        var (rowsFound, star) = (new List<PlayerDetailedInfo>(), "");
         try
         {
-            var place = GetTribesCollectionReference(star); // nowhere, if the account has just been signed out
-            var tribes = await Documents.List(place);
+            (star, var tribes) = await FindTribes();
+            var place = GetTribesCollectionReference(star);
             foreach (var document in tribes)
             {
                 var tribe = new TribeInfo();
@@ -259,11 +260,26 @@ public sealed partial class FirestoreManager
             return;
 
         (TribeInfoList, PlayersDetailedInfoList) = (found, rowsFound);
-        if (found.Count > 0 && Star != star)
+        if (found.Count > 0 && !HasStar)
             StarProfileName = star; // or his tribes would seem to be gone when another child has played
         OnTribesInfoListFetchSuccess?.Invoke();
         if (members.Count > 0)
             TellOfMembers(members);
+    }
+
+    // An older version let each child have tribes. As long as nobody has the star, it is for the first who has some; whoever plays comes before the others.
+    private static async Task<(string Star, IReadOnlyList<Document> Tribes)> FindTribes()
+    {
+        var star = StarProfileName;
+        var tribes = await Documents.List(GetTribesCollectionReference(star)); // nowhere, if the account has just been signed out
+        if (tribes.Count > 0 || HasStar)
+            return (star, tribes);
+
+        foreach (var child in ProfileSystemManager.ProfileElementsDataProperty.ToList())
+            if (child.profileName != star && await Documents.List(GetTribesCollectionReference(child.profileName)) is { Count: > 0 } others)
+                return (child.profileName, others);
+
+        return (star, tribes);
     }
 
     private static async void TellOfMembers(List<Task> members)

@@ -303,8 +303,19 @@ public sealed class TribeDocumentTests : IDisposable
         tablet.SignIn("garden42");
         AssertIsHers(tablet);
 
-        tablet.Do(() => LeaderboardManager.SetStarProfile(Ben));
+        tablet.Do(() =>
+        {
+            LeaderboardManager.GetTribesInfoList();
+            LeaderboardManager.SetStarProfile(Ben); // while hers are on their way
+        });
+        tablet.Until(() => tablet.Is(() => LeaderboardManager.AreTribesKnown));
+        tablet.Do(() => Assert.Equal(Ben, LeaderboardManager.StarProfileName));
         Assert.Empty(Tribes(tablet));
+
+        // A family from the time when nobody kept the star.
+        tablet.Preferences.Delete("StarProfile");
+        Assert.Equal(["Wise Owls"], Tribes(tablet));
+        tablet.Do(() => Assert.Equal(Ann, LeaderboardManager.StarProfileName));
 
         void AssertIsHers(Run run)
         {
