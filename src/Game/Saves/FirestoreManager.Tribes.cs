@@ -81,16 +81,20 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>The star as his last save has him: how far he has come, and his face. None if he plays now, or has no save.</summary>
+    /// <summary>The star as his last save has him: how far he has come, and his face. Without a save he has done nothing yet. None if he plays now.</summary>
     internal static PlayerDetailedInfo? RestingStar
     {
         get
         {
             var star = ProfileSystemManager.FindByName(StarProfileName);
-            if (star < 0 || star == Profiles.Instance.Active || SaveSystem.TryRead(SaveSystem.Instance.PathOf(0, star)) is not { } game)
+            if (star < 0 || star == Profiles.Instance.Active)
                 return null;
 
-            var seen = new PlayerDetailedInfo { avatarData = KeptList.ListOf<AvatarData>(game.Data.progress?.GetValueOrDefault("AvatarData") ?? "").FirstOrDefault() };
+            var seen = new PlayerDetailedInfo();
+            if (SaveSystem.TryRead(SaveSystem.Instance.PathOf(0, star)) is not { } game)
+                return seen;
+
+            seen.avatarData = KeptList.ListOf<AvatarData>(game.Data.progress?.GetValueOrDefault("AvatarData") ?? "").FirstOrDefault();
             foreach (var (key, value) in SlotParts.Count(game.Data))
                 SetPlayersDetailedInfo(key, value, seen.metricsInfo);
             return seen;

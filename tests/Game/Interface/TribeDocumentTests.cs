@@ -317,6 +317,12 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.Equal(["Wise Owls"], Tribes(tablet));
         tablet.Do(() => Assert.Equal(Ann, LeaderboardManager.StarProfileName));
 
+        // A child who has only just come doesn't show what his sister has done.
+        tablet.Join("Cat");
+        tablet.Let(Ann);
+        tablet.Do(() => LeaderboardManager.SetStarProfile("Cat"));
+        tablet.Do(() => Assert.Equal((1, 0), (LeaderboardManager.GetPlayerLeaderboardMetricsInfo().spells, LeaderboardManager.GetCurrentPlayerDetailedInfo("").metricsInfo.spells)));
+
         void AssertIsHers(Run run)
         {
             run.Until(run.IsSignedIn);
