@@ -202,13 +202,13 @@ public sealed class Controls(Screen screen)
 
     private void LetRest(Touch touch)
     {
-        var isAtSide = IsAtSide(touch.StartedAt) && IsAtSide(touch.At);
-        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= (isAtSide ? HoldTime : RestTime))
+        var isThumb = IsThumb(touch);
+        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= (isThumb ? HoldTime : RestTime))
             return;
 
         Touches.Remove(touch);
-        (touch.Rests, touch.HoldsDevice) = (true, isAtSide);
-        Touches.Insert(isAtSide ? Touches.Count : Fingers, touch);
+        (touch.Rests, touch.HoldsDevice) = (true, isThumb);
+        Touches.Insert(isThumb ? Touches.Count : Fingers, touch);
     }
 
     // A hand that came down beside the finger that leads gives way to it, as soon as it lies still. Whoever has played before, and only thought for a while, need not wait for that.
@@ -226,6 +226,9 @@ public sealed class Controls(Screen screen)
         touch.Rests = touch.HoldsDevice = false;
         Touches.Insert(touch.Leads && (Leader is null || hasPlayed && !Leader.HasMoved) ? 0 : Playing, touch);
     }
+
+    // It came down at the side, and takes another hold now and then. Whoever has gone farther along the side plays there.
+    private bool IsThumb(Touch touch) => IsAtSide(touch.StartedAt) && IsAtSide(touch.At) && Vector2.Distance(touch.At, touch.StartedAt) < SideWidth;
 
     // Or beside the view, in its bars.
     private bool IsAtSide(Vector2 at) => !new Box(new Vector2(SideWidth, 0), screen.Size - new Vector2(SideWidth, 0)).Contains(at);

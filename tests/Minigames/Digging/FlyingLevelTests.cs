@@ -76,17 +76,18 @@ public sealed class FlyingLevelTests
         Assert.Equal(2, craft.Position.X, 0.01f);
     }
 
-    /// <summary>He holds it still for a while, as the craft is where he wants it: at the side, too.</summary>
+    /// <summary>He holds it still for a while, as the craft is where he wants it: at the side, too, and if his finger has come down there.</summary>
     [Theory]
-    [InlineData(840, 2)]
-    [InlineData(1240, 4.3f)]
-    public void Whoever_steers_with_one_finger_may_tap_with_another(float x, float place)
+    [InlineData(640, 460, 840, 2)]
+    [InlineData(640, 460, 1240, 4.3f)]
+    [InlineData(1220, 300, 1240, 4.3f)]
+    public void Whoever_steers_with_one_finger_may_tap_with_another(float fromX, float fromY, float x, float place)
     {
         using var game = new DigGame(Flight);
         game.Play();
         var craft = game.Run.Newest<Craft>()!.Object;
         game.Until(() => craft.Get<Craft>()!.Enabled);
-        game.Run.Take(new PressEvent(0, new Vector2(640, 460)));
+        game.Run.Take(new PressEvent(0, new Vector2(fromX, fromY)));
         game.Run.Take(new MoveEvent(0, new Vector2(x, 460)));
         game.Wait(2.5);
         game.Run.Take(new PressEvent(1, new Vector2(300, 600)));
