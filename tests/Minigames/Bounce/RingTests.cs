@@ -325,6 +325,22 @@ public sealed class RingTests
         Assert.Equal(0, game.Speed.X, 0.5f);
     }
 
+    /// <summary>He leads the ball, and takes hold of the device with his other hand.</summary>
+    [Fact]
+    public void A_hand_that_comes_down_and_stays_gives_the_ball_back_to_the_finger_that_moves()
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        game.Run.Take(new PressEvent(0, new Vector2(900, 400)));
+        game.Wait(1.3);
+        game.Run.Take(new PressEvent(1, new Vector2(15, 350)));
+        game.Wait(0.6);
+        game.Run.Take(new MoveEvent(0, new Vector2(1000, 400)));
+        game.Wait(0.5);
+
+        Assert.True(game.Speed.X > 2);
+    }
+
     [Fact]
     public void A_hand_that_comes_down_beside_the_arrows_does_not_call_the_ball()
     {

@@ -33,6 +33,7 @@ public sealed class BallSteering : Component
 
     private const float Pressed = 0.9f;
 
+    private bool isLed; // in this step, by a finger that plays
     private int way;
     private int lastKey;
     private bool jumps;
@@ -47,6 +48,7 @@ public sealed class BallSteering : Component
     {
         var (nextWay, nextJumps) = (KeyWay(), Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W));
         var latest = double.NegativeInfinity;
+        isLed = false;
         foreach (var touch in Run.Input.Touches)
         {
             if (touch.Phase == TouchPhase.Ended || Run.Pointing.IsTaken(touch.Finger))
@@ -54,6 +56,7 @@ public sealed class BallSteering : Component
 
             var (itsWay, itsJump) = Read(touch);
             nextJumps |= itsJump;
+            isLed |= itsWay is not null && !touch.Rests;
             if (itsWay is not null && touch.StartedTime >= latest)
                 (nextWay, latest) = (itsWay.Value, touch.StartedTime);
         }
@@ -121,6 +124,6 @@ public sealed class BallSteering : Component
         return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
     }
 
-    // Whoever uses the arrows may rest his hand on the level. Without them it calls the ball until another finger has led it.
-    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && touch.StartedTime < newest);
+    // Whoever uses the arrows may rest his hand on the level. Without them it calls the ball until another finger has led it, or does so now.
+    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && (isLed || touch.StartedTime < newest));
 }
