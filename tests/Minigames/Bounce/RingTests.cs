@@ -337,8 +337,11 @@ public sealed class RingTests
         game.Wait(0.6);
         game.Run.Take(new MoveEvent(0, new Vector2(1000, 400)));
         game.Wait(0.5);
-
         Assert.True(game.Speed.X > 2);
+
+        game.Run.Take(new ReleaseEvent(0, new Vector2(1000, 400)));
+        game.Wait(0.5);
+        Assert.Equal(0, game.Speed.X, 0.5f);
     }
 
     [Fact]

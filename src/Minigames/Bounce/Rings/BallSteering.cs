@@ -33,6 +33,7 @@ public sealed class BallSteering : Component
 
     private const float Pressed = 0.9f;
 
+    private Touch? hand; // came down beside the finger that led it, and rests
     private bool isLed; // in this step, by a finger that plays
     private int way;
     private int lastKey;
@@ -57,6 +58,7 @@ public sealed class BallSteering : Component
             var (itsWay, itsJump) = Read(touch);
             nextJumps |= itsJump;
             isLed |= itsWay is not null && !touch.Rests;
+            hand = isLed && touch.Rests && touch.StartedTime > latest ? touch : hand;
             if (itsWay is not null && touch.StartedTime >= latest)
                 (nextWay, latest) = (itsWay.Value, touch.StartedTime);
         }
@@ -125,5 +127,5 @@ public sealed class BallSteering : Component
     }
 
     // Whoever uses the arrows may rest his hand on the level. Without them it calls the ball until another finger has led it, or does so now.
-    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && (isLed || touch.StartedTime < newest));
+    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && (isLed || touch == hand || touch.StartedTime < newest));
 }
