@@ -158,12 +158,13 @@ public sealed class LayoutTests
         Assert.Equal((1, 0.5f), (view.Page, view.Position.X));
     }
 
-    /// <summary>A short one as well as a long one, and whichever part of it the last frame has seen.</summary>
+    /// <summary>A short one as well as a long one, whichever part of it the last frame has seen, and also with two fingers.</summary>
     [Theory]
-    [InlineData(100, 8)]
-    [InlineData(100, 60)]
-    [InlineData(300, 60)]
-    public void A_swipe_turns_one_page(float length, double framesASecond)
+    [InlineData(100, 8, 1)]
+    [InlineData(100, 60, 1)]
+    [InlineData(300, 60, 1)]
+    [InlineData(100, 60, 2)]
+    public void A_swipe_turns_one_page(float length, double framesASecond, int fingers)
     {
         const double time = 0.2;
         using var run = TestRun.Scene(Pages);
@@ -171,17 +172,23 @@ public sealed class LayoutTests
         run.Frame(0.1);
         view.Page = 0;
 
-        run.Take(new PressEvent(0, new Vector2(750, 360)));
+        Take((finger, at) => new PressEvent(finger, at), 0);
         run.Frame(1 / framesASecond);
         for (var gone = 0.0; gone < time; run.Frame(1 / framesASecond))
         {
             gone = Math.Min(time, gone + 1 / framesASecond);
-            run.Take(new MoveEvent(0, new Vector2(750 - length * (float)(gone / time), 360)));
+            Take((finger, at) => new MoveEvent(finger, at), (float)(gone / time));
         }
 
-        run.Take(new ReleaseEvent(0, new Vector2(750 - length, 360)));
+        Take((finger, at) => new ReleaseEvent(finger, at), 1);
         run.Advance(2);
 
         Assert.Equal(1, view.Page);
+
+        void Take(Func<int, Vector2, InputEvent> happens, float share)
+        {
+            for (var finger = 0; finger < fingers; finger++)
+                run.Take(happens(finger, new Vector2(750 - 60 * finger - length * share, 360)));
+        }
     }
 }

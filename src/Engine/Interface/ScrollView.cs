@@ -41,7 +41,7 @@ public sealed class ScrollView : Component
     /// <summary>Lies over its lower end while it goes on there, and nothing else tells that: no bar, nothing that is seen in part. Copied when that is first so.</summary>
     public GameObject? more;
 
-    private (Vector2 Finger, double Time, int Page) begun; // as the finger began to move it
+    private (Vector2 At, double Time, int Page) begun; // as a finger began to move it
     private Vector2? goal;
     private GameObject? shownMore;
     private bool isHeld;
@@ -168,19 +168,18 @@ public sealed class ScrollView : Component
         if (touch.Rests)
             return; // it only trembles
 
-        var before = Object.Frame!.FromView(touch.At - touch.Moved);
         if (snaps && !isHeld)
-            begun = (before, Run.Clock.RealTime - Run.Clock.RealFrameTime, Page);
+            begun = (At, Run.Clock.RealTime - Run.Clock.RealFrameTime, Page);
         isHeld = true;
-        var moved = Object.Frame.FromView(touch.At) - before;
+        var moved = Object.Frame!.FromView(touch.At) - Object.Frame.FromView(touch.At - touch.Moved);
         At += moved;
         speed = Run.Clock.RealFrameTime > 0 ? moved / (float)Run.Clock.RealFrameTime : Vector2.Zero;
     }
 
     protected internal override void OnRelease(Touch touch)
     {
-        if (snaps && Things is { Count: > 0 } things)
-            (goal, speed) = (Centred(things[Math.Clamp(isHeld ? PageAhead(touch) : Page, 0, things.Count - 1)]), Vector2.Zero);
+        if (snaps && (isHeld || goal is null) && Things is { Count: > 0 } things) // or the first of two fingers has thrown it
+            (goal, speed) = (Centred(things[Math.Clamp(isHeld ? PageAhead() : Page, 0, things.Count - 1)]), Vector2.Zero);
         isHeld = false;
     }
 
@@ -272,10 +271,10 @@ public sealed class ScrollView : Component
     private void Stop() => (goal, speed) = (null, Vector2.Zero);
 
     /// <summary>The page in the middle, or the one beside the last if the finger threw it there.</summary>
-    private int PageAhead(Touch touch)
+    private int PageAhead()
     {
         const float Throw = 300;
-        var (last, whole) = (Along(speed), Along(Object.Frame!.FromView(touch.At) - begun.Finger) / (float)(Run.Clock.RealTime - begun.Time));
+        var (last, whole) = (Along(speed), Along(At - begun.At) / (float)(Run.Clock.RealTime - begun.Time));
         var along = MathF.Abs(whole) > MathF.Abs(last) ? whole : last; // the last frame may have seen only the end of a stroke
         return along > Throw ? Math.Max(Page, begun.Page + 1) : along < -Throw ? Math.Min(Page, begun.Page - 1) : Page;
 
