@@ -239,6 +239,7 @@ public sealed partial class FirestoreManager
                 foreach (var (key, value) in document.Fields)
                     SetTribeInfo(key, value, tribe);
                 var rows = await Documents.List(place.Document(document.Id).Collection(PLAYERS_INFO_COLLECTION));
+                tribe.hasFriends = rows.Count > 0;
                 foreach (var row in rows)
                 {
                     var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };

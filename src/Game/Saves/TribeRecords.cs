@@ -10,6 +10,9 @@ public sealed class TribeInfo
 
     public string tribeId = "";
     public string tribeName = "";
+
+    /// <summary>Somebody else is in it, though nothing more may be known of him.</summary>
+    public bool hasFriends;
 }
 
 /// <summary>A member of a tribe.</summary>

@@ -164,8 +164,10 @@ public sealed class TribeDocumentTests : IDisposable
 
         // The tribe can't go while he is in it, nor can he, unless a grown-up says so: no child could bring him back.
         ann.Call("NewTribe.Button.Click");
+        ann.Call("RefreshTribes.Button.Click"); // for a moment nobody knows its members
         ann.Call("DeleteTribe.Button.Click");
         Assert.False(Yes(ann).CanBeUsed);
+        ann.Until(() => Says(ann, "Fetched invites info successfully"));
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
         Assert.False(Yes(ann).CanBeUsed);

@@ -1,4 +1,3 @@
-using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
@@ -152,11 +151,8 @@ public sealed class TribesSettingsPanel : Component
         }
     }
 
-    private void OnTribePanelDeleteButtonClicked(TribeInfo tribe)
-    {
-        var hasFriends = LeaderboardManager.PlayersDetailedInfoList.Exists(player => player.tribeId == tribe.tribeId && player.emailId != FirebaseManager.UserName);
-        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
-    }
+    private void OnTribePanelDeleteButtonClicked(TribeInfo tribe) =>
+        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, tribe.hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
 
     private void OnTribeDeletionPanelYesButtonClicked()
     {
