@@ -143,6 +143,9 @@ public sealed class GrownUpTests : IDisposable
         Assert.True(bin.CanBeUsed);
         run.Press("KeepAfterAll");
         Assert.Equal((false, ""), (Ask().CanBeUsed, line.Text)); // who comes later finds nothing there
+        run.Press("KeepAfterAll");
+        run.Do(FirebaseManager.SignOutUser);
+        Assert.False(Ask().CanBeUsed); // an empty line is nobody's address
 
         Button Ask()
         {

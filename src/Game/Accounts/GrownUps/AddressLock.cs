@@ -16,6 +16,7 @@ public sealed class AddressLock : Component
 
     protected override void OnDisabled() => button.isInteractive = true;
 
+    // While nobody is signed in no address is right: somebody may be again before the button is pressed.
     private void Compare(string typed) =>
-        button.isInteractive = Line.isDone = typed.Trim().Equals(FirebaseManager.AccountToDelete, StringComparison.OrdinalIgnoreCase);
+        button.isInteractive = Line.isDone = FirebaseManager.AccountToDelete is { Length: > 0 } address && typed.Trim().Equals(address, StringComparison.OrdinalIgnoreCase);
 }
