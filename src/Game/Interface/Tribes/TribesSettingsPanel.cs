@@ -34,8 +34,8 @@ public sealed class TribesSettingsPanel : Component
     /// <summary>What is asked about a tribe, a member, and a letter.</summary>
     public required Label question;
 
-    public string deleteTribe = "Delete this tribe?";
-    public string takeOut = "Take this knight out?";
+    public required string deleteTribe;
+    public required string takeOut;
     public string joinTribe = "Join {0}? This tribe will see your name, your face, and how far you are.";
 
     /// <summary>On the button that agrees: something goes, or begins.</summary>
