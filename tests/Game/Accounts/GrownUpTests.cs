@@ -155,6 +155,25 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_family_with_an_account_writes_to_the_makers_from_its_address()
+    {
+        using var family = new Household();
+        using var run = family.Start("tablet");
+        run.Join("Ann");
+        run.SignUp(family);
+        run.Do(FirebaseManager.SignOutUser); // the child has been there, too
+        run.Do(() => run.Root.Find("BugReport")!.Shown = true);
+        run.Press("WriteReport");
+        var (line, photos) = (run.Get<InputLine>("ReporterMail"), run.Get<Button>("OtherPicture"));
+        run.Get<InputLine>("ReportText").Text = "k w";
+        run.Do(() => line.Text = "x3@2.jp"); // as a child has typed it who drummed on the keys
+        run.Press("SendReport");
+        Assert.Equal((false, true), (photos.CanBeUsed, run.Root.Find("NoAddress")!.IsActive));
+        run.Do(() => line.Text = "Mum@Home.example ");
+        Assert.True(photos.CanBeUsed);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

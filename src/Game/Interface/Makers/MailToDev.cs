@@ -25,6 +25,7 @@ public sealed class MailToDev : Component
 
     public required Label responseText;
     public string noAddress = "Please type your whole e-mail address.";
+    public string otherAddress = "Please type your account's e-mail address.";
     public string noMessage = "Please write what happened.";
 
     public required Button closeButton;
@@ -63,6 +64,9 @@ public sealed class MailToDev : Component
 
     private string Address => emailInputField.Text.Trim();
 
+    // What a child types at random is an address sooner or later, but never the family's own.
+    private bool IsAddress => FirebaseManager.Owner is { Length: > 0 } own ? Address.Equals(own, StringComparison.OrdinalIgnoreCase) : Util.IsValidEmail(Address);
+
     public void OpenScreen(GameObject group)
     {
         group.Shown = true;
@@ -84,7 +88,9 @@ public sealed class MailToDev : Component
 
     public void VerifyEmail()
     {
-        var missing = !Util.IsValidEmail(Address) ? noAddress : string.IsNullOrWhiteSpace(MessageField.Text) ? noMessage : "";
+        var missing = !IsAddress ? FirebaseManager.Owner.Length > 0 ? otherAddress : noAddress
+            : string.IsNullOrWhiteSpace(MessageField.Text) ? noMessage
+            : "";
         (responseText.text, responseButton.Object.Shown) = (missing, missing.Length > 0);
         if (missing.Length == 0)
             Start(Send());
@@ -143,9 +149,9 @@ public sealed class MailToDev : Component
         foreach (var group in (GameObject[])[WarningPanel, Messagepanel, picturesPanel])
             CloseScreen(group);
         OpenScreen(AreyouSurePanel);
-        emailInputField.Changed = CheckAddress;
+        emailInputField.Changed = _ => CheckAddress();
         emailInputField.Text = "";
-        CheckAddress("");
+        CheckAddress();
         closeButton.Clicked = CloseAll;
         attachScreenshotButton.Clicked = OnAttachScreenshotButtonClicked;
         responseButton.Clicked = () => responseButton.Object.Shown = false;
@@ -154,7 +160,7 @@ public sealed class MailToDev : Component
     protected override void OnDisabled() => attachScreenshotButton.Clicked = responseButton.Clicked = null;
 
     // The address is never filled in: a child who taps pictures would send a mail, and a photo of the family's with it.
-    private void CheckAddress(string typed) => attachScreenshotButton.isInteractive = emailInputField.isDone = Util.IsValidEmail(typed.Trim());
+    private void CheckAddress() => attachScreenshotButton.isInteractive = emailInputField.isDone = IsAddress;
 
     private IEnumerable<FileInfo> FindPictures()
     {
