@@ -55,23 +55,35 @@ public sealed partial class FirestoreManager
             found.Add(place);
         }
 
-        foreach (var tribe in await List(profile.Collection(TRIBES_INFO_COLLECTION)))
+        foreach (var name in await List(profile.Collection(TRIBES_INFO_COLLECTION)))
         {
-            var place = profile.Collection(TRIBES_INFO_COLLECTION).Document(tribe);
-            foreach (var member in await Run.Cloud.Documents.List(place.Collection(PLAYERS_INFO_COLLECTION)))
-            {
-                found.Add(place.Collection(PLAYERS_INFO_COLLECTION).Document(member.Id));
-                var row = new PlayerDetailedInfo();
-                foreach (var (key, value) in member.Fields)
-                    SetPlayersInfo(key, value, row);
-                if (TryFindRow(row, tribe, userName) is { } own)
-                    found.Add(own);
-            }
-
-            found.Add(place);
+            var tribe = profile.Collection(TRIBES_INFO_COLLECTION).Document(name);
+            found.AddRange(await FindRows(tribe, userName));
+            found.Add(tribe);
         }
 
         found.Add(profile);
+    }
+
+    /// <summary>Of all members, or of one: his row in the account's copy of the tribe, and the account's row in his, by which he sees its child.</summary>
+    private static async Task<List<DocumentPath>> FindRows(DocumentPath tribe, string userName, string? member = null)
+    {
+        List<DocumentPath> found = [];
+        var rows = tribe.Collection(PLAYERS_INFO_COLLECTION);
+        foreach (var document in await Documents.List(rows))
+        {
+            if (member is not null && document.Id != member)
+                continue;
+
+            found.Add(rows.Document(document.Id));
+            var row = new PlayerDetailedInfo();
+            foreach (var (key, value) in document.Fields)
+                SetPlayersInfo(key, value, row);
+            if (TryFindRow(row, tribe.Id, userName) is { } own)
+                found.Add(own);
+        }
+
+        return found;
     }
 
     // The account's own row in a member's copy of the tribe. None if the member's name, which somebody else has written, is no place.

@@ -130,9 +130,13 @@ public sealed partial class FirestoreManager
         },
         () => OnTribeCreationSuccess?.Invoke(), () => OnTribeCreationFail?.Invoke());
 
-    /// <summary>Its members keep their copies.</summary>
+    /// <summary>Its members keep their copies, but see nothing of this account's child there any more.</summary>
     public static void DeleteTribe(string tribeId) => Tell(
-        () => Documents.Delete(GetTribesCollectionReference(StarProfileName).Document(tribeId)),
+        async () =>
+        {
+            var tribe = GetTribesCollectionReference(StarProfileName).Document(tribeId);
+            await Documents.Commit([.. (await FindRows(tribe, Own)).Append(tribe).Select(Change.Delete)]);
+        },
         () => OnTribeDeletionSuccess?.Invoke(), () => OnTribeDeletionFail?.Invoke());
 
     /// <summary>Asks somebody into a tribe. A second invitation replaces the first.</summary>
@@ -168,8 +172,13 @@ public sealed partial class FirestoreManager
 
     public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, () => []);
 
+    /// <summary>Neither sees the other any more.</summary>
     public static void RemovePlayerFromTribe(string tribeId, string emailId) => Tell(
-        () => Documents.Delete(GetTribesPlayerInfoDocumentReference(Own, StarProfileName, tribeId, Mail(emailId))),
+        async () =>
+        {
+            var tribe = GetTribesCollectionReference(StarProfileName).Document(tribeId);
+            await Documents.Commit([.. (await FindRows(tribe, Own, Mail(emailId))).Select(Change.Delete)]);
+        },
         () => OnPlayerRemovedFromTribeSuccess?.Invoke(), () => OnPlayerRemovedFromTribeFail?.Invoke());
 
     /// <summary>Fetches the tribes, then the invitations.</summary>

@@ -61,12 +61,34 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Do(() => ann.Cloud.Connection.Fail(2, $"profiles/{Ben}"));
         Wait(ann, FirestoreManager.GetLeaderboardInfo, "member missing");
 
+        // She takes him out, he leaves, or her tribe goes: however it ends, neither sees any more what the other one learns.
         Wait(ann, () => FirestoreManager.RemovePlayerFromTribe(tribe.tribeId, "ben@home.example"), "removed");
-        Fetch(ann);
-        ann.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
+        AssertApart();
+        JoinAgain();
+        Wait(ben, () => FirestoreManager.DeleteTribe(tribe.tribeId), "deleted");
+        Assert.Empty(Fetch(ben));
+        AssertApart();
+        JoinAgain();
         Wait(ann, () => FirestoreManager.DeleteTribe(tribe.tribeId), "deleted");
         Assert.Empty(Fetch(ann));
         Assert.Single(Fetch(ben)); // his copy stays
+        AssertApart();
+
+        void JoinAgain()
+        {
+            Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
+            Fetch(ben, "members");
+            Fetch(ann, "members");
+        }
+
+        void AssertApart()
+        {
+            foreach (var run in new[] { ann, ben })
+            {
+                Fetch(run);
+                run.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
+            }
+        }
 
         void Wait(Run run, Action act, string word)
         {
