@@ -104,11 +104,26 @@ internal sealed class FolderLock : IDisposable
     {
         try
         {
+            while (!await TryAsk(late))
+                await Task.Delay(Pause, late);
+            return true;
+        }
+        catch (Exception e) when (e is OperationCanceledException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    // The line may be cut before there is an answer: if several call at once, as when a child taps many times, only one of them is heard.
+    private async Task<bool> TryAsk(CancellationToken late)
+    {
+        try
+        {
             await using var call = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             await call.ConnectAsync(late);
             return await call.ReadAsync(new byte[1], late) == 1;
         }
-        catch (Exception e) when (e is IOException or OperationCanceledException or UnauthorizedAccessException)
+        catch (IOException)
         {
             return false;
         }

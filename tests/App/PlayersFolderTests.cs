@@ -36,6 +36,22 @@ public sealed class PlayersFolderTests : IDisposable
         Assert.False(next.IsTaken);
     }
 
+    /// <summary>A child taps many times until the first window is there.</summary>
+    [Fact]
+    public async Task Answers_all_who_call_at_once()
+    {
+        using var first = new FolderLock(folder);
+        var calls = Enumerable.Range(0, 4).Select(_ => Task.Run(() =>
+        {
+            using var next = new FolderLock(folder) { Patience = 300_000 };
+            return next.TryCall();
+        })).ToArray();
+        await Task.Delay(300);
+        _ = Task.Run(() => first.Answer(() => Task.Delay(100)));
+
+        Assert.DoesNotContain(false, await Task.WhenAll(calls));
+    }
+
     /// <summary>It still saves, or it was a virus scanner.</summary>
     [Fact]
     public async Task Is_taken_over_from_whoever_doesn_t_answer_and_lets_go()
