@@ -143,9 +143,11 @@ public class InputLine : Widget
         if (!IsBeingWritten || Object.Get<Label>() is not { } label)
             return;
 
+        var room = Bounds.Without(label.margin with { X = free ?? label.margin.X }); // what has slid out of it isn't seen
         var letters = label.Layout.Letters;
         for (var i = Math.Min(at, markedFrom); i < Math.Min(Math.Max(at, markedFrom), letters.Length); i++)
-            pen.Draw(null, letters[i].Box, Marking);
+            if (letters[i].Box is var box && box.Meets(room))
+                pen.Draw(null, new Box(Vector2.Max(box.Min, room.Min), Vector2.Min(box.Max, room.Max)), Marking);
         if (caret is not null && Run.Clock.RealTime % (2 * Blink) < Blink)
             pen.Draw(caret, Box.Around(PlaceOf(label, at), caret.Size * (label.size * CaretHeight / caret.Size.Y)), Color.White);
     }

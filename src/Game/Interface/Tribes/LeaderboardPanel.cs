@@ -5,7 +5,7 @@ namespace Lumenwise.Game.Interface.Tribes;
 /// <summary>The child's tribes, and the members of the chosen one. The tribe that everybody has comes first.</summary>
 public sealed class LeaderboardPanel : Component
 {
-    private const int FewPlayers = 3;
+    private const int FewPlayers = 2;
 
     public string defaultTribeName = "Default Tribe";
     public required Art defaultTribeFlag;
