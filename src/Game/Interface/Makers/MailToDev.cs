@@ -20,7 +20,7 @@ public sealed class MailToDev : Component
 
     public required Button attachScreenshotButton;
 
-    /// <summary>Says what is missing. It goes when it is tapped.</summary>
+    /// <summary>Says what is missing. It goes when it is tapped, or the address changes.</summary>
     public required Button responseButton;
 
     public required Label responseText;
@@ -149,7 +149,11 @@ public sealed class MailToDev : Component
         foreach (var group in (GameObject[])[WarningPanel, Messagepanel, picturesPanel])
             CloseScreen(group);
         OpenScreen(AreyouSurePanel);
-        emailInputField.Changed = _ => CheckAddress();
+        emailInputField.Changed = _ =>
+        {
+            CheckAddress();
+            responseButton.Object.Shown = false;
+        };
         emailInputField.Text = "";
         CheckAddress();
         closeButton.Clicked = CloseAll;
