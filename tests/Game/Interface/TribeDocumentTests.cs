@@ -350,7 +350,7 @@ public sealed class TribeDocumentTests : IDisposable
         void AssertIsHers(Run run)
         {
             run.Until(run.IsSignedIn);
-            run.Do(() => Assert.Equal(Ben, Profiles.Instance.Options.label)); // he has played last
+            run.Do(() => Assert.Equal((Ben, Ann), (Profiles.Instance.Options.label, LeaderboardManager.StarProfileName))); // he has played last
             Assert.Equal(["Wise Owls"], Tribes(run));
 
             run.Do(() => Assert.True(LeaderboardManager.SendInvite("cat@mill.example")));
@@ -490,21 +490,28 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Until(() => ann.Root.Find("TribeRows")!.Children.Length == 2);
         ann.Do(() => LeaderboardManager.InviteInfoList = [new()]);
         ann.Call("AdventuresMenu.Panel.Close");
-        ann.Do(LeaderboardManager.GetTribesInfoList); // the answer comes too late
+        ann.Do(FirestoreManager.GetTribesInfoList); // the answer comes too late
         if (isDeleted)
             Assert.True(ann.DeleteAccount());
         else
             ann.Do(FirebaseManager.SignOutUser);
         ann.Advance(2);
-        ann.Do(LeaderboardManager.GetLeaderboardInfo); // a tribe was just being founded, say
+        AssertGone();
 
-        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
-        ann.Advance(0.1);
-        Assert.Equal((1, false), (ann.Root.Find("TribeRows")!.Children.Length, ann.Root.Find("TribesSign")!.IsActive));
+        ann.Call("AdventuresMenu.Panel.Close");
+        ann.Do(LeaderboardManager.GetLeaderboardInfo); // a tribe was just being founded, say
+        AssertGone();
+
+        void AssertGone()
+        {
+            ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+            ann.Advance(0.1);
+            Assert.Equal((1, false), (ann.Root.Find("TribeRows")!.Children.Length, ann.Root.Find("TribesSign")!.IsActive));
+        }
     }
 
     [Fact]
-    public void An_account_leaves_nothing_of_itself_in_the_tribes_of_others()
+    public void An_account_leaves_no_letters_and_nothing_of_itself_in_the_tribes_of_others()
     {
         using var ann = Join("Ann", "ann@home.example", Spells.The);
         using var ben = Join("Ben", "ben@home.example", Spells.The);
@@ -523,6 +530,8 @@ public sealed class TribeDocumentTests : IDisposable
         }));
         ben.Until(() => heard.Contains("answered True"));
         Assert.Contains(neighbours.Files("cloud/documents/players/ann@home.example"), file => File.ReadAllText(file).Contains("ben@home"));
+        ann.Do(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = "foxes", tribeName = "Foxes", fromEmailId = "ann@home.example", fromStarProfileName = "Ann" })); // he never answers
+        ann.Until(() => heard.Contains("invited"));
 
         Assert.True(ben.DeleteAccount());
 

@@ -108,12 +108,14 @@ public sealed class TwoDevicesTests : IDisposable
         using (var laptop = family.Start("laptop"))
         {
             laptop.Do(() => laptop.Story.CurrentGoal = 5);
+            laptop.Do(() => ActivityManager.UnlockedScenes.Add("QEV_TheWell"));
             laptop.Learn(Spells.I);
         }
 
         using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
         {
             tablet.Do(() => tablet.Story.CurrentGoal = 3);
+            tablet.Do(() => ActivityManager.UnlockedScenes.Add("QEV_KnightsYard"));
             tablet.Do(() => tablet.Preferences.Set("Ann_Coins", 12));
             tablet.Do(() => ActivityManager.SetFeedbackValue(true));
             tablet.Learn(Spells.A);
@@ -123,6 +125,7 @@ public sealed class TwoDevicesTests : IDisposable
         run.TakeOver();
         run.GoOn();
         Assert.Equal((5, 12, false), (run.Story.CurrentGoal, run.Preferences.GetInt("Ann_Coins"), run.Is(ActivityManager.CurrentSceneFeedbackState)));
+        Assert.Equal(["QEV_KnightsYard", "QEV_PlayerHome", "QEV_TheWell"], ActivityManager.UnlockedScenes.Order());
         run.Load(2);
         Assert.Equal((3, true), (run.Story.CurrentGoal, run.Is(ActivityManager.CurrentSceneFeedbackState)));
         Assert.Equal([Spells.The, Spells.A, Spells.I], ActivityManager.CompletedSpells.Order());
