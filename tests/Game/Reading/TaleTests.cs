@@ -294,19 +294,32 @@ public sealed class TaleTests
         child.Open(2);
         child.Read(until: () => child.Deeds.LastOrDefault() == "StartTale");
         run.Advance(0.5);
-        Assert.Equal("TaleGlossary", child.TryTap("TaleGlossary"));
-        run.Advance(3);
-        Assert.Equal(("NewWordEar", "NewWordEar"), (child.TryTap("NewWordEar"), child.TryTap("NewWordEar")));
-        Assert.Equal("", child.TryTap("LeaveTale")); // who closes the words goes on reading
-        run.Take(new KeyEvent(Keys.Escape, IsDown: true));
-        run.Advance(0.2);
-        Assert.Equal((false, true), (run.Root.Find("TaleNewWords")!.Shown, child.IsReading));
+        run.Do(() => Metrics.NumberOfWordsExposedTo = new());
+        for (var times = 1; times <= 2; times++)
+        {
+            Assert.Equal("TaleGlossary", child.TryTap("TaleGlossary"));
+            run.Advance(3);
+            Assert.Equal(("NewWordEar", "NewWordEar"), (child.TryTap("NewWordEar"), child.TryTap("NewWordEar")));
+            Assert.Equal("", child.TryTap("LeaveTale")); // who closes the words goes on reading
+            run.Take(new KeyEvent(Keys.Escape, IsDown: true));
+            run.Advance(0.2);
+            Assert.Equal((false, true), (run.Root.Find("TaleNewWords")!.Shown, child.IsReading));
+        }
+
         run.Do(() =>
         {
             var usage = Metrics.GlossaryUsage;
-            Assert.Equal((2, 2), (usage.numberOfWordsLookedUp, usage.wordsLookedUp.Count));
-            Assert.InRange(usage.totalTimeTaken, 3000, 4000);
+            Assert.Equal((4, 4), (usage.numberOfWordsLookedUp, usage.wordsLookedUp.Count));
+            Assert.InRange(usage.totalTimeTaken, 6000, 8000);
+            Assert.Equal(4 * "tap: To tap is to knock, but softly.".Split(' ').Length, Metrics.NumberOfWordsExposedTo.wordsExposedCount);
         });
+
+        // The ear beside the page reads the page again.
+        var read = "";
+        run.Do(() => TextToSpeechManager.OnRead += text => read = text);
+        Assert.Equal("TaleEar", child.TryTap("TaleEar"));
+        run.Until(() => read.Length > 0);
+        Assert.Equal("Tap, tap, tap. Was it the box?", read);
     }
 
     [Fact]
