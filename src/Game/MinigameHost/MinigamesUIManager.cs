@@ -2,8 +2,6 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.MinigameHost;
 
-public enum EventMinigameStates { Start, End }
-
 /// <summary>Stands in every scene of a mini-game: it puts the game's physics in force, and asks whether the player wants to leave.</summary>
 public sealed class MinigamesUIManager : Component
 {

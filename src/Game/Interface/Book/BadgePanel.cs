@@ -155,5 +155,3 @@ public sealed class BadgePanel : Component
         Run.Sound.Play(badge.completionPanelAudioClip);
     }
 }
-
-public enum EventBadgeReward { Initialized, Collected, Completed }

@@ -87,12 +87,6 @@ public sealed class AdventureDetails
     public ActionList? actionListToRunOnContinue;
 }
 
-public enum EventAdventureData
-{
-    KnightsCottage, Intruder, FindArcher, DuvuzAndTorto, RureridUnderAttack, FernhollowSecret, AmazingGardenaMajor, GuardianTrees, PapaZaviIntro, TroubleInMarshes, RoadToSmittysYard, GolemForest,
-    SmittysYard, MarshFiesta,
-}
-
 /// <summary>A friend is glad that the child is back, and has some things for it.</summary>
 public sealed class BadgeInfo
 {
