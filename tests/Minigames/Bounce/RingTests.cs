@@ -221,6 +221,22 @@ public sealed class RingTests
         Assert.True(game.Y < -8);
     }
 
+    [Fact]
+    public void Whoever_is_hurt_on_the_ceiling_comes_back_to_the_ground()
+    {
+        using var game = new RingGame(21);
+        var ground = game.Y;
+        game.Put(27, ground);
+        game.Run.Do(() => game.Rules.BuffPlayer(ItemMapPlaylerBuff.BuffType.GravityPower, 6, Color.White));
+        game.Wait(1);
+
+        game.Run.Do(game.Rules.KillPlayer);
+        game.Until(() => game.Ball.playerStatus == PlayerStatus.LIVE);
+        game.Wait(1);
+
+        Assert.Equal(ground, game.Y, 0.1f);
+    }
+
     /// <summary>The finger on the level leads the ball; on the buttons it steers, and a second thumb jumps.</summary>
     [Fact]
     public void One_finger_or_two_thumbs_are_enough()

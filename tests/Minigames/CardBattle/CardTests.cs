@@ -171,6 +171,21 @@ public sealed class CardTests
         Assert.Equal((13, 2), (game.Battle.hp, game.Battle.turnCount));
     }
 
+    /// <summary>While a battle rests no candle is lit, but a monster that falls asleep makes room for the next one.</summary>
+    [Fact]
+    public void A_new_candle_for_one_monster_is_not_for_the_next()
+    {
+        using var game = new CardGame("""{"levelMax":3}""").Begin(3);
+        game.Run.Do(() => (game.Battle.turnCount, game.Battle.monsterHp) = (0, 0));
+        game.Tap("Pause");
+        game.Until(() => game.Battle.round == 2);
+
+        game.Tap("GoOn");
+        game.Wait(2);
+
+        Assert.Equal(3, game.Battle.turnCount); // the one before had five
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(100)]

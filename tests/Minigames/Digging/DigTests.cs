@@ -256,11 +256,11 @@ public sealed class DigTests
     }
 
     [Theory]
-    [InlineData("HomeScreen")] // before anything was played
-    [InlineData("Loader")] // while a level loads
-    [InlineData("PauseScreen")]
-    [InlineData("Messenger")] // at "Level Completed!"
-    public void Whoever_leaves_leaves_nothing_behind(string moment)
+    [InlineData("HomeScreen", 2)] // before anything was played
+    [InlineData("Loader", 2)] // while a level loads
+    [InlineData("PauseScreen", 2)]
+    [InlineData("Messenger", 3)] // at "Level Completed!"
+    public void Whoever_leaves_leaves_nothing_behind_but_how_far_he_has_come(string moment, int level)
     {
         using var game = new DigGame(level: 2);
         var before = (game.Run.Clock.PhysicsStep, game.Run.Physics.Gravity);
@@ -281,7 +281,7 @@ public sealed class DigTests
         game.Run.Open("Outside");
         game.Wait(5);
 
-        Assert.Equal("Outside", game.Scene);
+        Assert.Equal(("Outside", level - 1), (game.Scene, game.Run.Preferences.GetInt(SimpleGameUI.LevelKey)));
         Assert.Null(game.Run.Newest<SimpleGameUI>());
         Assert.Null(game.Run.Root.Find("Overlay"));
         Assert.Equal((1, false), (game.Run.Clock.Scale, game.Run.Clock.IsHeld));

@@ -222,6 +222,21 @@ public sealed class MazeTests
         Assert.Equal(GameState.Lose, maze.Game.State);
     }
 
+    [Theory]
+    [InlineData("", GameState.Lose)]
+    [InlineData("L", GameState.Playing)]
+    public void Spikes_get_whoever_stays_beside_them(string swipes, GameState state)
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#########", "#@...*..#", "#########")).Begin();
+        maze.Swipe('R');
+        maze.Wait(0.3);
+
+        maze.Slide(swipes);
+        maze.Wait(1);
+
+        Assert.Equal(state, maze.Game.State);
+    }
+
     [Fact]
     public void A_revived_hero_has_paid_once_and_is_safe_until_he_moves()
     {

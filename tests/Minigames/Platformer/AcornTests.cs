@@ -243,6 +243,16 @@ public sealed class AcornTests
         game.Tap();
         game.Wait(0.7);
         Assert.True(game.IsOpen("GameOver") && game.Rules.pause);
+
+        game.Tap("OverAgain");
+        game.Until(() => !game.IsReady);
+        game.Until(() => game.IsReady);
+        game.Tap();
+        game.Until(() => game.IsOpen("GameOver"));
+        game.Wait(0.6);
+        game.Tap("OverContinue");
+        game.Wait(0.6);
+        Assert.Equal(25, game.Run.Get<TQContinue>("Continue").curPrice); // in a new run it is the first one again
     }
 
     [Fact]

@@ -100,6 +100,11 @@ public sealed class TableTests
         (game.Game.char1Score, game.Game.char2Score) = (own, other);
         game.Until(() => game.Stage == GameStage.GAMEOVER, 1.1);
         Assert.Equal(isWon, game.Game.isWin);
+
+        game.Wait(1);
+        game.Tap("OverAgain"); // it is played by the clock, too
+        game.Wait(3.1);
+        Assert.Equal(87, game.Game.matchTime);
     }
 
     /// <summary>The last second doesn't stop the ball.</summary>

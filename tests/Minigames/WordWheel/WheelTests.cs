@@ -180,6 +180,29 @@ public sealed class WheelTests
         int Stored(string key) => game.Run.Preferences.GetInt(key);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void Whoever_goes_to_the_levels_keeps_what_the_jar_got_in_a_solved_one(bool isSolved, int kept)
+    {
+        using var game = new WheelGame(levels: WheelGame.Level("o,p,t", "top")).Begin();
+        game.Spell("pot");
+        game.Wait(1.5);
+        Assert.Equal(1, game.Ask(() => GlobalVariables.bonusWordsCollected));
+        if (isSolved)
+            game.Spell("top");
+        else
+            game.Tap("Pause");
+        var card = game.Run.Root.Find(isSolved ? "Won" : "Rest")!;
+        game.Until(() => card.IsActive);
+        game.Wait(1.5);
+
+        game.Tap($"{card.Name}/AnimationHolder/Levels");
+        game.Until(() => game.Run.Scenes.Current.Name == "MainScene");
+
+        Assert.Equal(kept, game.Ask(() => GlobalVariables.bonusWordsCollected));
+    }
+
     [Fact]
     public void The_next_level_waits_where_the_child_stopped()
     {
