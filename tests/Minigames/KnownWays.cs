@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Minigames;
 
 /// <summary>
 /// Ways through levels that were found once, so that a test only has to go them again: a file for each game in "ways", a line for each level.
-/// Whoever finds a new one notes it here; it is committed with the level.
+/// A test notes one only when it was asked to search; it is committed with the level.
 /// </summary>
 internal sealed class KnownWays(string game)
 {

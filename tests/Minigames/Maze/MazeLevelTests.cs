@@ -13,20 +13,27 @@ public sealed class MazeLevelTests
     private const double ShutTime = 2.1;
     private const double Step = 0.2;
 
+    // The hardest stage takes 34.
+    private const int MostTries = 300;
+
+    // For new and changed stages: "MAZE_SEARCH=1" notes another way wherever the known one doesn't win.
+    private static readonly bool mayNote = Environment.GetEnvironmentVariable("MAZE_SEARCH") == "1";
+
     public static TheoryData<string> Stages => [.. StageNames];
 
     private static IEnumerable<string> StageNames =>
         Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "bundles/maze/templates"), "level_*_*.json").Select(file => Path.GetFileNameWithoutExtension(file)!);
 
-    /// <summary>Goes the way that is known. Only where a stage is new, or has changed so that it leads nowhere, another one is searched and noted.</summary>
     [Theory]
     [MemberData(nameof(Stages))]
     public void Every_stage_can_be_won(string stage)
     {
         KnownWays ways = new("maze");
-        if (ways.Find(stage) is { } known && IsWon(stage, known))
+        var known = ways.Find(stage);
+        if (known is not null && IsWon(stage, known))
             return;
 
+        Assert.True(mayNote, $"{stage} is not won by {known ?? "any way in ways/maze.txt"}. If it was meant to change, search for a new one with MAZE_SEARCH=1.");
         var found = FindWay(stage);
         Assert.True(IsWon(stage, found));
         ways.Note(stage, found);
@@ -97,9 +104,10 @@ public sealed class MazeLevelTests
         Assert.NotNull(moves);
 
         double[] waits = [.. moves.Select((move, i) => !move.IsQuick && i > 0 && moves[i - 1].ShutsWalls ? ShutTime : Reaction)];
-        var soonest = waits.ToArray();
+        var (soonest, tries) = (waits.ToArray(), 0);
         for (var failed = Play(stage, moves, waits); failed >= 0; failed = Play(stage, moves, waits))
         {
+            Assert.True(++tries < MostTries, $"Swipe {failed + 1} of {string.Concat(moves.Select(move => move.Way))} still goes wrong after {tries} tries.");
             while (waits[failed] + Step > (moves[failed].IsHasty ? Reaction : moves[failed].IsQuick ? ShutTime - Slide : LongestWait))
             {
                 Assert.True(--failed >= 0, "Whenever he sets out, he never arrives.");
