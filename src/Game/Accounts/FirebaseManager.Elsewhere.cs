@@ -1,10 +1,12 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.Accounts;
 
 // The account is in use on another device. A child who plays can't answer what shall be: he is told, and asked when he comes to the title.
 public sealed partial class FirebaseManager
 {
     private CredentialInfo? waiting; // a grown-up has typed it, and is asked whether he wants to play here
-    private bool isAskedLater; // the same question, when the child is on the title
+    private bool isForTitle; // there the account is looked at again
 
     /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
     internal static bool CanTakeOver => FirebaseManager.Instance.waiting is not null || Run.Current.Scenes.Current.Name == Title;
@@ -14,22 +16,36 @@ public sealed partial class FirebaseManager
 
     private void AskWhere()
     {
-        isAskedLater = !CanTakeOver;
+        isForTitle = !CanTakeOver;
         UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
     }
 
-    private void AskAgain()
+    // The account's game and the one here come together where nobody plays.
+    private void WaitForTitle()
     {
-        if (isAskedLater && Run.Scenes.Current.Name == Title && !IsLoginCompleted)
-            AskWhere();
+        (isRefused, isForTitle) = (true, true);
+        Leave();
     }
 
-    /// <summary>Another device plays with this account.</summary>
-    private void GiveWay()
+    private async void ComeToTitle()
     {
-        waiting = null;
-        isAskedLater = !CanTakeOver;
-        UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
-        SignOutUser();
+        if (isForTitle && Run.Scenes.Current.Name == Title && !IsLoginCompleted)
+            await SignInAgain(isAtStart: true);
+    }
+
+    private void GiveWay(CloudAnswer answer)
+    {
+        if (answer == CloudAnswer.Elsewhere)
+        {
+            waiting = null;
+            isForTitle = !CanTakeOver;
+            UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
+            SignOutUser();
+        }
+        else if (answer == CloudAnswer.Apart)
+        {
+            WaitForTitle();
+            ComeToTitle(); // perhaps he is there
+        }
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class FirebaseManager
     /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. Only an account that says it has all lets go of it.</summary>
     private async Task<OldGame> SendOldGame()
     {
-        var (accounts, secrets, owner) = (Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
+        var (cloud, accounts, secrets, owner) = (FirestoreManager.Instance, Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
         var wasIn = accounts.Mail is not null;
         try
         {
@@ -45,11 +45,12 @@ public sealed partial class FirebaseManager
                 return OldGame.IsOnlyHere;
 
             await accounts.SignIn(owner, key); // perhaps it is gone since the last time
-            return await SendOwn() switch
+            cloud.ForgetAccount();
+            return await cloud.Send() switch
             {
                 CloudAnswer.None => OldGame.IsUnknown,
                 CloudAnswer.Done => OldGame.IsSafe,
-                _ => FirestoreManager.HasUnsent ? OldGame.IsOnlyHere : OldGame.IsSafe,
+                _ => await cloud.HasAll() ? OldGame.IsSafe : OldGame.IsOnlyHere,
             };
         }
         catch (CloudException refusal) when (refusal.Error == AuthError.UserNotFound)
@@ -90,12 +91,15 @@ public sealed partial class FirebaseManager
         if (isBusy)
             return;
 
-        isBusy = true;
+        (isBusy, isFromForm) = (true, UserAuthenticationUI.IsActive());
         try
         {
             await CheckOldGame(entered.userName);
+            CheckForm();
             await CreateOrEnter(entered);
+            CheckForm();
             Forget();
+            FirestoreManager.Instance.ForgetAccount();
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write("User Registration successful");
             await BeginAccount();
@@ -103,6 +107,10 @@ public sealed partial class FirebaseManager
         catch (Exception) when (IsDestroyed)
         {
             // The game has ended meanwhile. The next start goes on from here.
+        }
+        catch (OperationCanceledException)
+        {
+            Leave();
         }
         catch (CloudException refusal)
         {
@@ -141,10 +149,8 @@ public sealed partial class FirebaseManager
         if (makesRoom)
             PersistentEngineManager.ResetAndDeleteAllData();
         makesRoom = false;
-        FirestoreManager.NoteBehind(""); // it has nothing
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
-        FirestoreManager.NoteNewAccount();
         await StoreCredential();
         if (HasChildren)
         {

@@ -11,15 +11,13 @@ public sealed partial class FirebaseManager
     /// <summary>Real seconds that the last words about a sign-in stay.</summary>
     private const double Goodbye = 2;
 
-    /// <summary>Real seconds that the start waits for a game from the cloud.</summary>
-    private const double Patience = 8;
-
     /// <summary>Real seconds that a sign-in waits for a save.</summary>
     private const double LongestSave = 1;
 
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
+    private bool isFromForm;
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
@@ -78,10 +76,7 @@ public sealed partial class FirebaseManager
         var preferences = Run.Preferences;
         IsFreshGame = preferences.GetInt(FirstTimeKey) == 0;
         isNonCloudUser = !IsFreshGame && preferences.GetInt(RegisteredKey) == 0;
-        if (FirestoreManager.IsBehind(Owner))
-            Start(SettleSoon()); // another game may come
-        else
-            Settle();
+        Settle();
         Start(SignInSoon());
     }
 
@@ -93,10 +88,6 @@ public sealed partial class FirebaseManager
 
     private async Task SignInFirst()
     {
-        isBusy = true; // the way in begins here: others wait until the disk has answered
-        if (Owner.Length > 0 && await FirestoreManager.HasLostSomething())
-            FirestoreManager.NoteBehind(Owner);
-        isBusy = false;
         var isKnown = await SignInAgain(isAtStart: true);
         if (IsDestroyed)
             return;
@@ -109,19 +100,13 @@ public sealed partial class FirebaseManager
         Start(TryAgain());
     }
 
-    private IEnumerator<Wait> SettleSoon()
-    {
-        yield return Wait.RealSeconds(Patience);
-        Settle();
-    }
-
     // Somebody who began without a network is signed in when it is there.
     private IEnumerator<Wait> TryAgain()
     {
         while (true)
         {
             yield return Wait.RealSeconds(pause);
-            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0 && !FirestoreManager.IsBehind(Owner))
+            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0)
                 yield return SignInAgain(isAtStart: true);
         }
     }
@@ -131,13 +116,15 @@ public sealed partial class FirebaseManager
         if (isBusy)
             return;
 
-        (isBusy, isRefused, IsLoginCompleted) = (true, false, false);
+        (isBusy, isRefused, IsLoginCompleted, isFromForm, isForTitle) = (true, false, false, !isAtStart && UserAuthenticationUI.IsActive(), false);
         Told?.Invoke("Login to your account");
         try
         {
             await CheckOldGame(entered.userName);
             Run.Log.Write($"Logging to {entered.userName}");
             await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
+            CheckForm();
+            FirestoreManager.Instance.ForgetAccount();
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write($"Firebase Login Successful - {UserName}");
             if (!isAtStart && Owner == UserName)
@@ -147,6 +134,10 @@ public sealed partial class FirebaseManager
         catch (Exception) when (IsDestroyed)
         {
             // The game has ended meanwhile. The next start goes on from here.
+        }
+        catch (OperationCanceledException)
+        {
+            Leave();
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
@@ -158,6 +149,14 @@ public sealed partial class FirebaseManager
             if (!IsDestroyed)
                 Start(SayGoodbye());
         }
+    }
+
+    /// <summary>Whoever closes the form has said no: what he has asked for ends here, and the game stays as it is.</summary>
+    /// <exception cref="OperationCanceledException">He has.</exception>
+    private void CheckForm()
+    {
+        if (isFromForm && !UserAuthenticationUI.IsActive())
+            throw new OperationCanceledException("The form was closed.");
     }
 
     // What was played since the last save comes along, too, if the story lets go of the stage in time.
@@ -174,19 +173,29 @@ public sealed partial class FirebaseManager
     // Somebody is signed in. Whose game lies here?
     private async Task Enter(bool isAtStart)
     {
-        var (cloud, isForm, isOwn) = (FirestoreManager.Instance, UserAuthenticationUI.IsActive(), HasChildren && Owner == UserName);
-
-        // What was played here meanwhile goes first. Then both sides are the same, and there is nothing to fetch.
-        if (isOwn && !FirestoreManager.IsBehind(UserName) && await SendOwn() != CloudAnswer.Elsewhere)
+        var cloud = FirestoreManager.Instance;
+        if (HasChildren && Owner == UserName)
         {
-            OnLoginSuccessful();
-            return;
+            // What was played here meanwhile goes first. If the account has nothing else, there is nothing to fetch.
+            var answer = await cloud.Send();
+            if (answer is not (CloudAnswer.Elsewhere or CloudAnswer.Apart))
+            {
+                OnLoginSuccessful();
+                return;
+            }
+
+            if (answer == CloudAnswer.Apart && !IsWanted())
+            {
+                WaitForTitle();
+                return;
+            }
         }
 
         Told?.Invoke("Fetching your game data . . .");
         if (!isAtStart)
             await SaveFirst();
-        var (found, game) = await cloud.GetUserData(isOwn ? Whose.Own : HasChildren && !makesRoom ? Whose.Nobodys : Whose.Others, IsWanted);
+        var (found, game) = await cloud.GetUserData(comesAlong: !makesRoom, IsWanted);
+        CheckForm();
         if (found == CloudAnswer.Elsewhere)
         {
             (isRefused, waiting) = (true, isAtStart ? null : credentialInfo);
@@ -194,27 +203,13 @@ public sealed partial class FirebaseManager
             AskWhere();
         }
         else if (found == CloudAnswer.None || game is not null && !IsWanted())
-        {
-            isRefused = true;
-            Leave(); // he plays already: it comes with the next start, or when somebody signs in again
-        }
+            WaitForTitle(); // he plays already
         else if (game is null)
             await BeginAccount();
         else
             await Replace(game);
 
-        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && (!isForm || UserAuthenticationUI.IsActive());
-    }
-
-    // An account that has lost its documents gets them again: the sign-in has just proved that it is there.
-    private async Task<CloudAnswer> SendOwn()
-    {
-        var answer = await FirestoreManager.Instance.Send();
-        if (answer != CloudAnswer.Nothing)
-            return answer;
-
-        FirestoreManager.NoteNewAccount();
-        return await FirestoreManager.Instance.Send();
+        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && (!isFromForm || UserAuthenticationUI.IsActive());
     }
 
     private async Task Replace(FetchedGame game)
@@ -227,7 +222,7 @@ public sealed partial class FirebaseManager
         else
             PersistentEngineManager.DeleteGames(); // his small things stay that no cloud has: coins, for instance
         Run.Preferences.Set(FirstTimeKey, 1);
-        await Task.WhenAll(StoreCredential(), game.Restore(UserName));
+        await Task.WhenAll(StoreCredential(), game.Restore());
         OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }
@@ -291,7 +286,7 @@ public sealed partial class FirebaseManager
 
         if (!UserAuthenticationUI.IsActive())
             enableUserAuthenticationUIActionList?.Play();
-        if (wasIn && !FirestoreManager.IsBehind(Owner))
+        if (wasIn)
             UserAuthenticationUI.TellOfFailedFetch();
         else
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);

@@ -117,23 +117,23 @@ public sealed partial class FirebaseManager : Component
 
     protected override void OnEnabled()
     {
-        Run.Scenes.Loaded += AskAgain;
+        Run.Scenes.Loaded += ComeToTitle;
         if (Run.Newest<FirestoreManager>() is not { } cloud)
             return;
 
         cloud.Sending += ShowSending;
-        cloud.HeldElsewhere += GiveWay;
+        cloud.Refused += GiveWay;
         cloud.ChildSent += WelcomeChild;
     }
 
     protected override void OnDisabled()
     {
-        Run.Scenes.Loaded -= AskAgain;
+        Run.Scenes.Loaded -= ComeToTitle;
         if (Run.Newest<FirestoreManager>() is not { } cloud)
             return;
 
         cloud.Sending -= ShowSending;
-        cloud.HeldElsewhere -= GiveWay;
+        cloud.Refused -= GiveWay;
         cloud.ChildSent -= WelcomeChild;
     }
 

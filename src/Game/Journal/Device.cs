@@ -10,16 +10,10 @@ public static class Device
     private const string MachineId = "/etc/machine-id";
     private const string ProductName = "/sys/class/dmi/id/product_name";
 
-    /// <summary>Where the id of before stands, if the folder has come from elsewhere.</summary>
-    private const string FormerKey = "FormerDevice";
-
     private static readonly PerRun<string?> id = new();
 
     /// <summary>Made once for each folder of player's files, and kept beside them. A copy of the folder in another place gets its own.</summary>
     public static string Id => id.Value ??= FindId(Path.Combine(Run.Current.DataFolder, "device.txt"));
-
-    /// <summary>The id of the folder that this one was copied from, until this device has an account of its own accord; else none. Perhaps nobody plays there any more.</summary>
-    public static string? FormerId => Id.Length > 0 && Run.Current.Preferences.GetText(FormerKey) is { Length: > 0 } former ? former : null;
 
     /// <summary>What its maker calls it. What its owner calls it is nobody's business.</summary>
     public static string Model => File.Exists(ProductName) ? File.ReadAllText(ProductName).Trim() : RuntimeInformation.RuntimeIdentifier;
@@ -29,9 +23,6 @@ public static class Device
 
     /// <summary>In megabytes.</summary>
     public static long Memory => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1_000_000;
-
-    /// <summary>The account is this device's now.</summary>
-    internal static void ForgetFormerId() => Run.Current.Preferences.Delete(FormerKey);
 
     // The id, and where it belongs. Older versions wrote the id alone.
     private static string FindId(string path)
@@ -44,8 +35,6 @@ public static class Device
             return known;
 
         var found = kept is [{ Length: > 0 } old] ? old : $"{Guid.NewGuid():N}";
-        if (kept is [{ Length: > 0 } former, _, ..])
-            Run.Current.Preferences.Set(FormerKey, former);
         Run.Current.Disk.Write(path, [Encoding.ASCII.GetBytes($"{found}\n{place}")]);
         return found;
     }

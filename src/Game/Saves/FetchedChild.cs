@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Saves;
@@ -18,21 +16,43 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// <summary>The autosave came damaged, and its backup has taken its place: the cloud still has parts of the newer one.</summary>
     public bool IsOlder { get; init; }
 
-    /// <summary>Two are the same if nobody has played in between.</summary>
-    public string Mark => MarkOf(Slots.Select(slot => (slot.Key, TextOf(slot.Value))));
+    /// <summary>Which states his games are in, in short: the same text if both sides have the same.</summary>
+    public string States => string.Join(',', Slots.OrderBy(slot => slot.Key).Select(slot => $"{slot.Key}:{GamePast.Of(slot.Value.saveData).State}"));
 
-    /// <summary>The same, out of the texts of the slots' main records.</summary>
-    public static string MarkOf(IEnumerable<(int Slot, string Main)> games) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', games.OrderBy(game => game.Slot)))));
+    /// <summary>Reads what lies on the device. Done in turn with what the disk writes.</summary>
+    public static Func<FetchedChild> Reader(string name, int profile)
+    {
+        var saves = SaveSystem.Instance;
+        var exists = Run.Current.Preferences.GetInt($"{name}_0_IsAnyProfileDataExist");
+        var paths = Enumerable.Range(0, saves.SlotsEnd).ToDictionary(slot => slot, slot => saves.PathOf(slot, profile));
+        return () =>
+        {
+            var slots = new Dictionary<int, ACSaveSlotData>();
+            foreach (var (slot, path) in paths)
+                if (SaveSystem.TryRead(path) is { } game)
+                    slots[slot] = new ACSaveSlotData { saveData = game.Data, levelData = game.Levels };
+            return new FetchedChild(name, exists, slots);
+        };
+    }
+
+    /// <summary>Whether each game that is in one of these states was played on here, or is here as it is. A backup is only an older state of the autosave.</summary>
+    public bool HasAllOf(string states)
+    {
+        var pasts = Slots.Values.Select(game => GamePast.Of(game.saveData)).ToList();
+        return states.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(state => state.Split(':')).All(state => state[0] == $"{Backup}" || pasts.Exists(past => past.Has(state[^1])));
+    }
 
     /// <summary>
     /// Takes in what the same child has played elsewhere. The game that has come further goes on. If both sides have played, the other one gets a slot of its own.
-    /// What was learned and seen is there in each of them. False if there was nothing new.
+    /// What was learned and seen is there in each of them. False if it is all here already.
     /// </summary>
-    /// <param name="hasStood">Nobody has played on this side: so the other one goes on, however far it is, and each of its games takes its old place.</param>
-    public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels, bool hasStood)
+    public bool TakeIn(FetchedChild other, List<SlotLabel> labels, List<SlotLabel> otherLabels)
     {
-        var (isNew, words, places, chart) = (false, AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other), FullerOfEach(AllIn<ChartSums>(ChartList, other))); // before a game makes room
+        if (HasAllOf(other.States))
+            return false;
+
+        var hasStood = other.HasAllOf(States); // nobody has played on this side: so the other one goes on, however far it is, and each of its games takes its old place
+        var (words, places, chart) = (AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other), FullerOfEach(AllIn<ChartSums>(ChartList, other))); // before a game makes room
         var (here, there) = (Slots.Values.Select(TextOf).ToList(), other.Slots.Values.Select(TextOf).ToHashSet());
         var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
@@ -40,10 +60,9 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
             if (hasStood ? before is not null && AreSame(before, game) : here.Contains(TextOf(game)) || slot == Backup && !goesOn)
                 continue;
-            if (slot == Autosave && !goesOn && GamePast.Of(game).LeadsTo(GamePast.Of(before!)))
+            if (slot == Autosave && !goesOn && PastOf(game).LeadsTo(PastOf(before!)))
                 continue;
 
-            isNew = true;
             if (slot == Autosave ? !goesOn : slot != Backup && before is not null && !hasStood)
             {
                 Keep(game, label, labels, hasComeAlong: slot == Autosave);
@@ -57,15 +76,20 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
                 continue;
 
             here.Remove(TextOf(before)); // if the other side has it in another slot, it comes from there
-            if (slot == Autosave && !hasStood && !there.Contains(TextOf(before)) && !GamePast.Of(before).LeadsTo(GamePast.Of(game)))
+            if (slot == Autosave && !hasStood && !there.Contains(TextOf(before)) && !PastOf(before).LeadsTo(PastOf(game)))
                 Keep(before, labelBefore, labels, hasComeAlong: true);
         }
 
-        return Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart) | isNew;
+        if (Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart))
+            foreach (var game in Slots.Values)
+                GamePast.NoteMeeting(game.saveData);
+        return true;
     }
 
     /// <summary>Whether two saved games are of the same moment.</summary>
     public static bool AreSame(ACSaveSlotData one, ACSaveSlotData other) => TextOf(one) == TextOf(other);
+
+    private static GamePast PastOf(ACSaveSlotData game) => GamePast.Of(game.saveData);
 
     private static string TextOf(ACSaveSlotData game) => Records.ToText(game.saveData.mainData);
 
@@ -82,7 +106,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     // Words can have come to the older state from elsewhere.
     private static bool IsFurther(ACSaveSlotData game, ACSaveSlotData than)
     {
-        var (past, other) = (GamePast.Of(game), GamePast.Of(than));
+        var (past, other) = (PastOf(game), PastOf(than));
         return other.LeadsTo(past) || !past.LeadsTo(other) && Reached(game).CompareTo(Reached(than)) > 0;
     }
 
@@ -96,7 +120,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     // taken, an older game of the same device; then the one that has come least far. None if the child has put all of them there himself.
     private int? FindPlace(ACSaveSlotData game)
     {
-        var (past, pasts) = (GamePast.Of(game), Slots.ToDictionary(slot => slot.Key, slot => GamePast.Of(slot.Value)));
+        var (past, pasts) = (PastOf(game), Slots.ToDictionary(slot => slot.Key, slot => PastOf(slot.Value)));
         var own = Enumerable.Range(Backup + 1, SaveSystem.Instance.SlotsEnd - Backup - 1).ToList();
         var giving = own.Where(slot => pasts.GetValueOrDefault(slot) is { MayGiveWay: true }).OrderBy(slot => Reached(Slots[slot])).ToList();
         return giving.Where(slot => pasts.Values.Append(past).Any(pasts[slot].LeadsTo))
@@ -113,7 +137,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             return;
 
         if (hasComeAlong)
-            GamePast.NoteComing(game);
+            GamePast.NoteComing(game.saveData);
         Slots[slot] = game;
         Call(slot, PersistentEngineManager.GetKeptLabel(game, label), labels);
     }

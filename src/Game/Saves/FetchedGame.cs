@@ -10,18 +10,18 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     public static async Task<FetchedGame> ReadDevice()
     {
         SaveFileManager.Instance.ChangeSaveFilesFormat();
-        var children = ProfileSystemManager.ProfileElementsDataProperty.ToList();
-        var reading = children.Select((child, profile) => ReadChild(child.profileName, profile)).ToList();
-        return new FetchedGame(children, ProfileSystemManager.NameOf(Profiles.Instance.Active), FirestoreManager.OptionsOfAll, [.. await Task.WhenAll(reading)]);
+        return new FetchedGame([.. ProfileSystemManager.ProfileElementsDataProperty], ProfileSystemManager.NameOf(Profiles.Instance.Active), FirestoreManager.OptionsOfAll, await ReadGames());
     }
+
+    /// <summary>The games of the children who play here, in their order.</summary>
+    public static async Task<List<FetchedChild>> ReadGames() =>
+        [.. await Task.WhenAll(ProfileSystemManager.ProfileElementsDataProperty.Select((child, profile) => Run.Current.Disk.ReadInTurn(FetchedChild.Reader(child.profileName, profile))))];
 
     /// <summary>
     /// Takes in what was played on a device meanwhile. A child whom this game doesn't know joins the others; each of the others goes on where he has come further, with
     /// all that he has learned on both sides. Gives those of whom this game has lacked something.
     /// </summary>
-    /// <param name="hasPlayed">Whether the device has something new of a child.</param>
-    /// <param name="hasStood">Whether a child of this game is still as that device has last seen him.</param>
-    public List<FetchedChild> TakeIn(FetchedGame device, Func<FetchedChild, bool> hasPlayed, Func<FetchedChild, bool> hasStood)
+    public List<FetchedChild> TakeIn(FetchedGame device)
     {
         var changed = new List<FetchedChild>();
         foreach (var (place, child) in device.Children.Index())
@@ -38,8 +38,8 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
                 Games.Add(played);
             else
             {
-                var (own, isStanding) = (OptionsOf(number), hasStood(known));
-                if (!hasPlayed(played) || !known.TakeIn(played, own.slots, options.slots, isStanding))
+                var (own, isStanding) = (OptionsOf(number), played.HasAllOf(known.States));
+                if (!known.TakeIn(played, own.slots, options.slots))
                     continue;
 
                 (options, played) = (isStanding ? options : own, known);
@@ -58,9 +58,8 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     /// <summary>
     /// Puts this game on the device, where there is none any more. Done when its files are safe. If the task fails there was no room: then it has to be fetched again.
     /// </summary>
-    public async Task Restore(string userName)
+    public async Task Restore()
     {
-        FirestoreManager.NoteBehind(userName);
         var (run, profiles, files) = (Run.Current, Profiles.Instance, SaveFileManager.Instance);
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
@@ -72,20 +71,16 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
             run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(OptionsOf(number)));
 
         foreach (var child in Games)
-        {
             run.Preferences.Set($"{child.Name}_0_IsAnyProfileDataExist", child.IsAnyProfileDataExist);
-            FirestoreManager.NoteSeen(ProfileSystemManager.GetProfileID(child.Name), child.Mark);
-            if (child.IsOlder)
-                FirestoreManager.NoteAll(ProfileSystemManager.GetProfileID(child.Name));
-        }
 
         run.Preferences.Save(); // whose games they are stands there before the first of them
         var writing = new List<Task>();
         foreach (var child in Games)
         {
             files.ACSaveSlotDataList.Clear();
-            files.ACSaveSlotDataList.AddRange(child.Slots.Values);
-            writing.Add(files.CreateLocalSaveFiles(child.Name, [.. child.Slots.Keys.Select(SaveFileManager.NameOf)]));
+            var slots = child.Slots.OrderByDescending(slot => slot.Key).ToList(); // the autosave comes last: whoever has it has all of them
+            files.ACSaveSlotDataList.AddRange(slots.Select(slot => slot.Value));
+            writing.Add(files.CreateLocalSaveFiles(child.Name, [.. slots.Select(slot => SaveFileManager.NameOf(slot.Key))]));
         }
 
         files.ACSaveSlotDataList.Clear();
@@ -93,22 +88,6 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Story.ProfileName = ProfileSystemManager.NameOf(profiles.Active);
         PersistentEngineManager.LoadPersistentEngineData(0);
         await Task.WhenAll(writing);
-        FirestoreManager.NoteBehind("");
-    }
-
-    private static Task<FetchedChild> ReadChild(string name, int profile)
-    {
-        var (run, saves) = (Run.Current, SaveSystem.Instance);
-        var exists = run.Preferences.GetInt($"{name}_0_IsAnyProfileDataExist");
-        var paths = Enumerable.Range(0, saves.SlotsEnd).ToDictionary(slot => slot, slot => saves.PathOf(slot, profile));
-        return run.Disk.ReadInTurn(() =>
-        {
-            var slots = new Dictionary<int, ACSaveSlotData>();
-            foreach (var (slot, path) in paths)
-                if (SaveSystem.TryRead(path) is { } game)
-                    slots[slot] = new ACSaveSlotData { saveData = game.Data, levelData = game.Levels };
-            return new FetchedChild(name, exists, slots);
-        });
     }
 
     private OptionsData OptionsOf(int number) =>

@@ -7,6 +7,8 @@ namespace Lumenwise.Game.Saves;
 // Nothing lies below a document that is gone, unless it is deleted by itself. So all of it is looked for.
 public sealed partial class FirestoreManager
 {
+    private const int MostTogether = 200; // changes
+
     /// <summary>Deletes all that the signed-in account has in the cloud, and what others have of it; then, before anything can be sent again, the account itself.</summary>
     /// <exception cref="CloudException">Some of it may still be there.</exception>
     internal async Task DeleteUserData(Func<Task> deleteAccount)
@@ -27,10 +29,10 @@ public sealed partial class FirestoreManager
             await FindIn(path.Collection(INVITES_COLLECTION), documents);
             documents.Add(path); // last: as long as it is there, somebody can try again
 
-            // If only some of it goes, and the player stays, all is sent anew.
-            NoteNewAccount();
-            for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
-                NoteAll(profile);
+            // If only some of it goes, and the player stays, all is sent anew: from now on the account says that it has nothing.
+            ForgetAccount();
+            if (await Documents.Get(path) is not null)
+                await Documents.Update(path, new Dictionary<string, object> { [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }) });
             foreach (var together in documents.Select(Change.Delete).Chunk(MostTogether))
                 await Run.Cloud.Documents.Commit(together);
             Run.Log.Write("Deleting user firestore data completed");

@@ -12,9 +12,10 @@ public sealed partial class FirestoreManager
     private const int MostTries = 5;
 
     /// <summary>Fetches the signed-in account's whole game into memory. What was played here without it comes in, and is in the cloud before anything here changes.</summary>
+    /// <param name="comesAlong">The game that lies here. If not, it makes room.</param>
     /// <param name="isWanted">Asked at the last moment before this device takes the account over. If not, all is as it was.</param>
     /// <exception cref="CloudException">Not all of it came.</exception>
-    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData(Whose here, Func<bool> isWanted)
+    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData(bool comesAlong, Func<bool> isWanted)
     {
         await turn.WaitAsync();
         try
@@ -25,7 +26,7 @@ public sealed partial class FirestoreManager
             {
                 try
                 {
-                    return await GetPlayerInfoFromFirestore(here, isWanted);
+                    return await GetPlayerInfoFromFirestore(comesAlong, isWanted);
                 }
                 catch (CloudException refusal) when (refusal.Word == "FAILED_PRECONDITION" && tries < MostTries)
                 {
@@ -44,69 +45,83 @@ public sealed partial class FirestoreManager
         }
     }
 
+    /// <summary>Whether the signed-in account has all that was played here, also if another device has taken it over and played on.</summary>
+    internal async Task<bool> HasAll()
+    {
+        await turn.WaitAsync();
+        try
+        {
+            if (await Documents.Get(GetUserDataDocumentReference(Own)) is not { } account)
+                return false;
+
+            var there = await ReadAccount(account);
+            return (await FetchedGame.ReadGames()).TrueForAll(child => there.Games.Find(known => known.Name == child.Name)?.HasAllOf(child.States) == true);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
     private static List<string> AllSlots => [.. Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Select(SaveFileManager.NameOf)];
 
     private static CloudException Unreadable(string what) => new(System.Net.HttpStatusCode.OK, "UNREADABLE", $"The account's {what} can't be read.");
 
     private static string TextOf(Document document, string field) => document.Fields.GetValueOrDefault(field)?.ToString() ?? "";
 
-    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(Whose here, Func<bool> isWanted)
+    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(bool comesAlong, Func<bool> isWanted)
     {
-        var path = GetUserDataDocumentReference(Run.Cloud.Accounts.Mail ?? throw Unreadable("address"));
-        if (await Run.Cloud.Documents.Get(path) is not { } account)
+        if (await Documents.Get(GetUserDataDocumentReference(Own)) is not { } account)
         {
             Run.Log.Write("Fetched player data is empty");
             return (CloudAnswer.Nothing, null);
         }
 
-        var holder = TextOf(account, LAST_LOGGED_IN_DEVICE_ID);
-        var isHere = holder == Device.Id;
-        Run.Log.Write(isHere ? "Same device Id" : "Different device Id");
-        if (!isHere && !canChangeLastLoggedInDeviceId && holder != Device.FormerId)
+        Run.Log.Write(IsHere(account) ? "Same device Id" : "Different device Id");
+        if (!IsHere(account) && !canChangeLastLoggedInDeviceId)
             return (CloudAnswer.Elsewhere, null);
 
+        var game = await ReadAccount(account);
+        var states = game.Games.ToDictionary(child => child.Name, child => child.States);
+        var lacking = game.Games.FindAll(child => child.IsOlder); // or the account would wait for ever for a game that nobody can read
+        if (comesAlong)
+            lacking = [.. lacking.Union(game.TakeIn(await FetchedGame.ReadDevice()))];
+        if (!isWanted())
+            return (CloudAnswer.None, null);
+
+        await TakeOver(account, game, states, lacking);
+        return (CloudAnswer.Done, game);
+    }
+
+    // From here on the other device sends nothing more, and this one only what is new. If that one was faster, all begins anew.
+    private async Task TakeOver(Document account, FetchedGame game, Dictionary<string, string> states, List<FetchedChild> lacking)
+    {
+        var (path, documented) = (GetUserDataDocumentReference(account.Id), PersistentEngineManager.DocumentedNames);
+        var about = Describe(game.Children, game.Current, game.Options, game.Star);
+        if (lacking is [])
+            await Commit(Run, path, account, about, states, parcel: null);
+        foreach (var (place, child) in lacking.Index())
+        {
+            var saved = await Run.Cloud.Helper.Do(() => new SavedGames(game.Children.Find(one => one.profileName == child.Name)!, child, documented));
+            await Commit(Run, path, place == 0 ? account : await Documents.Get(path) ?? throw Unreadable("document"), about, states, Pack(account.Id, saved));
+        }
+
+        canChangeLastLoggedInDeviceId = false;
+    }
+
+    private async Task<FetchedGame> ReadAccount(Document account)
+    {
+        var path = GetUserDataDocumentReference(account.Id);
         var children = KeptList.ReadAll<ProfileElementsData>(TextOf(account, PROFILE_LIST)) ?? throw Unreadable("list of players");
         var games = new List<FetchedChild>();
-        foreach (var profile in await Run.Cloud.Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
+        foreach (var profile in await Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
             games.Add(await GetProfileInfoDataFromFirestore(path.Collection(PROFILES_COLLECTION).Document(profile.Id), profile));
         foreach (var name in children.Select(child => child.profileName).Except(games.Select(child => child.Name)).ToList())
             if (await FindGames(path.Collection(PROFILES_COLLECTION).Document(name)) is { } lost)
                 games.Add(lost);
 
         var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
-        var game = new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games) { Star = TextOf(account, STAR_PROFILE_NAME) };
-        var lacking = here == Whose.Others ? [] : game.TakeIn(
-            await FetchedGame.ReadDevice(),
-            child => here == Whose.Nobodys || IsNoted(ProfileSystemManager.GetProfileID(child.Name)),
-            child => here == Whose.Own && Run.Preferences.GetText($"{SeenKey}_{ProfileSystemManager.GetProfileID(child.Name)}") == child.Mark);
-        if (!isWanted())
-            return (CloudAnswer.None, null);
-
-        if (!isHere || lacking.Count > 0)
-            await TakeOver(path, account, game, lacking);
-        return (CloudAnswer.Done, game);
-    }
-
-    // From here on the other device sends nothing more, and this one only what is new. If that one was faster, all begins anew.
-    private async Task TakeOver(DocumentPath path, Document account, FetchedGame game, List<FetchedChild> lacking)
-    {
-        NoteBehind(account.Id);
-        Run.Preferences.Save();
-        await Run.Disk.ReadInTurn(() => true); // or a game that ends now would send its own state over this one, at the next start
-
-        var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
-        var first = Change.Update(path, Describe(game.Children, game.Current, game.Options, game.Star), account);
-        if (lacking is [])
-            await Run.Cloud.Documents.Commit([first]);
-        foreach (var (place, child) in lacking.Index())
-        {
-            var slots = await Run.Cloud.Helper.Do(() => child.Slots.ToDictionary(slot => slot.Key, slot => SlotParts.Of(new SlotContent(slot.Value.saveData, slot.Value.levelData), documented)));
-            var parcel = Pack(account.Id, game.Children.Find(one => one.profileName == child.Name)!, new SavedGames(-1, ([], [], []), new(slots)), isWhole: true);
-            await Run.Cloud.Documents.Commit(place == 0 ? [first, .. parcel.Changes] : parcel.Changes); // all of a child, or nothing
-        }
-
-        canChangeLastLoggedInDeviceId = false;
-        Device.ForgetFormerId();
+        return new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games) { Star = TextOf(account, STAR_PROFILE_NAME) };
     }
 
     // A child's own document can be damaged. His saved games lie below it all the same.

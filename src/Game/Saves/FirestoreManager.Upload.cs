@@ -6,20 +6,9 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Saves;
 
-// From the device to the cloud. Each sending is one save: the cloud has all of it, or still the one before.
+// From the device to the cloud: one child's games after another, each as a whole. What lies there is only replaced by what was played on from it.
 public sealed partial class FirestoreManager
 {
-    /// <summary>Whose documents this device has yet to make: the address of a new account.</summary>
-    private const string UnmadeKey = "UnmadeAccount";
-
-    private const string BehindKey = "BehindAccount";
-
-    /// <summary>What the cloud had of a child when both sides were last the same: see <see cref="FetchedChild.Mark"/>.</summary>
-    private const string SeenKey = "SeenGames";
-
-    // So many changes are made together, and far less than the ten megabytes that the service takes.
-    private const int MostTogether = 200;
-
     // A child who has saved nothing yet.
     private static readonly FrozenDictionary<string, object> noCounters =
         new[] { "adventure", "spells", "wizardTales", "murals" }.ToFrozenDictionary(name => name, _ => (object)"");
@@ -27,48 +16,20 @@ public sealed partial class FirestoreManager
     // What the cloud has of saved games, by document: a backup, for instance, hardly differs from the one before.
     private static readonly PerRun<Dictionary<string, (int Length, int Hash)>> sent = new(() => []);
 
+    // How the account was when this device had all of it. As long as it is so, nobody else has sent anything. None: that has to be found out.
+    private string? known;
+
     private bool isAsked;
 
-    /// <summary>Whether anything of any child was never sent.</summary>
-    internal static bool HasUnsent => Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count).Any(IsNoted);
-
-    /// <summary>Whether the cloud has a newer game of this account than the device, so that nothing of here may replace it.</summary>
-    internal static bool IsBehind(string userName) => userName.Length > 0 && Run.Current.Preferences.GetText(BehindKey) == userName;
-
-    /// <summary>Notes it; with an empty text, that both are the same again. It outlives a new start.</summary>
-    internal static void NoteBehind(string userName) => Run.Current.Preferences.Set(BehindKey, userName);
-
-    /// <summary>
-    /// Whether the account may have more than this device: the disk has lost a child's game, or notes of what was sent. Then both sides are brought together.
-    /// </summary>
-    internal static async Task<bool> HasLostSomething()
-    {
-        var (run, areNotesLost, isAnyLost) = (Run.Current, Run.Current.Preferences.WasDamaged, false);
-        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
-        {
-            var (path, seen) = (SaveSystem.Instance.PathOf(0, profile), run.Preferences.GetText($"{SeenKey}_{profile}"));
-            var isGameLost = seen.Length > 0 && seen != FetchedChild.MarkOf([]) && !await run.Disk.ReadInTurn(() => Disk.TryRead(path, SlotFile.Read) is not null);
-            if (areNotesLost)
-                NoteAll(profile);
-            if (isGameLost)
-                NoteSeen(profile, ""); // what begins here now doesn't follow on what the cloud has
-            isAnyLost |= areNotesLost || isGameLost;
-        }
-
-        return isAnyLost;
-    }
-
-    internal static void NoteSeen(int profile, string mark) => Run.Current.Preferences.Set($"{SeenKey}_{profile}", mark);
-
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
-    internal static bool IsOfStory(string key) =>
-        key is UnmadeKey or StarKey || Array.Exists(["AC_", changed.Name, SaveFileManager.Slots.Name, SaveFileManager.Scenes.Name, SeenKey], start => key.StartsWith(start, StringComparison.Ordinal));
+    internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
+
+    /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
+    internal void ForgetAccount() => known = null;
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
     {
-        for (var profile = 0; profile < ProfileSystemManager.ProfileElementsDataProperty.Count; profile++)
-            NoteAll(profile);
         if (await Send() != CloudAnswer.Done)
             return false;
 
@@ -94,12 +55,9 @@ public sealed partial class FirestoreManager
             TellOfChild();
             ChildSent?.Invoke();
         }
-        else if (answer == CloudAnswer.Elsewhere)
-            HeldElsewhere?.Invoke();
+        else
+            Refused?.Invoke(answer);
     }
-
-    /// <summary>The signed-in account is new: the first that is sent makes its documents.</summary>
-    internal static void NoteNewAccount() => Run.Current.Preferences.Set(UnmadeKey, Run.Current.Cloud.Accounts.Mail ?? "");
 
     /// <summary>Sends what has changed, as soon as nothing else is under way. Who asks again before that gets one sending for both.</summary>
     internal async void SendSoon()
@@ -108,11 +66,11 @@ public sealed partial class FirestoreManager
             return;
 
         isAsked = true;
-        if (await Send() == CloudAnswer.Elsewhere)
-            HeldElsewhere?.Invoke();
+        if (await Send() is not CloudAnswer.Done and var answer)
+            Refused?.Invoke(answer);
     }
 
-    /// <summary>Sends all that has changed since it was last sent, of all children. What can't be sent stays noted.</summary>
+    /// <summary>Sends all that the account lacks, of all children. What can't be sent now goes with the next save, or after the next sign-in.</summary>
     internal async Task<CloudAnswer> Send()
     {
         await turn.WaitAsync();
@@ -123,11 +81,22 @@ public sealed partial class FirestoreManager
                 return CloudAnswer.None;
 
             Sending?.Invoke(true);
-            var reading = Noted(userName).Select(ReadGames).ToList();
-            await Task.WhenAll(reading);
-            return IsDestroyed ? CloudAnswer.None : await CheckLoggedInDeviceIdAndSetUserData(userName, reading.ConvertAll(games => games.Result));
+            do
+            {
+                var (answer, account) = known is null ? await Compare(userName) : (CloudAnswer.Done, null);
+                if (IsDestroyed || answer != CloudAnswer.Done)
+                    return IsDestroyed ? CloudAnswer.None : answer;
+
+                var parcel = Noted is [var profile, ..] ? Pack(userName, await ReadGames(profile)) : null;
+                if (IsDestroyed)
+                    return CloudAnswer.None;
+                if (!await TrySetUserData(userName, Description, parcel, account))
+                    return CloudAnswer.Nothing;
+            }
+            while (known is null || Noted is not []);
+            return CloudAnswer.Done;
         }
-        catch (CloudException refusal)
+        catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
             Tell(refusal);
             return CloudAnswer.None;
@@ -142,14 +111,15 @@ public sealed partial class FirestoreManager
     /// <summary>The game ends, and its last save is to be found elsewhere tonight. If the cloud takes too long it comes with the next start.</summary>
     internal async void SendLast()
     {
-        if (Run.Cloud.Accounts.Mail is not { } userName || !turn.Wait(0))
+        if (known is null || Run.Cloud.Accounts.Mail is not { } userName || !turn.Wait(0))
             return;
 
         try
         {
-            await CheckLoggedInDeviceIdAndSetUserData(userName, [.. Noted(userName).Select(profile => ReadGames(profile).GetAwaiter().GetResult())]);
+            // After the first question to the cloud the game has ended: all that is to be sent is ready before.
+            await TrySetUserData(userName, Description, Noted is [var profile, ..] ? Pack(userName, ReadGames(profile).GetAwaiter().GetResult()) : null);
         }
-        catch (CloudException refusal)
+        catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
             Tell(refusal);
         }
@@ -163,54 +133,20 @@ public sealed partial class FirestoreManager
 
     private static Dictionary<string, object> Data(string text) => new() { ["data"] = text };
 
-    private static void Tell(CloudException refusal) =>
+    private static void Tell(Exception refusal) =>
         Run.Current.Log.Write($"Failed to fetch lastLoggedInDeviceId or sending user data - {refusal.Message}");
 
-    private static bool IsUnmade(string userName) => Run.Current.Preferences.GetText(UnmadeKey) == userName;
-
     /// <summary>The children of whom the cloud lacks something.</summary>
-    private static List<int> Noted(string userName) =>
+    private static List<int> Noted =>
     [
         .. Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count)
-            .Where(profile => profile != ProfileSystemManager.Newcomer && (IsUnmade(userName) || IsNoted(profile))),
+            .Where(profile => profile != ProfileSystemManager.Newcomer && (changed.In(profile) is not [] || SaveFileManager.Slots.In(profile) is not [])),
     ];
 
-    private static bool IsNoted(int profile) => changed.In(profile).Count > 0 || SaveFileManager.Slots.In(profile).Count > 0;
-
-    // After the first question to the cloud the game may have ended: all that is to be sent is ready before.
-    private static async Task<CloudAnswer> CheckLoggedInDeviceIdAndSetUserData(string userName, List<SavedGames> saved)
-    {
-        var (run, path, isUnmade) = (Run.Current, GetUserDataDocumentReference(userName), IsUnmade(userName));
-        var children = ProfileSystemManager.ProfileElementsDataProperty;
-        var known = children.Where((_, profile) => profile != ProfileSystemManager.Newcomer).ToList();
-        var about = Describe(known, ProfileSystemManager.CurrentName, OptionsOfAll, Star);
-        var parcels = saved.ConvertAll(games => Pack(userName, children[games.Profile], games, isUnmade));
-        var account = await run.Cloud.Documents.Get(path);
-        var isNew = account is null && isUnmade;
-        if (!isNew && account?.Fields.ContainsKey(LAST_LOGGED_IN_DEVICE_ID) != true)
-            return CloudAnswer.Nothing;
-        if (!isNew && !Device.Id.Equals(account!.Fields[LAST_LOGGED_IN_DEVICE_ID]) || IsBehind(userName))
-        {
-            sent.Value.Clear();
-            return CloudAnswer.Elsewhere;
-        }
-
-        run.Log.Write($"Uploading firestore data... {userName} {about[CURRENT_PROFILE_NAME]}");
-
-        // A new account is there when all else is. An old one is asked first whether it is still this device's.
-        var changes = parcels.SelectMany(parcel => parcel.Changes);
-        if (isNew)
-            (about[CREDENTIAL_INFO], about[DELEGATE_EMAIL]) = (Records.ToText(new Dictionary<string, string> { ["userName"] = userName }), "");
-        foreach (var together in (isNew ? changes.Append(Change.Set(path, about)) : changes.Prepend(Change.Update(path, about, account))).Chunk(MostTogether))
-            await run.Cloud.Documents.Commit(together);
-
-        run.Log.Write("Player data uploaded successfully");
-        run.Preferences.Delete(UnmadeKey);
-        parcels.ForEach(parcel => parcel.NoteSent());
-        return CloudAnswer.Done;
-    }
-
     // All of it each time: it is short, and whatever was missed before comes right.
+    private static Dictionary<string, object> Description => Describe(
+        [.. ProfileSystemManager.ProfileElementsDataProperty.Where((_, profile) => profile != ProfileSystemManager.Newcomer)], ProfileSystemManager.CurrentName, OptionsOfAll, Star);
+
     private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options, string star) => new()
     {
         [CURRENT_PROFILE_NAME] = current,
@@ -220,21 +156,87 @@ public sealed partial class FirestoreManager
         [STAR_PROFILE_NAME] = star,
     };
 
-    /// <summary>Puts together what the cloud lacks of a child.</summary>
-    private static Parcel Pack(string userName, ProfileElementsData child, SavedGames saved, bool isWhole)
-    {
-        var (profile, games) = (saved.Profile, saved.Games);
-        var (kinds, slots, scenes) = saved.Notes;
-        isWhole |= kinds.Contains($"{FirestoreData.ProfileInfo}");
-        var own = ProfileOf(userName, child.profileName);
-        var parcel = new Parcel(() =>
-        {
-            changed.TickOff(profile, kinds);
-            SaveFileManager.Slots.TickOff(profile, slots);
-            SaveFileManager.Scenes.TickOff(profile, scenes);
-            NoteSeen(profile, FetchedChild.MarkOf(games.Select(game => (game.Key, game.Value.Main))));
-        });
+    // What differs as soon as anybody sends something.
+    private static string LookAt(IReadOnlyDictionary<string, object> account) => $"{account.GetValueOrDefault(LAST_LOGGED_IN_DEVICE_ID)} {account.GetValueOrDefault(GAME_STATES)}";
 
+    /// <summary>Which state of each child's games the account has. None if an older version has sent something since that was written.</summary>
+    private static Dictionary<string, string>? StatesIn(Document account) =>
+        Records.Read<GameStates>(TextOf(account, GAME_STATES)) is { } states && states.device == TextOf(account, LAST_LOGGED_IN_DEVICE_ID) ? states.children : null;
+
+    // Nobody plays elsewhere, as far as the account knows.
+    private static bool IsHere(Document account) => TextOf(account, LAST_LOGGED_IN_DEVICE_ID) is var holder && (holder.Length == 0 || holder == Device.Id);
+
+    /// <summary>Has this device all that lies in the account? If so, what the account lacks is noted.</summary>
+    private async Task<(CloudAnswer Answer, Document? Account)> Compare(string userName)
+    {
+        var path = GetUserDataDocumentReference(userName);
+        sent.Value.Clear();
+        if (await Documents.Get(path) is not { } account)
+        {
+            // Somebody has just signed in: so it is there, and is new or has lost its documents.
+            await Documents.Set(path, new Dictionary<string, object>(Description)
+            {
+                [CREDENTIAL_INFO] = Records.ToText(new Dictionary<string, string> { ["userName"] = userName }),
+                [DELEGATE_EMAIL] = "",
+                [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }),
+            });
+            return await Compare(userName);
+        }
+
+        var (here, there) = (await FetchedGame.ReadGames(), StatesIn(account));
+        if (IsDestroyed)
+            return (CloudAnswer.None, null);
+        if (there is null || !there.All(child => here.Find(games => games.Name == child.Key)?.HasAllOf(child.Value) == true))
+        {
+            Run.Log.Write("The account has a game that was not played on here.");
+            return (IsHere(account) ? CloudAnswer.Apart : CloudAnswer.Elsewhere, null);
+        }
+
+        foreach (var (profile, child) in here.Index())
+            if (there.GetValueOrDefault(child.Name) != child.States)
+                NoteAll(profile);
+        known = LookAt(account.Fields);
+        return (CloudAnswer.Done, account);
+    }
+
+    // False if the account's documents are gone: whoever has deleted them wants none of them back.
+    private async Task<bool> TrySetUserData(string userName, Dictionary<string, object> about, Parcel? parcel, Document? account = null)
+    {
+        var (run, path) = (Run.Current, GetUserDataDocumentReference(userName));
+        account ??= await run.Cloud.Documents.Get(path);
+        if (account is null)
+            return false;
+
+        if (LookAt(account.Fields) != known)
+            known = null;
+        else
+        {
+            run.Log.Write($"Uploading firestore data... {userName} {about[CURRENT_PROFILE_NAME]}");
+            await Commit(run, path, account, about, StatesIn(account)!, parcel);
+            run.Log.Write("Player data uploaded successfully");
+        }
+
+        return true;
+    }
+
+    // A child's games, and what the account says of them, are there together or not at all.
+    private async Task Commit(Run run, DocumentPath path, Document account, Dictionary<string, object> about, Dictionary<string, string> states, Parcel? parcel)
+    {
+        if (parcel is not null)
+            states[parcel.Child] = parcel.States;
+        about[GAME_STATES] = Records.ToText(new GameStates { device = $"{about[LAST_LOGGED_IN_DEVICE_ID]}", children = states });
+        await run.Cloud.Documents.Commit([Change.Update(path, about, account), .. parcel?.Changes ?? []]);
+        known = LookAt(about);
+        parcel?.NoteSent();
+    }
+
+    /// <summary>Puts together what the cloud lacks of a child.</summary>
+    private static Parcel Pack(string userName, SavedGames saved)
+    {
+        var (child, games, (kinds, slots, scenes)) = (saved.Child, saved.Games, saved.Notes);
+        var isWhole = kinds.ContainsKey($"{FirestoreData.ProfileInfo}");
+        var own = ProfileOf(userName, child.profileName);
+        var parcel = new Parcel(child.profileName, saved.States, saved.TickOff);
         parcel.Changes.Add(Change.Set(own, new Dictionary<string, object>(games.GetValueOrDefault(0)?.Counters ?? noCounters)
         {
             [PROFILE_NAME] = child.profileName,
@@ -243,16 +245,16 @@ public sealed partial class FirestoreManager
             [IS_ANY_PROFILE_DATA_EXIST] = Run.Current.Preferences.GetInt($"{child.profileName}_0_IsAnyProfileDataExist").ToString(CultureInfo.InvariantCulture),
         }));
         foreach (var list in PersistentEngineManager.Documented)
-            if (isWhole || kinds.Contains($"{list.Kind}"))
+            if (isWhole || kinds.ContainsKey($"{list.Kind}"))
                 parcel.Changes.Add(Change.Set(own.Collection(PROFILE_INFO_COLLECTION).Document(list.Document!), Data(KeptList.TextOf(TextsOf(list.Name, games)))));
         foreach (var (slot, game) in games)
         {
-            if (!isWhole && !slots.Contains($"{slot}"))
+            if (!isWhole && !slots.ContainsKey($"{slot}"))
                 continue;
 
             var place = own.Collection(AC_DATA_COLLECTION).Document(SaveFileManager.NameOf(slot));
             foreach (var (part, text) in game.Texts)
-                if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.Contains(scene))
+                if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.ContainsKey(scene))
                     parcel.Add(place.Collection(SAVE_DATA_COLLECTION).Document(part), text, isWhole);
             parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Current.Clock.UtcNow).ToUnixTimeMilliseconds() }));
         }
@@ -263,31 +265,45 @@ public sealed partial class FirestoreManager
     // What is noted and what lies in the files is of the same moment.
     private static Task<SavedGames> ReadGames(int profile)
     {
-        var saves = SaveSystem.Instance;
-        var paths = Enumerable.Range(0, saves.SlotsEnd).Select(slot => (Slot: slot, Path: saves.PathOf(slot, profile))).ToList();
-        var documented = PersistentEngineManager.Documented.Select(list => list.Name).ToHashSet();
+        var (child, documented) = (ProfileSystemManager.ProfileElementsDataProperty[profile], PersistentEngineManager.DocumentedNames);
         var notes = (changed.Take(profile), SaveFileManager.Slots.Take(profile), SaveFileManager.Scenes.Take(profile));
-        return Run.Current.Disk.ReadInTurn(() =>
-        {
-            var games = new SortedDictionary<int, SlotParts>();
-            foreach (var (slot, path) in paths)
-                if (SaveSystem.TryRead(path) is { } game)
-                    games[slot] = SlotParts.Of(game, documented);
-            return new SavedGames(profile, notes, games);
-        });
+        var read = FetchedChild.Reader(child.profileName, profile);
+        return Run.Current.Disk.ReadInTurn(() => new SavedGames(child, read(), documented) { Profile = profile, Notes = notes });
     }
 
     private static List<string> TextsOf(string list, SortedDictionary<int, SlotParts> games) =>
         [.. Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Select(slot => games.GetValueOrDefault(slot)?.Progress.GetValueOrDefault(list) ?? "")];
 
-    /// <summary>All saved games of a child, by slot, and what the cloud lacks of them: kinds, slots and scenes.</summary>
-    private sealed record SavedGames(int Profile, (List<string> Kinds, List<string> Slots, List<string> Scenes) Notes, SortedDictionary<int, SlotParts> Games);
+    /// <summary>A child's saved games in the cloud's words. To find them takes a while: it is done beside the game.</summary>
+    private sealed class SavedGames(ProfileElementsData child, FetchedChild games, IReadOnlySet<string> documented)
+    {
+        private static readonly Dictionary<string, int> all = new() { [$"{FirestoreData.ProfileInfo}"] = 0 };
+
+        public ProfileElementsData Child => child;
+        public SortedDictionary<int, SlotParts> Games { get; } = new(games.Slots.ToDictionary(slot => slot.Key, slot => SlotParts.Of(slot.Value, documented)));
+        public string States { get; } = games.States;
+
+        /// <summary>-1 for games that don't come from the device.</summary>
+        public int Profile { get; init; } = -1;
+
+        /// <summary>What the cloud lacks of them: kinds, slots and scenes.</summary>
+        public (Dictionary<string, int> Kinds, Dictionary<string, int> Slots, Dictionary<string, int> Scenes) Notes { get; init; } = (all, [], []);
+
+        public void TickOff()
+        {
+            changed.TickOff(Profile, Notes.Kinds);
+            SaveFileManager.Slots.TickOff(Profile, Notes.Slots);
+            SaveFileManager.Scenes.TickOff(Profile, Notes.Scenes);
+        }
+    }
 
     /// <summary>What goes to the cloud of one child, and what is ticked off when it is there.</summary>
-    private sealed class Parcel(Action tickOff)
+    private sealed class Parcel(string child, string states, Action tickOff)
     {
         private readonly Dictionary<string, (int, int)> parts = [];
 
+        public string Child => child;
+        public string States => states;
         public List<Change> Changes { get; } = [];
 
         /// <summary>Adds a part of a saved game, unless the cloud has it.</summary>
@@ -317,19 +333,6 @@ internal sealed class KeyValue
     public string Value = "";
 }
 
-/// <summary>Whose game lies on this device, as seen by the account that comes to it.</summary>
-internal enum Whose
-{
-    /// <summary>The account's own. What it lacks of it comes in.</summary>
-    Own,
-
-    /// <summary>It was played without an account, or has lost its own. It comes in as a whole.</summary>
-    Nobodys,
-
-    /// <summary>Another account has all of it, so it can make room. Or there is none.</summary>
-    Others,
-}
-
 internal enum CloudAnswer
 {
     /// <summary>The cloud could not be asked. All is as it was.</summary>
@@ -341,6 +344,9 @@ internal enum CloudAnswer
     /// <summary>The account has nothing in the cloud.</summary>
     Nothing,
 
-    /// <summary>Another device plays with this account, or did and left a newer game.</summary>
+    /// <summary>It has a game that was not played on here, and another device plays with it: somebody has to say where to go on.</summary>
     Elsewhere,
+
+    /// <summary>The same, but nobody plays elsewhere: this device has got an older state of its files. Both sides are brought together, and nobody has to be asked.</summary>
+    Apart,
 }

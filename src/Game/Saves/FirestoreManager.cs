@@ -19,6 +19,7 @@ public sealed partial class FirestoreManager : Component
     private const string AC_PLAYER_PREF_SAVE_DATA = "acPlayerPrefSaveData";
     private const string LAST_LOGGED_IN_DEVICE_ID = "lastLoggedInDeviceId";
     private const string STAR_PROFILE_NAME = "starProfileName";
+    private const string GAME_STATES = "gameStates";
 
     private const string PROFILE_NAME = "profileName";
     private const string PROFILE_ICON = "profileIcon";
@@ -35,8 +36,8 @@ public sealed partial class FirestoreManager : Component
     /// <summary>Something is on its way to the cloud, or no longer.</summary>
     public event Action<bool>? Sending;
 
-    /// <summary>Another device plays with this account now.</summary>
-    public event Action? HeldElsewhere;
+    /// <summary>What was to be sent has not gone: it tells why.</summary>
+    internal event Action<CloudAnswer>? Refused;
 
     /// <summary>A child who has just joined is in the cloud.</summary>
     public event Action? ChildSent;

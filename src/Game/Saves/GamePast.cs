@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json.Serialization;
 using Lumenwise.Game.Journal;
 
@@ -8,7 +11,8 @@ internal sealed class GamePast
 {
     public const string Name = "GamePast";
 
-    private const int Longest = 30; // loads: by then the devices have met
+    private const int Longest = 100; // loads: by then the devices have met
+    private const char Old = '#';
 
     private static readonly PerRun<(GamePast Past, bool IsGoingOn)> played = new(static () => (new(), false));
 
@@ -19,18 +23,19 @@ internal sealed class GamePast
     public bool hasComeAlong;
 
     /// <summary>The child has not put it there himself, as far as is known.</summary>
-    [JsonIgnore] public bool MayGiveWay => hasComeAlong || stretches is [];
+    [JsonIgnore] public bool MayGiveWay => hasComeAlong || stretches is [{ id: [Old, ..] }];
 
-    private string Origin => stretches is [] ? "" : $"{stretches[0].id} {stretches[^1].device}";
+    /// <summary>Which state of which game it is, in short.</summary>
+    [JsonIgnore] public string State => $"{stretches[^1].id} {stretches[^1].saves}";
+
+    private string Origin => $"{stretches[0].id} {stretches[^1].device}";
 
     /// <summary>That of the game that is played, for its next save.</summary>
     public static GamePast OfNextSave()
     {
         var (past, isGoingOn) = played.Value;
         if (!isGoingOn)
-            past.stretches.Add(new PlayedStretch { id = $"{Guid.NewGuid():N}"[..12], device = Device.Id });
-        if (past.stretches.Count > Longest)
-            past.stretches.RemoveAt(1);
+            past.Add(Device.Id);
         past.stretches[^1].saves++;
         played.Value = (past, true);
         return past;
@@ -43,27 +48,43 @@ internal sealed class GamePast
         played.Value = (past, false);
     }
 
-    /// <summary>None of it if an older version has saved the game.</summary>
-    public static GamePast Of(ACSaveSlotData game) => Records.Read<GamePast>(game.saveData.progress?.GetValueOrDefault(Name) ?? "") ?? new();
+    /// <summary>A game that an older version has saved is known by what it holds.</summary>
+    public static GamePast Of(SaveData game) => Records.Read<GamePast>(game.progress?.GetValueOrDefault(Name) ?? "") is { stretches: not [] } past ? past
+        : new() { stretches = [new() { id = Old + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Records.ToText(game.mainData))))[..12], saves = 1 }] };
+
+    /// <summary>Words have come into the game from elsewhere: it is a new state, though nobody has played.</summary>
+    public static void NoteMeeting(SaveData game) => Change(game, past =>
+    {
+        past.Add(past.stretches[^1].device);
+        past.stretches[^1].saves++;
+    });
 
     /// <summary>The game gets a place among the saved ones because two devices have met.</summary>
-    public static void NoteComing(ACSaveSlotData game)
-    {
-        var past = Of(game);
-        past.hasComeAlong = true;
-        if (past.stretches is not [])
-            (game.saveData.progress ??= [])[Name] = Records.ToText(past);
-    }
+    public static void NoteComing(SaveData game) => Change(game, past => past.hasComeAlong = true);
 
     /// <summary>Whether the other one was played on from this state.</summary>
-    public bool LeadsTo(GamePast other)
-    {
-        var place = stretches is [.., var last] ? other.stretches.FindIndex(stretch => stretch.id == last.id) : -1;
-        return place >= 0 && other.stretches[place].saves - stretches[^1].saves is var more && (more > 0 || more == 0 && place < other.stretches.Count - 1);
-    }
+    public bool LeadsTo(GamePast other) => State != other.State && other.Has(State);
+
+    /// <summary>Whether it was played on from this state, or is the same.</summary>
+    public bool Has(string state) =>
+        state.Split(' ') is [var id, var count] && int.TryParse(count, CultureInfo.InvariantCulture, out var saves) && stretches.Exists(stretch => stretch.id == id && stretch.saves >= saves);
 
     /// <summary>Whether both are states of one game that was played on the same device.</summary>
-    public bool IsAkinTo(GamePast other) => Origin.Length > 0 && Origin == other.Origin;
+    public bool IsAkinTo(GamePast other) => Origin == other.Origin;
+
+    private static void Change(SaveData game, Action<GamePast> change)
+    {
+        var past = Of(game);
+        change(past);
+        (game.progress ??= [])[Name] = Records.ToText(past);
+    }
+
+    private void Add(string device)
+    {
+        stretches.Add(new PlayedStretch { id = $"{Guid.NewGuid():N}"[..12], device = device });
+        if (stretches.Count > Longest)
+            stretches.RemoveAt(1);
+    }
 }
 
 /// <summary>Stored: names stay.</summary>

@@ -33,6 +33,7 @@ public sealed partial class PersistentEngineManager
         saves.Restored += NoteLoaded;
         saves.Restored += (_, _) => AnnouncementManager.Forget();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
+        saves.Restored += static (_, content) => GamePast.GoOnFrom(GamePast.Of(content.Data)); // an older version has written none of it
         saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
         saves.Restored += static (_, _) => Player.Instance.Object.Shown = true; // before the place may hide him
         saves.Arrived += Welcome;
@@ -137,7 +138,7 @@ public sealed partial class PersistentEngineManager
         if (kept.Exists(known => FetchedChild.AreSame(known.Game!, game)))
             return;
 
-        var place = saves.FreeSlot ?? kept.Where(known => GamePast.Of(known.Game!).hasComeAlong).OrderBy(known => known.Game!.saveData.mainData.gameTime).FirstOrDefault().slot;
+        var place = saves.FreeSlot ?? kept.Where(known => GamePast.Of(known.Game!.saveData).hasComeAlong).OrderBy(known => known.Game!.saveData.mainData.gameTime).FirstOrDefault().slot;
         if (place == 0)
             return;
 
@@ -146,12 +147,11 @@ public sealed partial class PersistentEngineManager
         PutAway(place, label);
     }
 
-    // Into this slot. If the power fails meanwhile, the cloud still gets to know of it: so the notes are on the disk first.
+    // Into this slot.
     private static void PutAway(int slot, string label)
     {
         SaveSystem.Instance.Rename(slot, label);
         SaveFileManager.SetSaveAndLevelData(slot);
-        Run.Current.Preferences.Save();
         SaveSystem.Instance.Exchange(slot);
     }
 

@@ -63,6 +63,7 @@ public sealed partial class PersistentEngineManager
         DeleteProfileData();
         ClearPersistentEngineData();
         ForgetChild();
+        UnsentNotes.Forget();
         run.Preferences.DeleteAll(isOver);
         run.Preferences.Save(); // before the games go: if the power fails now, nobody is listed here whose game is missing, or is somebody else's
         Profiles.Instance.ReadAgain();

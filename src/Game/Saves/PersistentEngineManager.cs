@@ -19,6 +19,8 @@ public sealed partial class PersistentEngineManager : Component
     /// <summary>Lists that have a document of their own in the cloud.</summary>
     internal static IEnumerable<KeptList> Documented => progress.Value.Where(list => list.Document is not null);
 
+    internal static IReadOnlySet<string> DocumentedNames => Documented.Select(list => list.Name).ToHashSet();
+
     internal static IEnumerable<KeptList> All => progress.Value.Concat(history.Value);
     private static IEnumerable<KeptList> Kept => CheatController.CanEnableMetricsDebugger ? All : progress.Value;
 
@@ -52,7 +54,10 @@ public sealed partial class PersistentEngineManager : Component
     /// <summary>Begins anew: nothing is done, and this profile has no autosave.</summary>
     public static void DeletePersistentEngineData()
     {
+        var before = SaveFileManager.Instance.GetACSaveSlotData(0);
         ClearPersistentEngineData();
+        if (before is not null)
+            GamePast.GoOnFrom(GamePast.Of(before.saveData)); // what begins now takes its place on purpose, on all devices
         SaveSystem.Instance.LevelStorage.ClearAllLevelData();
         SaveSystem.Instance.Delete(0);
         foreach (var list in All)

@@ -12,12 +12,9 @@ internal sealed class SlotParts
     private const string SceneData = "sceneData_";
     private const int Adventure = 36; // the story's variable
 
-    private SlotParts(SlotContent game) => Progress = game.Data.progress ?? [];
+    private SlotParts(SaveData game) => Progress = game.progress ?? [];
 
     public Dictionary<string, string> Texts { get; } = [];
-
-    /// <summary>The text of the part without which there is no game.</summary>
-    public string Main => Texts[MainData];
 
     /// <summary>The texts of all kept lists. Most have documents of their own, for all slots together.</summary>
     public IReadOnlyDictionary<string, string> Progress { get; }
@@ -27,18 +24,18 @@ internal sealed class SlotParts
 
     /// <summary>Puts a game into these words. It takes a while: do it beside the game.</summary>
     /// <param name="documented">Names of the lists that have documents of their own.</param>
-    public static SlotParts Of(SlotContent game, IReadOnlySet<string> documented)
+    public static SlotParts Of(ACSaveSlotData game, IReadOnlySet<string> documented)
     {
-        var parts = new SlotParts(game) { Counters = Count(game.Data) };
+        var parts = new SlotParts(game.saveData) { Counters = Count(game.saveData) };
         var others = new Others
         {
-            scenes = game.Levels.ConvertAll(level => level.sceneNumber),
+            scenes = game.levelData.ConvertAll(level => level.sceneNumber),
             progress = parts.Progress.Where(text => !documented.Contains(text.Key)).ToDictionary(),
         };
-        parts.Texts[MainData] = Records.ToText(game.Data.mainData);
-        parts.Texts[PlayerData] = Records.ToText(game.Data.playerData);
+        parts.Texts[MainData] = Records.ToText(game.saveData.mainData);
+        parts.Texts[PlayerData] = Records.ToText(game.saveData.playerData);
         parts.Texts[OtherData] = Records.ToText(others);
-        foreach (var level in game.Levels)
+        foreach (var level in game.levelData)
             parts.Texts[$"{SceneData}{level.sceneNumber}"] = Records.ToText(level);
         return parts;
     }

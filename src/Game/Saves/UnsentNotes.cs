@@ -1,49 +1,39 @@
 namespace Lumenwise.Game.Saves;
 
-/// <summary>
-/// Names of things that the cloud has not been told yet, for each child by itself. They lie on the device: what was played without a network is sent after the next start.
-/// </summary>
+/// <summary>Names of things that have changed since the cloud got them, for each child by itself. They needn't outlive the run: after a sign-in both sides are compared.</summary>
 internal sealed record UnsentNotes(string Name)
 {
-    // Those that are being sent as they were when that began. What changes meanwhile leaves this list.
-    private static readonly PerRun<HashSet<(string Key, string Note)>> onTheirWay = new(() => []);
+    // When each was noted, counted in notes: what changes while it is being sent stays noted.
+    private static readonly PerRun<Dictionary<(string Name, int Profile), Dictionary<string, int>>> notes = new(() => []);
+    private static readonly PerRun<int> count = new();
 
-    public List<string> All => In(Active);
+    public List<string> All => In(Run.Current.Newest<SaveSystem>()?.Profile ?? 0);
 
-    private static int Active => Run.Current.Newest<SaveSystem>()?.Profile ?? 0;
+    public List<string> In(int profile) => [.. Of(profile).Keys];
 
-    public List<string> In(int profile) => [.. Run.Current.Preferences.GetText(KeyOf(profile)).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
-
-    public void Set(string note, bool isUnsent) => Set(Active, note, isUnsent);
+    public void Set(string note, bool isUnsent) => Set(Run.Current.Newest<SaveSystem>()?.Profile ?? 0, note, isUnsent);
 
     public void Set(int profile, string note, bool isUnsent)
     {
-        onTheirWay.Value.Remove((KeyOf(profile), note));
-        var notes = In(profile);
-        if (notes.Contains(note) == isUnsent)
-            return;
-
         if (isUnsent)
-            notes.Add(note);
+            Of(profile)[note] = ++count.Value;
         else
-            notes.Remove(note);
-        Run.Current.Preferences.Set(KeyOf(profile), string.Join(' ', notes));
+            Of(profile).Remove(note);
     }
 
-    /// <summary>Gives all that is to be sent now. The notes stay until it has arrived.</summary>
-    public List<string> Take(int profile)
-    {
-        var notes = In(profile);
-        notes.ForEach(note => onTheirWay.Value.Add((KeyOf(profile), note)));
-        return notes;
-    }
+    /// <summary>All that is to be sent now. The notes stay until it has arrived.</summary>
+    public Dictionary<string, int> Take(int profile) => new(Of(profile));
 
     /// <summary>It has arrived. What has changed again meanwhile stays noted.</summary>
-    public void TickOff(int profile, List<string> sent)
+    public void TickOff(int profile, Dictionary<string, int> sent)
     {
-        foreach (var note in sent.Where(note => onTheirWay.Value.Contains((KeyOf(profile), note))))
-            Set(profile, note, isUnsent: false);
+        foreach (var (note, when) in sent)
+            if (Of(profile).GetValueOrDefault(note) == when)
+                Of(profile).Remove(note);
     }
 
-    private string KeyOf(int profile) => $"{Name}_{profile}";
+    /// <summary>Other children play here now.</summary>
+    public static void Forget() => notes.Value.Clear();
+
+    private Dictionary<string, int> Of(int profile) => notes.Value.TryGetValue((Name, profile), out var known) ? known : notes.Value[(Name, profile)] = [];
 }

@@ -25,9 +25,14 @@ public sealed class AccountChangeTests : IDisposable
                 laptop.SignIn(family.Key());
             if (trouble == "account deleted")
                 Assert.True(laptop.DeleteAccount());
-            if (trouble != "key changed")
-                laptop.Advance(0.1);
-            else
+            if (trouble == "taken over")
+            {
+                laptop.GoOn();
+                laptop.Save(0);
+                laptop.Rest();
+            }
+
+            if (trouble == "key changed")
             {
                 laptop.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
                 laptop.Advance(0.5);
@@ -265,7 +270,7 @@ public sealed class AccountChangeTests : IDisposable
             }
         }
 
-        Assert.InRange(moments.Count, 5, 200);
+        Assert.InRange(moments.Count, 4, 200);
 
         void PlayOn(string address)
         {

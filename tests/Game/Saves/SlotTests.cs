@@ -167,24 +167,6 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
-    public void What_has_changed_is_still_known_after_a_new_start()
-    {
-        using (var run = Start())
-        {
-            run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann")));
-            Learn(run, Spells.The, goal: 1);
-        }
-
-        using (var run = Start())
-        {
-            Assert.Equal("Ann", run.Story.ProfileName);
-            Assert.Equal(
-                (true, true, false),
-                (FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.SpellsData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.MainData], FirestoreManager.FirestoreDataStateChangeList[(int)FirestoreData.QuarrySYData]));
-        }
-    }
-
-    [Fact]
     public void Games_of_older_versions_are_taken_over_once()
     {
         var readiness = new ActivityReadinessData { objectID = 81, currentActivityState = ActivityState.NotReady, activatebasedOfReadiness = true, timeToReset = "12/20/2026 10:15:30" };

@@ -303,13 +303,12 @@ public sealed class TwoDevicesTests : IDisposable
         BeginOnBoth();
         using var tablet = family.Start("tablet", isOnTitle: true);
         tablet.TakeOver();
+        tablet.GoOn();
+        tablet.Learn(Spells.A);
         tablet.Dispose();
         family.CopyDevice("tablet", "copy");
-        using var old = family.Start("tablet");
-        old.Learn(Spells.A);
-        Assert.True(old.IsSignedIn());
 
-        // Perhaps the family has moved to it. So nobody is asked there, but whoever plays on the old one is told.
+        // Perhaps the family has moved to it. Nobody has played elsewhere since: so nobody is asked.
         using (var copy = family.Start("copy", isOnTitle: true))
         {
             Assert.Equal(("Ann: The A", true, false), (copy.Known(), copy.IsSignedIn(), copy.IsElsewhere()));
@@ -317,20 +316,19 @@ public sealed class TwoDevicesTests : IDisposable
             copy.Learn(Spells.I);
         }
 
-        old.Learn(Spells.Of);
+        // Whoever plays on the old one after all is asked, and finds all of it there.
+        using var old = family.Start("tablet", isOnTitle: true);
         Assert.True(old.IsElsewhere());
         old.TakeOver();
-        Assert.Equal("Ann: A I Of The", Sorted(old.Known()));
-
-        // It was the copy's only once. From now on it asks like any other device.
-        using var again = family.Start("copy", isOnTitle: true);
-        Assert.True(again.IsElsewhere());
+        Assert.Equal("Ann: The A I", old.Known());
     }
 
     [Fact]
     public void A_child_in_the_middle_of_his_game_is_told_and_plays_on()
     {
         BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+            laptop.Learn(Spells.I);
         using var tablet = family.Start("tablet", connection => connection.IsOff = true);
         tablet.Learn(Spells.A);
         tablet.Cloud.Connection.IsOff = false;

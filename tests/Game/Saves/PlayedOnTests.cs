@@ -1,0 +1,138 @@
+using System.Text.RegularExpressions;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>What lies in the account is only replaced by a game that was played on from it.</summary>
+public sealed class PlayedOnTests : IDisposable
+{
+    private readonly Household family = new();
+
+    public void Dispose() => family.Dispose();
+
+    /// <summary>The account says nothing of states: an older version has made it.</summary>
+    [Fact]
+    public void An_account_of_an_older_version_goes_on()
+    {
+        Begin();
+        var account = family.Files("cloud/documents").Single(file => file.EndsWith("home.example.json", StringComparison.Ordinal));
+        File.WriteAllText(account, File.ReadAllText(account).Replace("gameStates", "other", StringComparison.Ordinal));
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+            tablet.Open("QEV_PlayerHome");
+            tablet.GoOn();
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+        using var again = family.Start("tablet", isOnTitle: true);
+        again.TakeOver();
+        again.GoOn();
+        Assert.Equal(2, Slots(again));
+    }
+
+    /// <summary>A long journey: more loads than a game remembers.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(40)]
+    public void Who_was_away_for_long_gets_no_second_game(int loads)
+    {
+        Begin();
+        using (var tablet = family.Start("tablet"))
+            tablet.Learn(Spells.The);
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+            for (var day = 0; day < loads; day++)
+            {
+                tablet.GoOn();
+                tablet.Save(0);
+            }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+            tablet.Open("QEV_PlayerHome");
+            tablet.GoOn();
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+        using var again = family.Start("tablet");
+        Assert.Equal(2, Slots(again));
+    }
+
+    /// <summary>The game that the account has as his newest one lies among the saved ones now.</summary>
+    [Fact]
+    public void A_game_that_is_chosen_takes_its_place_in_the_account()
+    {
+        Begin();
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.WaitForSignIn();
+            tablet.Save(2);
+            tablet.Learn(Spells.A);
+            tablet.Load(2);
+            tablet.Learn(Spells.I);
+            Assert.Equal(("Ann: The I", true), (tablet.Known(), tablet.IsSignedIn()));
+        }
+
+        Assert.Equal("Ann: The I", family.KnownElsewhere());
+    }
+
+    /// <summary>Played without a network; then the notes of it are from before.</summary>
+    [Fact]
+    public void Older_notes_make_no_mixed_game()
+    {
+        Begin();
+        var notes = family.Files("tablet").Single(file => file.EndsWith("preferences.json", StringComparison.Ordinal));
+        var before = File.ReadAllText(notes);
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Root.Find("Kettle")!.Add(new RememberShown());
+            tablet.Root.Find("Kettle")!.Shown = false;
+            tablet.Open("QEV_KnightsYard");
+            tablet.Learn(Spells.A);
+        }
+
+        File.WriteAllText(notes, before);
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Learn(Spells.I);
+        }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+            tablet.WaitForSignIn();
+        var scene = family.Files("cloud/documents").Where(file => file.Contains("saveSlot_0") && file.EndsWith("sceneData_1.json", StringComparison.Ordinal)).Select(File.ReadAllText);
+        Assert.Contains(scene, text => Regex.IsMatch(text, @"isOn\W+false"));
+    }
+
+    [Fact]
+    public void A_save_in_play_asks_the_account_once_and_changes_it_once()
+    {
+        Begin();
+        var calls = new List<string>();
+        using var tablet = family.Start("tablet", connection => connection.Called += calls.Add);
+        tablet.WaitForSignIn();
+        tablet.GoOn();
+        tablet.Learn(Spells.A);
+        calls.Clear();
+        tablet.Learn(Spells.I);
+        Assert.Equal(["GET", "POST"], calls.Where(call => call.Contains("/documents/projects/", StringComparison.Ordinal) || call.Contains(" documents/", StringComparison.Ordinal)).Select(call => call.Split(' ')[0]));
+    }
+
+    private static int Slots(Run run)
+    {
+        var count = 0;
+        run.Do(() => count = Enumerable.Range(0, SaveSystem.Instance.SlotsEnd).Count(slot => SaveSystem.Instance.HasSave(slot)));
+        return count;
+    }
+
+    private void Begin()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.SignUp(family);
+        tablet.Learn(Spells.The);
+    }
+}
