@@ -121,6 +121,28 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal(["GET", "POST"], calls.Where(call => call.Contains("/documents/projects/", StringComparison.Ordinal) || call.Contains(" documents/", StringComparison.Ordinal)).Select(call => call.Split(' ')[0]));
     }
 
+    /// <summary>A school has set up its computers from one disk. On both he plays at once: nobody is asked, and on the title both games come together.</summary>
+    [Fact]
+    public void What_two_copies_of_one_disk_have_played_comes_together_on_the_title()
+    {
+        Begin();
+        family.CopyDevice("tablet", "second");
+        var id = family.Files("second").Single(file => file.EndsWith("device.txt", StringComparison.Ordinal));
+        File.WriteAllText(id, File.ReadLines(id).First()); // it is the same computer, as far as anybody can tell
+        using var second = family.Start("second");
+        second.WaitForSignIn();
+        using (var tablet = family.Start("tablet"))
+            tablet.Learn(Spells.A);
+
+        second.Learn(Spells.I);
+        second.Learn(Spells.Of);
+        Assert.Equal(("Ann: The I Of", false), (second.Known(), second.IsElsewhere()));
+        second.Open("QEV_Existence");
+        second.Until(second.IsSignedIn);
+        Assert.Equal("Ann: The I Of A", second.Known());
+        Assert.Equal("Ann: The I Of A", family.KnownElsewhere());
+    }
+
     private static int Slots(Run run)
     {
         var count = 0;
