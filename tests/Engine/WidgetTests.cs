@@ -214,6 +214,29 @@ public sealed class WidgetTests
         Assert.Equal((1, true), (taps, run.Root.Find("Settings")!.IsActive));
     }
 
+    [Theory]
+    [InlineData("Screen", 0)]
+    [InlineData("Bird", 1)] // flies past on its own screen
+    public void A_finger_presses_nothing_that_another_screen_has_covered_meanwhile(string comes, int presses)
+    {
+        using var run = TestRun.Scene("""
+            { "name": "Place", "children": [
+              { "name": "Hud", "Canvas": {}, "children": [ { "name": "Book", "Frame": {}, "Button": {} }, { "name": "Bird", "hidden": true, "Frame": { "isSolid": true } } ] },
+              { "name": "Screen", "hidden": true, "Canvas": { "order": 5 }, "children": [ { "name": "Night", "Frame": { "hold": "All", "size": [0, 0], "isSolid": true } } ] }
+            ] }
+            """);
+        var taps = 0;
+        run.Get<Button>("Book").Clicked += () => taps++;
+
+        run.Take(new PressEvent(0, new Vector2(640, 360)));
+        run.Advance(0.1);
+        run.Root.Find(comes)!.Shown = true;
+        run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
+        run.Advance(0.1);
+
+        Assert.Equal(presses, taps);
+    }
+
     /// <summary>More than three flashes in a second can make a child ill.</summary>
     [Theory]
     [InlineData("Gear", "Close")]

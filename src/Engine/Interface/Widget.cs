@@ -89,7 +89,7 @@ public abstract class Widget : Image
     // Of several fingers the first one counts that is lifted. A hand that has only rested there is no tap.
     protected internal override void OnRelease(Touch touch)
     {
-        if (this.touch is null || Run.Input.HasOnlyRested(touch) || !CanBeUsed || !TakesTouches || !IsUnder(touch))
+        if (this.touch is null || Run.Input.HasOnlyRested(touch) || !CanBeUsed || !TakesTouches || !IsUnder(touch) || IsCovered(touch))
             return;
 
         this.touch = null;
@@ -112,6 +112,9 @@ public abstract class Widget : Image
     protected Vector2 PlaceOf(Touch touch) => Object.Frame?.FromView(touch.At) ?? default;
 
     private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch));
+
+    // Another screen may have come over its own since the finger came down. What only flies past there takes no tap.
+    private bool IsCovered(Touch touch) => Run.Pointing.Find(touch.At)?.Canvas is { } canvas && canvas != Object.Canvas;
 
     /// <summary>Whether each group around it allows that.</summary>
     private bool AllGroups(Func<Group, bool> allow)

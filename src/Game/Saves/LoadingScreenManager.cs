@@ -28,6 +28,7 @@ public sealed class LoadingScreenManager : Component
     {
         var story = Run.Current.Story;
         (story.LoadingScreenScene, story.LoadingScreenCharacter) = (place.loadingScreenSceneIndex, walker);
+        Player.Instance.Stand(); // else he comes to another door before he has set out
         journey.Play();
     }
 

@@ -78,6 +78,21 @@ public sealed class HudTests : IDisposable
         Assert.False(run.Root.Find("GoThere")!.IsActive); // he is there
     }
 
+    [Fact]
+    public void Whoever_sets_out_for_another_place_comes_to_no_door_any_more()
+    {
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", Story.Counter + """
+            { "name": "AtDoor", "at": [9, 2], "Marker": {} }, { "name": "Door", "Hotspot": { "label": "Door", "walkTo": "AtDoor", "use": [ { "run": "Count" } ] } }
+            """), ("QEV_Basement", ""));
+        run.Call("Door.Hotspot.Tap");
+        while (Vector2.Distance(run.Newest<Player>()!.Object.WorldPosition.Flat, new Vector2(9, 2)) > 0.05f) // one more step
+            run.Frame(1 / 60.0);
+        run.Do(() => LoadingScreenManager.Go(AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == "QEV_Basement")!, 0, InGameUI.Instance.sceneSwitcherActionList));
+        run.Until(() => run.Scenes.Current.Name == "QEV_LoadingScreen");
+
+        Assert.Equal(0, run.Counted());
+    }
+
     [Theory]
     [InlineData("SpellLamp")]
     [InlineData("TaleLamp")]

@@ -60,6 +60,22 @@ public sealed class MinigameTripTests
         }
     }
 
+    /// <summary>What opens then would hold the time, behind the picture on the way.</summary>
+    [Theory]
+    [InlineData("MenuButton")]
+    [InlineData("PauseButton")]
+    public void Whoever_touches_the_book_or_the_rest_as_he_comes_to_the_door_still_gets_in(string button)
+    {
+        using var trip = new Trip();
+        trip.Run.Call("BellTower.Hotspot.Tap");
+        trip.Until(() => Vector2.Distance(trip.Knight, atDoor) < 0.2f);
+        trip.Run.PressOn(trip.Run.Root.Find(button)!);
+        trip.Until(() => trip.IsShown("MinigameLoading"));
+        trip.Run.Take(new ReleaseEvent(0, trip.Run.At(trip.Run.Root.Find(button)!)));
+
+        trip.Until(() => trip.Scene == "Bell");
+    }
+
     [Fact]
     public void Each_reward_is_won_once()
     {
