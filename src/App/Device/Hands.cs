@@ -12,11 +12,14 @@ internal sealed unsafe class Hands
     private readonly HashSet<byte> buttons = []; // of the mouse, that are held
     private readonly HashSet<Keys> held = [];
     private readonly List<long?> fingers = []; // by their numbers; none where one is free
+    private readonly KeyboardGrab grab = new();
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
     private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
+    private bool hasFocus = true;
+    private bool isLocked;
     private Vector2 mouse;
 
     /// <param name="toView">From pixels of the window to view points.</param>
@@ -31,6 +34,7 @@ internal sealed unsafe class Hands
         };
         Sdl.AddWatch(watch);
         Sdl.TellMouseAsTouch();
+        Sdl.TellSystemEvents();
         window.KeyDown += (_, key) =>
         {
             if (held.Add(key.Key)) // held keys come again and again
@@ -50,9 +54,16 @@ internal sealed unsafe class Hands
 
     private enum Kind : uint
     {
-        Window = 0x200,
+        Window = 0x200, System = 0x201,
         MouseMove = 0x400, MousePress = 0x401, MouseRelease = 0x402, Wheel = 0x403,
         FingerPress = 0x700, FingerRelease = 0x701, FingerMove = 0x702,
+    }
+
+    /// <summary>Once a frame: looks whether somebody has locked the screen, or opened it again.</summary>
+    public void Look()
+    {
+        if (isLocked != (isLocked = grab.IsLock))
+            TellFocus();
     }
 
     private void Take(Kind kind, byte* happened)
@@ -63,10 +74,11 @@ internal sealed unsafe class Hands
                 uncovered();
                 break;
             case Kind.Window when happened[12] is 12 or 13: // the keyboard comes or goes
-                if (happened[12] == 13)
-                    foreach (var button in buttons.ToArray())
-                        TakeButton(button, isDown: false, mouse); // where it is let go now, nobody here may hear of it
-                take(new FocusEvent(happened[12] == 12));
+                hasFocus = happened[12] == 12;
+                TellFocus();
+                break;
+            case Kind.System:
+                grab.Hear(*(byte**)(happened + 8));
                 break;
             case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
                 take(new MoveEvent(0, mouse = MouseAt(happened)));
@@ -90,6 +102,14 @@ internal sealed unsafe class Hands
 
     /// <summary>In pixels. The touch itself tells its share of the window, from 0 to 1.</summary>
     private Vector2 TouchAt(byte* happened) => new Vector2(*(float*)(happened + 24), *(float*)(happened + 28)) * window.ClientBounds.Size.ToVector2();
+
+    private void TellFocus()
+    {
+        if (!hasFocus || isLocked)
+            foreach (var button in buttons.ToArray())
+                TakeButton(button, isDown: false, mouse); // where it is let go now, nobody here may hear of it
+        take(new FocusEvent(hasFocus && !isLocked));
+    }
 
     private void TakeButton(byte button, bool isDown, Vector2 at)
     {

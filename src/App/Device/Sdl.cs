@@ -50,6 +50,19 @@ internal static unsafe class Sdl
             Hint("SDL_MOUSE_TOUCH_EVENTS\0"u8, "1\0"u8);
     }
 
+    /// <summary>What X11 says comes as events, too. Other systems have nothing to say that the game would need.</summary>
+    public static void TellSystemEvents()
+    {
+        const uint systemEvent = 0x201;
+
+        if (OperatingSystem.IsLinux())
+            ((delegate* unmanaged[Cdecl]<uint, int, byte>)NativeLibrary.GetExport(library, "SDL_EventState"))(systemEvent, 1);
+    }
+
+    /// <summary>Or the desktop may darken the screen, and lock it, when it thinks that nobody is there.</summary>
+    public static void KeepScreenOn(bool isOn) =>
+        ((delegate* unmanaged[Cdecl]<void>)NativeLibrary.GetExport(library, isOn ? "SDL_DisableScreenSaver" : "SDL_EnableScreenSaver"))();
+
     /// <summary>Shows the keyboard on the screen of a device that has none of its own, or puts it away. Elsewhere nothing happens.</summary>
     public static void ShowKeyboard(bool isShown)
     {
