@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Lumenwise.Tests.App;
 
@@ -34,6 +35,17 @@ public sealed class PackageTests : IDisposable
             });
 
         Assert.Contains($"warning {news}", Restore("src/Cloud", $"""<add key="news" value="{address}" protocolVersion="3" allowInsecureConnections="true" />"""));
+    }
+
+    /// <summary>Neither what only other systems need, nor what only publishing does.</summary>
+    [Fact]
+    public void Whoever_plays_loads_only_what_playing_needs()
+    {
+        Restore("src/App", news: "");
+        var assets = JsonNode.Parse(File.ReadAllText(Path.Combine(clone, "src/App/obj/project.assets.json")))!;
+
+        Assert.Single(assets["libraries"]!.AsObject(), package => package.Key.StartsWith("SkiaSharp.NativeAssets."));
+        Assert.Null(assets["project"]!["frameworks"]!.AsObject().Single().Value!["downloadDependencies"]);
     }
 
     private static async void Tell(HttpListener teller, Dictionary<string, string> pages)
