@@ -6,8 +6,6 @@ namespace Lumenwise.Cloud.Documents;
 /// <summary>The documents that accounts keep in the cloud. Every call needs a sign-in.</summary>
 public sealed class DocumentStore
 {
-    private const int PageSize = 300;
-
     // Or every write would come back in full.
     private const string AnswerWithoutFields = "mask.fieldPaths=none";
 
@@ -30,7 +28,7 @@ public sealed class DocumentStore
     {
         try
         {
-            return Document.Read((await Ask(HttpMethod.Get, path.Address, null, cancel))!);
+            return Document.Read((await Ask(HttpMethod.Get, path.Address, ["name"], null, cancel))!);
         }
         catch (CloudException refusal) when (refusal.Word == "NOT_FOUND")
         {
@@ -40,59 +38,46 @@ public sealed class DocumentStore
 
     /// <summary>Makes the document hold just these fields.</summary>
     public Task Set(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default) =>
-        Ask(HttpMethod.Patch, $"{path.Address}?{AnswerWithoutFields}", Document.Write(fields), cancel);
+        Ask(HttpMethod.Patch, $"{path.Address}?{AnswerWithoutFields}", ["name"], Document.Write(fields), cancel);
 
     /// <summary>Changes these fields and leaves the others. Fails if there is no such document.</summary>
     public Task Update(DocumentPath path, IReadOnlyDictionary<string, object> fields, CancellationToken cancel = default)
     {
         var mask = string.Concat(fields.Keys.Select(field => $"updateMask.fieldPaths={Uri.EscapeDataString(field)}&"));
-        return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true&{AnswerWithoutFields}", Document.Write(fields), cancel);
+        return Ask(HttpMethod.Patch, $"{path.Address}?{mask}currentDocument.exists=true&{AnswerWithoutFields}", ["name"], Document.Write(fields), cancel);
     }
 
     /// <summary>Makes all of these changes, or none. Some five hundred can be made together.</summary>
     public async Task Commit(IReadOnlyCollection<Change> changes, CancellationToken cancel = default)
     {
         var body = await helper.Do(() => new JsonObject { ["writes"] = new JsonArray([.. changes.Select(change => change.Write(name))]) }.ToJsonString()); // they can be long
-        await accounts.AskSignedIn(HttpMethod.Post, $"{root}:commit", () => Calls.Json(body), Calls.Bear, cancel);
+        await accounts.AskSignedIn(HttpMethod.Post, $"{root}:commit", ["commitTime", "writeResults"], () => Calls.Json(body), Calls.Bear, cancel);
     }
 
     /// <summary>What lies under the document stays. A document that does not exist is as good as deleted.</summary>
     public Task Delete(DocumentPath path, CancellationToken cancel = default) =>
-        Ask(HttpMethod.Delete, path.Address, null, cancel);
+        Commit([Change.Delete(path)], cancel);
 
-    public async Task<IReadOnlyList<Document>> List(CollectionPath path, CancellationToken cancel = default)
-    {
-        var found = new List<Document>();
-        var page = "";
-        do
-        {
-            var answer = await Ask(
-                HttpMethod.Get, $"{path.Address}?pageSize={PageSize}&pageToken={Uri.EscapeDataString(page)}", null, cancel);
-            found.AddRange(answer.List("documents").Select(Document.Read));
-            page = answer?["nextPageToken"]?.ToString() ?? "";
-        }
-        while (page.Length > 0);
-        return found;
-    }
+    public Task<IReadOnlyList<Document>> List(CollectionPath path, CancellationToken cancel = default) => Find(path, null, cancel);
 
     /// <summary>Those documents in which the field is there and no empty text.</summary>
-    public async Task<IReadOnlyList<Document>> ListWith(CollectionPath path, string field, CancellationToken cancel = default)
+    public Task<IReadOnlyList<Document>> ListWith(CollectionPath path, string field, CancellationToken cancel = default) => Find(path, new()
     {
-        var filter = new JsonObject
-        {
-            ["field"] = new JsonObject { ["fieldPath"] = field },
-            ["op"] = "NOT_EQUAL",
-            ["value"] = new JsonObject { ["stringValue"] = "" },
-        };
-        var query = new JsonObject
-        {
-            ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }),
-            ["where"] = new JsonObject { ["fieldFilter"] = filter },
-        };
-        var answer = await Ask(HttpMethod.Post, $"{path.Owner?.Address}:runQuery", new JsonObject { ["structuredQuery"] = query }, cancel);
+        ["field"] = new JsonObject { ["fieldPath"] = field },
+        ["op"] = "NOT_EQUAL",
+        ["value"] = new JsonObject { ["stringValue"] = "" },
+    }, cancel);
+
+    // Each answer to a query has something in it, also where nothing is found. To a plain list it would be "{}" then, as anybody may answer.
+    private async Task<IReadOnlyList<Document>> Find(CollectionPath path, JsonObject? filter, CancellationToken cancel)
+    {
+        var query = new JsonObject { ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }) };
+        if (filter is not null)
+            query["where"] = new JsonObject { ["fieldFilter"] = filter };
+        var answer = await Ask(HttpMethod.Post, $"{path.Owner?.Address}:runQuery", ["document", "readTime"], new() { ["structuredQuery"] = query }, cancel);
         return [.. (answer as JsonArray ?? []).Select(hit => hit?["document"]).OfType<JsonNode>().Select(Document.Read)];
     }
 
-    private Task<JsonNode?> Ask(HttpMethod method, string address, JsonObject? body, CancellationToken cancel) =>
-        accounts.AskSignedIn(method, root + address, () => body is null ? null : Calls.Json(body), Calls.Bear, cancel);
+    private Task<JsonNode?> Ask(HttpMethod method, string address, string[] marks, JsonObject? body, CancellationToken cancel) =>
+        accounts.AskSignedIn(method, root + address, marks, () => body is null ? null : Calls.Json(body), Calls.Bear, cancel);
 }

@@ -21,7 +21,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     public HttpContent Answer(LocalCall call)
     {
         var body = call.Json();
-        return Calls.Json(call.Verb switch
+        var answer = call.Verb switch
         {
             "signUp" => SignUp(Mail(body, "email", "EMAIL"), Key(body)),
             "signInWithPassword" => SignIn(Mail(body, "email", "EMAIL"), Key(body)),
@@ -30,7 +30,9 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
             "sendOobCode" => SendReset(Mail(body, "email", "EMAIL")),
             "delete" => Delete(body["idToken"]?.ToString() ?? ""),
             _ => throw CloudException.Missing("Accounts can't do that."),
-        });
+        };
+        answer["kind"] = call.Verb;
+        return Calls.Json(answer);
     }
 
     /// <summary>Gives a new sign-in for one that has run out.</summary>

@@ -28,9 +28,7 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             { Verb: "runQuery" } when isDocument => Find(caller, path, call.Json()),
             { Verb: "commit" } when path.Length == 0 => Commit(caller, call),
             { Method.Method: "GET" } when isDocument => Get(caller, path, call),
-            { Method.Method: "GET" } => List(caller, path, call),
             { Method.Method: "PATCH" } when isDocument => Write(caller, path, call),
-            { Method.Method: "DELETE" } when isDocument => Delete(caller, path),
             _ => throw CloudException.Invalid("Documents can't do that."),
         };
         return Calls.Json(answer);
@@ -68,36 +66,28 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         return folder.Find(FileOf(path)) ?? throw CloudException.Missing($"There is no document {NameOf(call)}.");
     }
 
-    private JsonObject List(string caller, string[] path, LocalCall call)
-    {
-        Demand(DocumentRules.MayList(caller, path));
-        var size = int.TryParse(call.Query["pageSize"], out var asked) && asked > 0 ? asked : 100;
-        var start = int.TryParse(call.Query["pageToken"], out var place) ? place : 0;
-        var found = folder.ReadAll(FileOf(path)).Skip(start).Take(size + 1).ToArray();
-        var answer = new JsonObject();
-        if (found.Length > 0)
-            answer["documents"] = new JsonArray(found[..Math.Min(size, found.Length)]);
-        if (found.Length > size)
-            answer["nextPageToken"] = $"{start + size}";
-        return answer;
-    }
-
     private JsonArray Find(string caller, string[] path, JsonObject query)
     {
         var collection = query["structuredQuery"]?["from"]?[0]?["collectionId"]?.ToString() ?? "";
-        var filter = query["structuredQuery"]?["where"]?["fieldFilter"];
-        var field = filter?["field"].Text("fieldPath") ?? "";
-        if (filter?["op"]?.ToString() != "NOT_EQUAL" || filter["value"]?["stringValue"]?.ToString() is not { } other)
+        Demand(DocumentRules.MayList(caller, [.. path, collection]));
+        var found = Filter(folder.ReadAll(FileOf([.. path, collection])), query["structuredQuery"]?["where"]?["fieldFilter"]);
+        return [.. found.Select(document => new JsonObject { ["document"] = document }).DefaultIfEmpty(new JsonObject { ["readTime"] = Now() })];
+    }
+
+    private static IEnumerable<JsonObject> Filter(IEnumerable<JsonObject> documents, JsonNode? filter)
+    {
+        if (filter is null)
+            return documents;
+        if (filter["op"]?.ToString() != "NOT_EQUAL" || filter["value"]?["stringValue"]?.ToString() is not { } other)
             throw CloudException.Invalid("All that can be asked is which documents have a field that is not a certain text.");
 
-        Demand(DocumentRules.MayList(caller, [.. path, collection]));
-        var hits = from document in folder.ReadAll(FileOf([.. path, collection]))
-                   let value = Fields(document)[field]
-                   where value is not null && (string?)value["stringValue"] != other
-                   // Numbers come before texts.
-                   orderby Number(value) ?? long.MaxValue, (string?)value["stringValue"]
-                   select new JsonObject { ["document"] = document };
-        return [.. hits];
+        var field = filter["field"].Text("fieldPath");
+        return from document in documents
+               let value = Fields(document)[field]
+               where value is not null && (string?)value["stringValue"] != other
+               // Numbers come before texts.
+               orderby Number(value) ?? long.MaxValue, (string?)value["stringValue"]
+               select document;
     }
 
     private JsonObject Write(string caller, string[] path, LocalCall call)
@@ -216,14 +206,6 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         if (fields.Sum(field => Encoding.UTF8.GetByteCount(field.Key + field.Value!.AsObject().First().Value)) > LongestInBytes)
             throw CloudException.Invalid($"The document is longer than {LongestInBytes} bytes.");
         return fields;
-    }
-
-    private JsonObject Delete(string caller, string[] path)
-    {
-        var file = FileOf(path);
-        Demand(DocumentRules.MayWrite(caller, path, folder.Find(file) is { } before ? Fields(before) : null, null));
-        folder.Delete(file);
-        return [];
     }
 
     [GeneratedRegex("^[A-Za-z_][A-Za-z_0-9]*$")]

@@ -24,9 +24,9 @@ internal sealed class LocalSpeech(LocalCloud cloud, TimeProvider time)
         _ => throw CloudException.Missing("Speech can't do that."),
     });
 
-    private JsonObject Voices(string language) => isMute || language != "en-US" ? [] : new JsonObject
+    private JsonObject Voices(string language) => new()
     {
-        ["voices"] = new JsonArray([.. "ABCDEFGHIJ".Select(letter => new JsonObject
+        ["voices"] = new JsonArray([.. (isMute || language != "en-US" ? "" : "ABCDEFGHIJ").Select(letter => new JsonObject
         {
             ["languageCodes"] = new JsonArray(language),
             ["name"] = $"{language}-Standard-{letter}",

@@ -17,5 +17,7 @@ internal static class Reply
         return new HttpResponseMessage(refusal.Status) { Content = Calls.Json(new JsonObject { ["error"] = error }) };
     }
 
-    public static HttpResponseMessage Done(HttpContent? content) => new(HttpStatusCode.OK) { Content = content };
+    public static HttpResponseMessage Done(HttpContent? content) => content is null
+        ? new(HttpStatusCode.NoContent)
+        : new(HttpStatusCode.OK) { Content = content };
 }

@@ -62,17 +62,17 @@ public sealed class Accounts
 
     /// <summary>Asks a service as the account that is signed in, if there is one. A sign-in that has run out is renewed.</summary>
     internal async Task<JsonNode?> AskSignedIn(
-        HttpMethod method, string address, Func<HttpContent?> body, Action<HttpRequestMessage, string?> sign, CancellationToken cancel)
+        HttpMethod method, string address, string[] marks, Func<HttpContent?> body, Action<HttpRequestMessage, string?> sign, CancellationToken cancel)
     {
         var token = await Token(cancel);
         try
         {
-            return await calls.Ask(method, address, body(), request => sign(request, token), cancel);
+            return await calls.Ask(method, address, marks, body(), request => sign(request, token), cancel);
         }
         catch (CloudException refusal) when (refusal.Status == HttpStatusCode.Unauthorized && user?.Token == token && token is not null)
         {
             token = (await Renew(cancel)).Token;
-            return await calls.Ask(method, address, body(), request => sign(request, token), cancel);
+            return await calls.Ask(method, address, marks, body(), request => sign(request, token), cancel);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class Accounts
     {
         var form = new FormUrlEncodedContent([new("grant_type", "refresh_token"), new("refresh_token", old.Renewal)]);
         var answer = await calls.Ask(
-            HttpMethod.Post, Calls.Under(calls.Settings.Tokens, "token"), form, calls.SignWithKey, CancellationToken.None);
+            HttpMethod.Post, Calls.Under(calls.Settings.Tokens, "token"), ["id_token"], form, calls.SignWithKey, CancellationToken.None);
         var renewed = old with
         {
             Token = answer.Text("id_token"),
@@ -118,7 +118,7 @@ public sealed class Accounts
     }
 
     private Task<JsonNode?> Ask(string what, JsonObject body, CancellationToken cancel) =>
-        calls.AskWithKey(HttpMethod.Post, Calls.Under(calls.Settings.Accounts, $"accounts:{what}"), body, cancel);
+        calls.AskWithKey(HttpMethod.Post, Calls.Under(calls.Settings.Accounts, $"accounts:{what}"), ["kind"], body, cancel);
 
     private DateTimeOffset Until(string seconds) =>
         time.GetUtcNow().AddSeconds(double.Parse(seconds, CultureInfo.InvariantCulture));

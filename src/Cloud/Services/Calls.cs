@@ -18,19 +18,24 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
     /// <summary>A text that is JSON already.</summary>
     public static HttpContent Json(string body) => new StringContent(body, Encoding.UTF8, "application/json");
 
-    public Task<JsonNode?> AskWithKey(HttpMethod method, string address, JsonNode? body, CancellationToken cancel) =>
-        Ask(method, address, body is null ? null : Json(body), SignWithKey, cancel);
+    public Task<JsonNode?> AskWithKey(HttpMethod method, string address, string[] marks, JsonNode? body, CancellationToken cancel) =>
+        Ask(method, address, marks, body is null ? null : Json(body), SignWithKey, cancel);
 
     public void SignWithKey(HttpRequestMessage request) => request.Headers.Add("x-goog-api-key", settings.Key);
 
-    /// <summary>Gives the answer's JSON, or none if there is nothing in it.</summary>
+    /// <summary>
+    /// Gives the answer's JSON. A school's filter or a virus scanner may answer in the service's place, with a page for people or with JSON of its own.
+    /// So an answer counts only if it has one of these marks; without any, if it has no content, and its status says so.
+    /// </summary>
     public Task<JsonNode?> Ask(
-        HttpMethod method, string address, HttpContent? body, Action<HttpRequestMessage>? sign, CancellationToken cancel) =>
+        HttpMethod method, string address, string[] marks, HttpContent? body, Action<HttpRequestMessage>? sign, CancellationToken cancel) =>
         Send(method, address, body, sign, async (reply, patience) =>
         {
-            var text = await reply.Content.ReadAsStringAsync(patience.End);
-            var answer = Read(text);
-            return reply.IsSuccessStatusCode && !HasError(answer) ? answer : throw Refusal(reply.StatusCode, answer);
+            var answer = Read(await reply.Content.ReadAsStringAsync(patience.End));
+            if (!reply.IsSuccessStatusCode || HasError(answer))
+                throw Refusal(reply.StatusCode, answer);
+            var isTrue = marks.Length == 0 ? reply.StatusCode == HttpStatusCode.NoContent : Has(answer, marks);
+            return isTrue ? answer : throw CloudException.Unavailable("Something else answered in the cloud's place.");
         }, cancel);
 
     /// <summary>Asks, and lets a function take the answer in. A call that has run out of time fails like one without a connection.</summary>
@@ -90,15 +95,27 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
         }
     }
 
-    private static bool HasError(JsonNode? answer) => answer is JsonObject { } found && found["error"] is not null;
+    // What is found comes as a list, part by part.
+    private static bool Has(JsonNode? answer, string[] marks) =>
+        answer is JsonArray { Count: > 0 } parts ? parts.All(part => part is JsonObject && Has(part, marks)) : answer is JsonObject found && marks.Any(found.ContainsKey);
 
-    // {"error":{"status":"NOT_FOUND","message":"..."}}, the same in a list, {"error":"Permission denied"}, or no JSON at all.
+    private static bool HasError(JsonNode? answer) => ErrorOf(answer) is not null;
+
+    private static JsonNode? ErrorOf(JsonNode? answer) => answer switch
+    {
+        JsonArray parts => parts.OfType<JsonObject>().Select(ErrorOf).FirstOrDefault(error => error is not null),
+        JsonObject found => found["error"],
+        _ => null,
+    };
+
+    // {"error":{"status":"NOT_FOUND","message":"..."}}, the same in a list, {"error":"Permission denied"}, or a page for people.
     private static CloudException Refusal(HttpStatusCode status, JsonNode? answer)
     {
-        var error = (answer is JsonArray { Count: > 0 } list ? list[0] : answer) is JsonObject found ? found["error"] : null;
-        var message = (error is JsonObject ? error["message"] : error)?.ToString() ?? $"The cloud answered {(int)status}.";
+        var error = ErrorOf(answer);
+        if (error is not JsonObject || error["message"]?.ToString() is not { } message)
+            return new CloudException(status, "UNAVAILABLE", (error as JsonValue)?.ToString() ?? $"The cloud answered {(int)status}.");
+
         // Accounts have no "status": the word stands first in the message.
-        var word = (error is JsonObject ? error["status"]?.ToString() : null) ?? message.Split(' ')[0];
-        return new CloudException(status, word, message);
+        return new CloudException(status, error["status"]?.ToString() ?? message.Split(' ')[0], message);
     }
 }

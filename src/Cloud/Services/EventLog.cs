@@ -12,6 +12,7 @@ public sealed class EventLog(Accounts accounts, CloudSettings settings)
         return accounts.AskSignedIn(
             HttpMethod.Post,
             root,
+            ["name"],
             () => Calls.Json(body),
             (request, token) => request.RequestUri = token is null ? request.RequestUri : new($"{root}?auth={Uri.EscapeDataString(token)}"),
             cancel);

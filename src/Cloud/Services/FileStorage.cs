@@ -9,11 +9,12 @@ public sealed class FileStorage(Accounts accounts, CloudSettings settings)
     public Task Upload(string name, byte[] content, CancellationToken cancel = default) => accounts.AskSignedIn(
         HttpMethod.Post,
         Calls.Under(settings.Files, $"o?name={Uri.EscapeDataString(name)}"),
+        ["name"],
         () => new ByteArrayContent(content) { Headers = { ContentType = new MediaTypeHeaderValue("application/octet-stream") } },
         Calls.Bear,
         cancel);
 
     /// <summary>Fails if there is no such file.</summary>
     public Task Delete(string name, CancellationToken cancel = default) => accounts.AskSignedIn(
-        HttpMethod.Delete, Calls.Under(settings.Files, $"o/{Uri.EscapeDataString(name)}"), () => null, Calls.Bear, cancel);
+        HttpMethod.Delete, Calls.Under(settings.Files, $"o/{Uri.EscapeDataString(name)}"), [], () => null, Calls.Bear, cancel);
 }

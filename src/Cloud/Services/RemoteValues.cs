@@ -22,7 +22,7 @@ public sealed class RemoteValues
         };
         var address = Calls.Under(
             calls.Settings.RemoteValues, $"projects/{Uri.EscapeDataString(calls.Settings.Project)}/namespaces/firebase:fetch");
-        var answer = await calls.AskWithKey(HttpMethod.Post, address, body, cancel);
+        var answer = await calls.AskWithKey(HttpMethod.Post, address, ["state"], body, cancel);
         return (answer?["entries"] as JsonObject ?? []).ToDictionary(entry => entry.Key, entry => entry.Value?.ToString() ?? "");
     }
 

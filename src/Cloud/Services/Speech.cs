@@ -14,7 +14,7 @@ public sealed class Speech
     public async Task<IReadOnlyList<Voice>> Voices(string language, CancellationToken cancel = default)
     {
         var address = Calls.Under(calls.Settings.Speech, $"voices?languageCode={Uri.EscapeDataString(language)}");
-        var answer = await calls.AskWithKey(HttpMethod.Get, address, null, cancel);
+        var answer = await calls.AskWithKey(HttpMethod.Get, address, ["voices"], null, cancel);
         return
         [
             .. answer.List("voices").Select(voice => new Voice(
@@ -45,7 +45,7 @@ public sealed class Speech
                 ["speakingRate"] = rate,
             },
         };
-        var answer = await calls.AskWithKey(HttpMethod.Post, Calls.Under(calls.Settings.Speech, "text:synthesize"), body, cancel);
+        var answer = await calls.AskWithKey(HttpMethod.Post, Calls.Under(calls.Settings.Speech, "text:synthesize"), ["audioContent"], body, cancel);
         return new SpokenSound(Samples(Convert.FromBase64String(answer.Text("audioContent"))), voice.SampleRate);
     }
 

@@ -443,7 +443,7 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("BackToMembers.Button.Click");
         ann.Do(() =>
         {
-            ann.Cloud.Connection.Fail(1, "tribesInfo");
+            ann.Cloud.Connection.Fail(1, "runQuery");
             LeaderboardManager.GetTribesInfoList();
         });
         Answers("Fetching tribes info failed");
@@ -459,7 +459,7 @@ public sealed class TribeDocumentTests : IDisposable
         const int tribesPage = 5;
         using var ann = Join("Ann", "ann@home.example", Spells.The);
         Open();
-        ann.Do(() => ann.Cloud.Connection.Fail(1, "tribesInfo"));
+        ann.Do(() => ann.Cloud.Connection.Fail(1, "runQuery"));
         ann.Call("NewTribe.Button.Click");
         ann.Call("CreateTribe.Button.Click");
         ann.Call("AdventuresMenu.Panel.Close");
