@@ -51,6 +51,20 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.False(game.Run.Root.Find("PilotList")!.IsActive);
     }
 
+    /// <summary>A school's filter knows nothing of pilots.</summary>
+    [Fact]
+    public void A_page_for_people_doesn_t_say_that_a_name_is_free()
+    {
+        WriteBoard("""{ "<html>\n<h1>Please sign in to use this network</h1>": 1 }""");
+        using var game = new PlaneGame(folder);
+        Show(game);
+        game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
+        game.Run.Get<InputLine>("PilotName").Text = "Ann";
+        game.Run.Do(game.Run.Get<LeaderboardViewController>("Pilots").ConfirmBtn);
+        game.Until(() => game.Run.Root.Find("NoNet")!.IsActive);
+        Assert.Equal("", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
+    }
+
     [Theory]
     [InlineData("B", "Please Choose A Different Username !")]
     [InlineData(" Bob", "Please Choose A Different Username !")]

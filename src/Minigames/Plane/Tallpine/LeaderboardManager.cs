@@ -44,8 +44,8 @@ public sealed class LeaderboardManager : Component
     /// <summary>All rows, the best one first; none if the board can't be read.</summary>
     public async Task<List<PlayerLeaderboardData>?> GetPlayerLeaderboardData()
     {
-        if (await Load($"{GetLeaderboardDataUrl}/pipe") is not { } text)
-            return null;
+        if (await Load($"{GetLeaderboardDataUrl}/pipe") is not { } text || text.TrimStart().Split('\n')[0] is { Length: > 0 } first && !first.Contains('|'))
+            return null; // or it is a page for people, from something in between
 
         List<PlayerLeaderboardData> rows = [.. text.Split('\n').Select(PlayerLeaderboardData.Read).OfType<PlayerLeaderboardData>()];
         rows.Sort(new PlayerLeaderboardDataComparer());
