@@ -8,6 +8,9 @@ public sealed class OptionsData
     public float effectsVolume = 1;
     public float speechVolume = 1;
     public List<SlotLabel> slots = [];
+
+    /// <summary>How often they were stored: of two, those with more of it are the later ones.</summary>
+    public int changes;
 }
 
 public sealed class SlotLabel

@@ -90,13 +90,18 @@ public sealed class Profiles : Component
     /// <summary>Keeps the active profile's options. Volumes can be kept without being heard yet.</summary>
     public void StoreOptions(bool applies = true)
     {
+        Options.changes++;
         Write(Active, Options);
         if (applies)
             Apply();
     }
 
     /// <summary>What slots are called changes with every save: nothing is lost if it is written later.</summary>
-    internal void StoreLabels() => Run.Preferences.SetLater(KeyOf(Active), ToText(Options));
+    internal void StoreLabels()
+    {
+        Options.changes++;
+        Run.Preferences.SetLater(KeyOf(Active), ToText(Options));
+    }
 
     internal void Tap(int row) => Tapped?.Invoke(row);
 

@@ -192,11 +192,28 @@ public sealed partial class FirestoreManager
             return (IsHere(account) ? CloudAnswer.Apart : CloudAnswer.Elsewhere, null);
         }
 
+        TakeLaterOptions(account);
         foreach (var (profile, child) in here.Index())
             if (there.GetValueOrDefault(child.Name) != child.States)
                 NoteAll(profile);
         known = LookAt(account.Fields);
         return (CloudAnswer.Done, account);
+    }
+
+    // How loud each child likes things, and what his slots are called: the file with it can be older than the games, too.
+    private static void TakeLaterOptions(Document account)
+    {
+        var (profiles, isAny) = (Profiles.Instance, false);
+        foreach (var option in Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [])
+            if (Profiles.Parse(option.Value) is { } there && ProfileSystemManager.GetProfileID(there.label) is >= 0 and var number
+                && there.changes > (Profiles.Parse(Run.Current.Preferences.GetText(profiles.KeyOf(number)))?.changes ?? 0))
+            {
+                Run.Current.Preferences.Set(profiles.KeyOf(number), option.Value);
+                isAny = true;
+            }
+
+        if (isAny)
+            profiles.ReadAgain();
     }
 
     // False if the account's documents are gone: whoever has deleted them wants none of them back.

@@ -121,6 +121,27 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal(["GET", "POST"], calls.Where(call => call.Contains("/documents/projects/", StringComparison.Ordinal) || call.Contains(" documents/", StringComparison.Ordinal)).Select(call => call.Split(' ')[0]));
     }
 
+    [Fact]
+    public void An_older_file_of_preferences_takes_back_no_options()
+    {
+        Begin();
+        var notes = family.Files("tablet").Single(file => file.EndsWith("preferences.json", StringComparison.Ordinal));
+        var before = File.ReadAllText(notes);
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Do(() =>
+            {
+                Profiles.Instance.Options.musicVolume = 0.25f;
+                Profiles.Instance.StoreOptions();
+            });
+            tablet.Learn(Spells.A);
+        }
+
+        File.WriteAllText(notes, before);
+        using var again = family.Start("tablet", isOnTitle: true);
+        Assert.Equal((true, 0.25f), (again.IsSignedIn(), again.Sound.MusicVolume));
+    }
+
     /// <summary>A school has set up its computers from one disk. On both he plays at once: nobody is asked, and on the title both games come together.</summary>
     [Fact]
     public void What_two_copies_of_one_disk_have_played_comes_together_on_the_title()
