@@ -51,34 +51,33 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         if (HasAllOf(other.States))
             return false;
 
-        var hasStood = other.HasAllOf(States); // nobody has played on this side: so the other one goes on, however far it is, and each of its games takes its old place
+        if (other.HasAllOf(States))
+        {
+            // Nobody has played on this side: so the other one goes on, however far it is.
+            Slots.Clear();
+            labels.Clear();
+            foreach (var (slot, game) in other.Slots)
+                Put(slot, game, LabelIn(otherLabels, slot), labels);
+            return true;
+        }
+
         var (words, places, chart) = (AllIn<Spells>(WordList, other), AllIn<string>(PlaceList, other), FullerOfEach(AllIn<ChartSums>(ChartList, other))); // before a game makes room
-        var (here, there) = (Slots.Values.Select(TextOf).ToList(), other.Slots.Values.Select(TextOf).ToHashSet());
-        var goesOn = hasStood || !Slots.TryGetValue(Autosave, out var own) || other.Slots.TryGetValue(Autosave, out var their) && !IsFurther(own, their);
+        var (own, their) = (Slots.GetValueOrDefault(Autosave), other.Slots.GetValueOrDefault(Autosave));
+        var goesOn = own is null || their is not null && !IsFurther(own, their);
+        var (resting, label) = goesOn ? (own, LabelIn(labels, Autosave)) : (their, LabelIn(otherLabels, Autosave));
         foreach (var (slot, game) in other.Slots.OrderBy(slot => slot.Key))
         {
-            var (label, before) = (LabelIn(otherLabels, slot), Slots.GetValueOrDefault(slot));
-            if (hasStood ? before is not null && AreSame(before, game) : here.Contains(TextOf(game)) || slot == Backup && !goesOn)
-                continue;
-            if (slot == Autosave && !goesOn && PastOf(game).LeadsTo(PastOf(before!)))
+            if (slot <= Backup ? !goesOn : Slots.Values.Any(known => AreSame(known, game)))
                 continue;
 
-            if (slot == Autosave ? !goesOn : slot != Backup && before is not null && !hasStood)
-            {
-                Keep(game, label, labels, hasComeAlong: slot == Autosave);
-                continue;
-            }
-
-            var labelBefore = LabelIn(labels, slot);
-            Slots[slot] = game;
-            Call(slot, label, labels);
-            if (before is null)
-                continue;
-
-            here.Remove(TextOf(before)); // if the other side has it in another slot, it comes from there
-            if (slot == Autosave && !hasStood && !there.Contains(TextOf(before)) && !PastOf(before).LeadsTo(PastOf(game)))
-                Keep(before, labelBefore, labels, hasComeAlong: true);
+            if (slot <= Backup || !Slots.ContainsKey(slot))
+                Put(slot, game, LabelIn(otherLabels, slot), labels);
+            else
+                Keep(game, LabelIn(otherLabels, slot), labels, hasComeAlong: false);
         }
+
+        if (resting is not null && !Slots.Values.Any(known => PastOf(known).Has(PastOf(resting).State)))
+            Keep(resting, label, labels, hasComeAlong: true);
 
         if (Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart))
             foreach (var game in Slots.Values)
@@ -95,8 +94,9 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
 
     private static string LabelIn(List<SlotLabel> labels, int slot) => labels.Find(label => label.slot == slot)?.label ?? "";
 
-    private static void Call(int slot, string label, List<SlotLabel> labels)
+    private void Put(int slot, ACSaveSlotData game, string label, List<SlotLabel> labels)
     {
+        Slots[slot] = game;
         labels.RemoveAll(known => known.slot == slot);
         labels.Add(new SlotLabel { slot = slot, label = label });
     }
@@ -138,8 +138,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
 
         if (hasComeAlong)
             GamePast.NoteComing(game.saveData);
-        Slots[slot] = game;
-        Call(slot, PersistentEngineManager.GetKeptLabel(game, label), labels);
+        Put(slot, game, PersistentEngineManager.GetKeptLabel(game, label), labels);
     }
 
     /// <summary>What stands in any of his games, here or there.</summary>
