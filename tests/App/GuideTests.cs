@@ -48,6 +48,38 @@ public sealed class GuideTests : IDisposable
         child.FollowTo(goal + 1);
     }
 
+    /// <summary>Only what can be had again can be laid down.</summary>
+    [Theory]
+    [InlineData(3, 5, "QEV_PlayerHome")]
+    [InlineData(5, 4, "QEV_PlayerHome")]
+    [InlineData(14, 119, "QEV_KnightsYardSouth")]
+    [InlineData(17, 130, "QEV_KnightsYardEast")]
+    [InlineData(30, 1, "QEV_GardenaMajor")]
+    [InlineData(49, 111, "QEV_QuarrySY")]
+    public void Whoever_lays_down_what_a_goal_wants_still_finds_on(int goal, int item, string place)
+    {
+        using var child = new StoryPlayer(goal - 1);
+        var run = child.Run;
+        child.FollowTo(goal);
+        while (RuntimeInventory.Instance.Count(item) == 0)
+            child.Follow(0);
+        child.Settle();
+        child.GoTo(place);
+        for (var count = RuntimeInventory.Instance.Count(item); count > 0; count--)
+        {
+            run.Do(() => RuntimeInventory.Instance.Selected = item);
+            run.Advance(0.1);
+            var hand = run.Stage.MainCamera!.ToView(run.Root.Find("Held")!.WorldPosition.Flat);
+            run.Take(new PressEvent(0, hand));
+            run.Advance(0.1);
+            run.Take(new MoveEvent(0, hand + new Vector2(0, 150)));
+            run.Take(new ReleaseEvent(0, hand + new Vector2(0, 150)));
+            run.Advance(0.5);
+        }
+
+        child.FollowTo(goal + 1);
+    }
+
     /// <summary>The clock was touched, and the next goal is still to be told by a friend at home.</summary>
     [Fact]
     public void Whoever_leaves_between_two_goals_is_led_back()
