@@ -294,6 +294,29 @@ public sealed class LockTests : IDisposable
             """));
     }
 
+    [Theory]
+    [InlineData("TestBox.LockedBox.Open", 113)]
+    [InlineData("find.ActionList.Play", 26)]
+    public void What_was_found_is_safe_though_the_power_fails(string find, int item)
+    {
+        using (var before = Start())
+        {
+            before.Save(0);
+            before.Call(find);
+            before.Until(() => !ActionRunner.Instance.IsBlocked);
+            before.Advance(0.1);
+        }
+
+        using var run = Start();
+        run.Load(0);
+        Assert.Equal(1, RuntimeInventory.Instance.Count(item));
+
+        Run Start() => Story.StartIn(folder, ("QEV_PlayerHome", """
+            { "template": "box/bolt", "name": "TestBox", "id": 71, "LockedBox": { "inside": [ 113 ], "found": "A fishing rod!" } },
+            { "name": "find", "ActionList": { "actions": [ { "ActionPlayList": { "list": "foundPiece", "with": [ 26 ] } } ] } }
+            """));
+    }
+
     [Fact]
     public void Whoever_cannot_read_is_shown_the_first_boards_and_hears_each_that_he_touches()
     {
