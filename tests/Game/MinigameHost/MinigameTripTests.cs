@@ -133,6 +133,41 @@ public sealed class MinigameTripTests
         string Read(string file) => File.ReadAllText(Path.Combine(trip.Run.DataFolder, file));
     }
 
+    /// <summary>He is in the next game already when the first gift is safe.</summary>
+    [Fact]
+    public void What_is_won_while_a_virus_scanner_holds_the_saved_game_comes_too()
+    {
+        using var trip = new Trip();
+        using var free = new ManualResetEventSlim();
+        var run = trip.Run;
+        trip.Enter();
+        trip.Ring(3);
+        run.Call("RewardClose.Button.Click");
+        var held = run.Disk.ReadInTurn(() => free.Wait(TimeSpan.FromSeconds(30)));
+        run.Call("GoHome.Button.Click");
+        PlayUntil(() => trip.Scene == "Place" && !trip.IsShown("MinigameLoading"));
+        Assert.Equal(Feather, trip.InHand);
+        run.Newest<RuntimeInventory>()!.Remove(Feather);
+
+        run.Call("BellTower.Hotspot.Tap");
+        PlayUntil(() => trip.Scene == "Bell");
+        for (var ring = 0; ring < 5; ring++)
+            run.Call("Table/Bell.Button.Click");
+        PlayUntil(() => trip.IsShown("RewardScreen"));
+        Assert.False(held.IsCompleted);
+        free.Set();
+        run.Advance(1);
+        trip.Leave();
+
+        Assert.Equal(Shield, trip.InHand);
+
+        void PlayUntil(Func<bool> isSo)
+        {
+            for (var end = run.Clock.RealTime + 60; !isSo(); run.Frame(0.02))
+                Assert.True(run.Clock.RealTime < end, "It never came.");
+        }
+    }
+
     [Fact]
     public void A_reward_comes_once_though_the_power_fails_when_it_is_saved()
     {

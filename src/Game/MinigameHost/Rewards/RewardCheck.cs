@@ -19,11 +19,17 @@ public sealed class RewardCheck : Component
         }
 
         // The power can fail when the game is saved with it, and before that is noted here.
-        var mark = preferences.GetText(RewardKeys.Mark(profile), "unmarked");
+        var mark = ReadMark();
         if (Run.Story.LastReward != mark)
             HandOut();
         Run.Story.LastReward = mark;
-        SaveSystem.SaveAutoSave(() => preferences.Set(waiting, 0));
+        SaveSystem.SaveAutoSave(() =>
+        {
+            if (ReadMark() == mark) // else he has won another one meanwhile
+                preferences.Set(waiting, 0);
+        });
+
+        string ReadMark() => preferences.GetText(RewardKeys.Mark(profile), "unmarked");
     }
 
     private void HandOut()
