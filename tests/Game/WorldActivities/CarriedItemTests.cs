@@ -259,6 +259,41 @@ public sealed class CarriedItemTests : IDisposable
     }
 
     [Fact]
+    public void Behind_the_moon_door_nobody_needs_a_broom_and_it_waits_in_the_chest()
+    {
+        const int broom = 52;
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Open("QEV_KnightsYard");
+        run.Call("Knight.HandableSpawner.AddHandable", broom);
+        run.Advance(0.1);
+        run.Call("MoonDoor.Hotspot.Tap");
+        run.Until(() => run.Root.Find("MinigameLoading")!.IsActive);
+
+        Assert.Equal(RuntimeInventory.None, RuntimeInventory.Instance.Selected);
+        Assert.Contains(run.Get<Container>("Chest").entries, entry => entry.id == broom);
+    }
+
+    /// <summary>Whatever small game he comes from, and however he went there.</summary>
+    [Fact]
+    public void What_he_holds_makes_room_for_a_gift_and_lies_in_the_chest()
+    {
+        const int broom = 52, feather = 89;
+        using var run = Story.Start(("QEV_PlayerHome", ""), ("QEV_KnightsYard", """
+            { "name": "Chest", "id": 71, "Hotspot": { "label": "Chest" }, "Container": {}, "RememberContainer": {} }, { "name": "Door", "RewardCheck": {} }
+            """));
+        run.Open("QEV_KnightsYard");
+        run.Call("Knight.HandableSpawner.AddHandable", broom);
+        run.Advance(0.1);
+        run.Open("QEV_PlayerHome");
+        run.Preferences.Set($"{run.Story.ProfileName} MainGameRewardCheck", 1);
+        run.Preferences.Set($"{run.Story.ProfileName} CurrentRewardID", $"{feather}");
+        run.Open("QEV_KnightsYard");
+        run.Advance(0.1);
+
+        Assert.Equal((feather, broom), (RuntimeInventory.Instance.Selected, Assert.Single(run.Get<Container>("Chest").entries).id));
+    }
+
+    [Fact]
     public void What_is_put_away_where_no_cupboard_stands_is_found_at_home()
     {
         const int spade = 8, broom = 52, rod = 113;

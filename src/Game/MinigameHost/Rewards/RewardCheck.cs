@@ -5,7 +5,8 @@ namespace Lumenwise.Game.MinigameHost.Rewards;
 /// <summary>Hands out what the player has won in a mini-game, once, when he is back in the village.</summary>
 public sealed class RewardCheck : Component
 {
-    protected override void OnEnabled()
+    // Not before: what he held goes into the chest, and the place remembers that first.
+    protected override void OnFirstFrame()
     {
         var (preferences, profile) = (Run.Preferences, Run.Story.ProfileName);
         var waiting = RewardKeys.Waiting(profile);
