@@ -7,6 +7,8 @@ namespace Lumenwise.App;
 /// <summary>Lets a person play.</summary>
 internal static class PlayCommand
 {
+    private static readonly TimeSpan longestGoodbye = TimeSpan.FromMinutes(1); // after a fault: files that others hold take their time
+
     public static int Play(Options options, Func<string, Run> start)
     {
         using var folder = new FolderLock(options.Data);
@@ -34,8 +36,21 @@ internal static class PlayCommand
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        window.Run();
-        return 0;
+        try
+        {
+            window.Run();
+            return 0;
+        }
+        catch (Exception fault) when (window.IsPlayed)
+        {
+            // Whatever else fails now, or never comes to its end, this is the fault that is told of. So nothing is tidied up afterwards.
+            window.IsLost = true;
+            Task.WaitAny([Task.Run(() => session.End(fault))], longestGoodbye);
+            folder.Dispose();
+            LastWords.Say("The game can't go on, and has to close. Please start it again.", $"{fault}");
+            Environment.Exit(1);
+            return 1;
+        }
 
         // The first time the game can still save. Whoever asks again gets his way.
         void Close(PosixSignalContext signal) => signal.Cancel = window.TryClose();

@@ -7,7 +7,6 @@
 
 using System.Runtime.InteropServices;
 using Lumenwise.App;
-using Lumenwise.App.Device;
 using Lumenwise.Game.Journal;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -39,9 +38,7 @@ try
 catch (Exception e) when (e is ArgumentException or IOException or ContentException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
 {
     var reason = e is NoSuitableGraphicsDeviceException ? "The game cannot be shown here: the driver of the graphics card is missing, or too old." : e.Message;
-    Console.Error.WriteLine(reason);
-    if (args.Length == 0)
-        Sdl.Tell("Lumenwise", reason); // a double click has no console
+    LastWords.Say(reason, reason);
     return 1;
 }
 

@@ -16,6 +16,7 @@ internal sealed class Session : IDisposable
     private const double Respite = 5;
 
     private readonly Task<Run> opening;
+    private Action? held; // saves what was played when a fault came; none once the player has gone on from the title
     private LogFile? log;
     private double lastFault = double.NegativeInfinity;
 
@@ -41,10 +42,29 @@ internal sealed class Session : IDisposable
         PlayFrame(0);
     }
 
+    /// <summary>A fault has ended the program. If it wasn't the run's own, that is whole: all is saved as if the player had closed the window.</summary>
+    public void End(Exception fault)
+    {
+        if (!Run.IsOver)
+            Run.Log.Write(fault.ToString(), LogType.Exception);
+        SayGoodbye();
+        Dispose();
+    }
+
     public void Dispose()
     {
         if (opening.ContinueWith(static opening => opening.IsCompletedSuccessfully, TaskScheduler.Default).Result)
-            Run.Dispose();
+        {
+            try
+            {
+                Run.Dispose();
+            }
+            catch (Exception e)
+            {
+                Run.Log.Write(e.ToString(), LogType.Exception); // all is saved, and nobody is left to see it
+            }
+        }
+
         log?.Dispose();
     }
 
@@ -54,6 +74,7 @@ internal sealed class Session : IDisposable
         run.Clock.Zone = TimeZoneInfo.Local;
         run.Random = new Random((int)TimeProvider.System.GetTimestamp()); // cards and riddles lie otherwise each time, and no two devices offer their first child the same name
         run.PageAsked += page => Show(run, page);
+        run.Scenes.Leaving += () => held = null;
         run.Scenes.Open(scene);
         PlayFrame(run, 0);
         return run;
@@ -69,15 +90,34 @@ internal sealed class Session : IDisposable
         catch (Exception e)
         {
             run.Log.Write(e.ToString(), LogType.Exception);
-            if (run.Clock.RealTime < lastFault + Respite)
-                throw;
+            var save = held;
+            if (run.Clock.RealTime >= lastFault + Respite)
+            {
+                lastFault = run.Clock.RealTime;
+                TryDo(run, () => save = run.Newest<SaveSystem>()?.Hold() ?? save);
+                if (!run.IsOver && TryGoBack(run))
+                {
+                    held = save;
+                    return;
+                }
+            }
 
-            lastFault = run.Clock.RealTime;
-            run.Visit.End();
-            ClearScreen(run);
-            if (!TryDo(run, OpenTitle))
-                run.Do(OpenTitle); // what failed even at its end is gone now
+            // Where even the title fails it isn't the child's game that is broken, but what it needs: its own folder, or the screen.
+            if (save is not null)
+                TryDo(run, save);
+            if (run.IsOver)
+                return;
+
+            run.End();
+            throw;
         }
+    }
+
+    private static bool TryGoBack(Run run)
+    {
+        run.Visit.End();
+        ClearScreen(run);
+        return TryDo(run, OpenTitle) || TryDo(run, OpenTitle); // what failed even at its end is gone now
 
         void OpenTitle() => run.Scenes.OpenNow(FirstScene);
     }

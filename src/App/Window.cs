@@ -85,6 +85,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Told when the player, or the system, has closed the window. The run's last frame can still be played.</summary>
     public Action? Closed { get; init; }
 
+    /// <summary>The first picture was shown: somebody plays.</summary>
+    public bool IsPlayed => hasShown;
+
     /// <summary>There is nothing left to paint on.</summary>
     public bool IsLost { get; set; }
 

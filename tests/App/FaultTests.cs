@@ -1,4 +1,6 @@
+using Lumenwise.Adventure.Inventory;
 using Lumenwise.Adventure.Lists;
+using Lumenwise.Adventure.Saves;
 using Lumenwise.App;
 
 namespace Lumenwise.Tests.App;
@@ -24,16 +26,51 @@ public sealed class FaultTests : IDisposable
         run.Advance(0.2);
         Assert.True(run.Root.Find(screen)!.IsActive);
 
-        run.Do(() => run.Scenes.Current.Add(new Faulty()));
+        run.Do(() => run.Scenes.Current.Add(new Faulty(new InvalidOperationException("A fault."))));
         for (var frame = 0; frame < 10; frame++)
             session.PlayFrame(0.02);
         Assert.Equal(("QEV_Existence", false), (run.Scenes.Current.Name, run.Root.Find(screen)!.IsActive));
         Assert.False(run.Newest<ActionRunner>()!.IsBlocked);
     }
 
-    private sealed class Faulty : Component
+    /// <summary>Where nothing works any more it isn't his game that is broken: all is there the next day. But what breaks only his room would break it again.</summary>
+    [Theory]
+    [InlineData("folder", true)]
+    [InlineData("screen", true)]
+    [InlineData("window", true)]
+    [InlineData("room", false)]
+    public void A_fault_that_ends_the_game_leaves_a_whole_one_behind(string broken, bool isKept)
     {
-        protected override void OnFrame() => throw new InvalidOperationException("A fault.");
+        const int bun = 92;
+
+        var (isGone, fault) = (false, new InvalidOperationException("A fault."));
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var session = new Session(Options.Read(["--data", folder, "--scene", "QEV_PlayerHome"]), data => new Run(path => isGone ? null : content.Read(path), TestRun.Components) { DataFolder = data });
+        var run = session.Run;
+        run.Advance(1);
+        run.Do(SaveSystem.SaveAutoSave);
+        run.Advance(1);
+
+        run.Do(() => RuntimeInventory.Instance.Add(bun));
+        isGone = broken == "folder"; // somebody has carried it elsewhere
+        if (broken == "screen")
+            run.Drawing += () => throw fault;
+        else if (broken != "window")
+            run.Do(() => run.Scenes.Current.Add(new Faulty(fault)));
+        var told = Record.Exception(() =>
+        {
+            for (var frame = 0; frame < 10; frame++)
+                session.PlayFrame(0.02);
+        });
+        session.End(fault);
+
+        Assert.Equal(broken is "folder" or "screen" ? fault : null, told);
+        Assert.Equal(isKept, SaveSystem.TryRead(Path.Combine(folder, "Lumenwise_0_0.savj"))!.Data.mainData.items.Exists(item => item.id == bun));
+    }
+
+    private sealed class Faulty(Exception fault) : Component
+    {
+        protected override void OnFrame() => throw fault;
 
         protected override void OnDisabled() => throw new InvalidOperationException("Nor can it end.");
     }

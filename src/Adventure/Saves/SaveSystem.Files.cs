@@ -45,9 +45,20 @@ public sealed partial class SaveSystem
     private void Write(int slot)
     {
         asked.Remove(slot);
+        Prepare(slot)();
+    }
+
+    // All is taken down as it is now, and written when the function is called.
+    private Action Prepare(int slot)
+    {
         StoreScene();
         var (data, levels) = (Gather(), LevelStorage.Texts);
         Gathered?.Invoke(slot, new SlotContent(data, LevelStorage.Levels));
+        return () => Write(slot, data, levels);
+    }
+
+    private void Write(int slot, SaveData data, List<byte[]> levels)
+    {
         Writing?.Invoke(slot);
         if (slot == 0 && KeepsBackup() && File.Exists(PathOf(0)))
         {
