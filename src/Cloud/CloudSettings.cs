@@ -85,7 +85,7 @@ public sealed class CloudSettings
     /// <summary>Where mini-games lie that are loaded from the net.</summary>
     public string GamePacks { get; }
 
-    /// <summary>How long a call waits for its answer.</summary>
+    /// <summary>How long a call waits while nothing moves.</summary>
     public TimeSpan TimeOut { get; }
 
     /// <summary>None: mails are put into the outbox of the cloud inside the program.</summary>

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 
 namespace Lumenwise.Cloud.Services;
 
-/// <summary>Asks the services, waits no longer than the settings allow, and reads what they answer.</summary>
+/// <summary>Asks the services, gives up when nothing has moved for as long as the settings allow, and reads what they answer.</summary>
 internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, TimeProvider time)
 {
     public CloudSettings Settings => settings;
@@ -31,7 +31,9 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
         HttpMethod method, string address, string[] marks, HttpContent? body, Action<HttpRequestMessage>? sign, CancellationToken cancel) =>
         Send(method, address, body, sign, async (reply, patience) =>
         {
-            var answer = Read(await reply.Content.ReadAsStringAsync(patience.End));
+            using var taken = new Flow(patience);
+            await reply.Content.CopyToAsync(taken, patience.End);
+            var answer = Read(taken);
             if (!reply.IsSuccessStatusCode || HasError(answer))
                 throw Refusal(reply.StatusCode, answer);
             var isTrue = marks.Length == 0 ? reply.StatusCode == HttpStatusCode.NoContent : Has(answer, marks);
@@ -47,14 +49,14 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
         Func<HttpResponseMessage, Patience, Task<T>> take,
         CancellationToken cancel)
     {
-        using var request = new HttpRequestMessage(method, address) { Content = body };
+        using var patience = new Patience(settings.TimeOut, time, cancel);
+        using var request = new HttpRequestMessage(method, address) { Content = body is null ? null : await Flow.Out(body, patience) };
         if (sign is not null)
         {
             RefuseOpenLine(request.RequestUri!);
             sign(request);
         }
 
-        using var patience = new Patience(settings.TimeOut, time, cancel);
         try
         {
             using var reply = await network.SendAsync(request, patience.End);
@@ -83,11 +85,11 @@ internal sealed class Calls(HttpMessageInvoker network, CloudSettings settings, 
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
     }
 
-    private static JsonNode? Read(string text)
+    private static JsonNode? Read(MemoryStream text)
     {
         try
         {
-            return text.Length == 0 ? null : JsonNode.Parse(text);
+            return JsonNode.Parse(text.GetBuffer().AsSpan(0, (int)text.Length));
         }
         catch (JsonException)
         {

@@ -17,7 +17,7 @@ internal sealed class Patience : IDisposable
     public CancellationToken End => either.Token;
 
     /// <summary>Something came: the waiting begins anew.</summary>
-    public void Renew() => late.CancelAfter(length);
+    public void Renew(TimeSpan more = default) => late.CancelAfter(length + more);
 
     public void Dispose()
     {
