@@ -6,13 +6,14 @@ namespace Lumenwise.Cloud;
 public sealed class Connection : HttpMessageHandler
 {
     private readonly HttpMessageInvoker inside;
-    private readonly Lazy<HttpMessageInvoker> outside = new(() => new(new SocketsHttpHandler { UseCookies = false }));
+    private readonly Lazy<HttpMessageInvoker> outside;
     private readonly TimeProvider time;
     private readonly List<Trouble> troubles = [];
 
     internal Connection(LocalCloud cloud, TimeProvider time)
     {
         inside = new HttpMessageInvoker(cloud);
+        outside = new(() => new(new SecondTry(time)));
         this.time = time;
     }
 

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Lumenwise.Tests.Cloud;
 
-/// <summary>Stands where the settings lead, and answers as a test wants: "200 OK" and a text. A text that ends with "…" is cut off there.</summary>
+/// <summary>Stands where the settings lead, and answers as a test wants: "200 OK" and a text. A text that ends with "…" is cut off there; without a status there is no answer at all.</summary>
 internal sealed class Bystander : IDisposable
 {
     private readonly Func<string, (string Status, string Text)> answer;
@@ -40,6 +40,9 @@ internal sealed class Bystander : IDisposable
             await reader.ReadBlockAsync(new char[length]);
 
         var (status, text) = answer(call);
+        if (status == "")
+            return;
+
         var whole = Encoding.UTF8.GetBytes(text);
         var sent = Encoding.UTF8.GetBytes(text.TrimEnd('…'));
         await caller.GetStream().WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {whole.Length}\r\nConnection: close\r\n\r\n"));

@@ -61,6 +61,36 @@ public sealed class ConnectionTests
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => given);
     }
 
+    /// <summary>What changes something is never repeated: perhaps it was done, and nobody knows.</summary>
+    [Theory]
+    [InlineData("503 Service Unavailable")]
+    [InlineData("500 Internal Server Error")]
+    [InlineData("429 Too Many Requests")]
+    [InlineData("")]
+    public async Task A_question_is_asked_again_if_the_service_was_tired(string status)
+    {
+        var calls = new List<string>();
+        using var tired = new Bystander(call =>
+        {
+            calls.Add(call.Split(' ')[0]);
+            return calls.Count % 2 == 1 ? (status, "") : ("200 OK", """{ "name": "players/ann", "updateTime": "1", "readTime": "1" }""");
+        });
+        using var cloud = new TestCloud(values: [("documents", tired.Address)]);
+        var own = cloud.Device.Documents.Collection("players").Document("ann");
+
+        await Patiently(cloud.Device.Documents.Get(own));
+        await Patiently(cloud.Device.Documents.List(own.Collection("profiles")));
+        await Unavailable(() => Patiently(cloud.Device.Documents.Set(own, Fields("1"))));
+        Assert.Equal(["GET", "GET", "POST", "POST", "PATCH"], calls);
+
+        async Task Patiently(Task call)
+        {
+            for (; !call.IsCompleted; cloud.Time.Advance(TimeSpan.FromSeconds(0.02)))
+                await Task.Delay(5);
+            await call;
+        }
+    }
+
     [Fact]
     public void An_answer_comes_in_the_next_frame_and_always_in_the_same_one()
     {
