@@ -48,7 +48,7 @@ public sealed partial class StudioTests
         Assert.All(lines.GroupBy(line => line.Clip), said => Assert.Contains(said, studio.Has)); // a text can be written in two ways
     }
 
-    /// <summary>A child who can't read hears all that a small game says, and in the word wheel all that it spells.</summary>
+    /// <summary>A child who can't read hears all that a small game says, and in the word wheel all that it spells. The game's own sounds hide the shared ones.</summary>
     [Theory]
     [MemberData(nameof(Games))]
     public void Whatever_is_said_in_a_small_game_is_recorded(string game)
@@ -56,14 +56,15 @@ public sealed partial class StudioTests
         var content = TestRun.ContentFolder();
         var folder = Path.Combine(content, "bundles", game);
         var cast = Voice.Cast.Read(Path.Combine(content, "../tools/voice/cast.json"));
-        Voice.Studio[] studios = [new(cast, "", Path.Combine(folder, "sounds")), new(cast, "", Path.Combine(content, "sounds"))];
+        var sounds = Path.Combine(folder, "sounds");
+        var (own, shared) = (new Voice.Studio(cast, "", sounds), new Voice.Studio(cast, "", Path.Combine(content, "sounds")));
 
         var lines = from table in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
                     where Path.GetExtension(table) is ".json" or ".xml"
                     from line in Voice.Line.In(table, cast)
                     select line;
 
-        Assert.All(lines, line => Assert.True(studios.Any(studio => studio.Has(line)), line.Text));
+        Assert.All(lines, line => Assert.True((File.Exists(Path.Combine(sounds, $"{line.Clip}.ogg")) ? own : shared).Has(line), line.Text));
     }
 
     /// <summary>Who learns to read sees each mark in one form only: the one that the lessons teach.</summary>
