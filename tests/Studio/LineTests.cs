@@ -15,7 +15,7 @@ public sealed class LineTests
     [InlineData("""{ "SpeechAction": { "speaker": "Bed/Lance", "text": "Zzz!" } }""", "Lance: Zzz!")]
     [InlineData("""{ "run": "askToPlay", "with": [ "Odd", "One!", "Lance", "Two!", "play" ] }""", "Odd: One!", "Lance: Two!")]
     [InlineData("""{ "run": "askToPlay", "with": [ "Odd", "One!" ] }""", "Odd: One!")]
-    [InlineData("""{ "conditionTypeA": [ { "introduction": ["Sh.", "A nest."] } ] }""", "Knight: Sh.", "Knight: A nest.")]
+    [InlineData("""{ "conditionTypeA": [ { "introduction": ["Hush.", "A nest."] } ] }""", "Knight: Hush.", "Knight: A nest.")]
     [InlineData("""{ "introduction": "Voice_The", "ripe": "corn", "EnergyDisplay": { "energyReductionFeedback": "sayAsKnight" } }""")]
     [InlineData("""{ "Label": { "text": "0%" }, "children": [ { "Label": { "text": "Play" } } ] }""", "Teller: Play")]
     [InlineData("""{ "correctAnswer": { "displayAnswer": " was ", "correctAnswer": "was" }, "questionSet": { "question": [ { "questionPart1": "He __", "questionPart2": "__ on the log." } ] } }""", "Teller:  was ", "Teller: He ____ on the log.", "Teller: He   was   on the log.")]

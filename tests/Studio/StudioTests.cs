@@ -87,8 +87,8 @@ public sealed partial class StudioTests
         _ => [],
     };
 
-    // “ ” – ' ... are ours, and so are Sh, Hm, Brrr, and Whee.
-    [GeneratedRegex("""["‘’—…]| - |\bcan not\b|\bMr\.|\b(shh|hmm|brr\b|wheee)""", RegexOptions.IgnoreCase)]
+    // “ ” – ' ... are ours, and so are Hush, Hm, Brrr, and Whee.
+    [GeneratedRegex("""["‘’—…]| - |\bcan not\b|\bMr\.|\b(sh+\b|hmm|brr\b|wheee)""", RegexOptions.IgnoreCase)]
     private static partial Regex OtherForms();
 
     [GeneratedRegex("<[^>]*>")]
