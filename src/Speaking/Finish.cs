@@ -16,6 +16,8 @@ public static class Finish
     private const double Before = 0.05;
     private const double After = 0.12;
     private const double LongestEnd = 0.2; // of a soft last consonant
+    private const double ShortestHiss = 0.02; // that is heard as an s,
+    private const double SoftestHiss = 0.006; // by its part of the loudest power
 
     /// <summary>
     /// From just before the first sound to just after the last. Rumble is none, nor is what a voice breathes after its last word: nobody hears it, and a
@@ -23,8 +25,7 @@ public static class Finish
     /// </summary>
     public static float[] Trimmed(float[] sound)
     {
-        var rumble = Biquad.Above(Lowest, Rate);
-        var power = Smoothed(Array.ConvertAll(sound, sample => Math.Pow(rumble.Next(sample), 2)), 240);
+        var power = PowerOf(sound);
         var loudest = power.DefaultIfEmpty().Max();
         var quiet = Math.Max(loudest * 1e-4, 1e-8);
         var (first, last) = (Array.FindIndex(power, part => part > quiet), Array.FindLastIndex(power, part => part > quiet));
@@ -37,6 +38,21 @@ public static class Finish
         var from = Math.Max(start, 0);
         sound.AsSpan(from, Math.Min(trimmed.Length - (from - start), sound.Length - from)).CopyTo(trimmed.AsSpan(from - start));
         return trimmed;
+    }
+
+    /// <summary>Up to where the voice ends. Some breathe like an s behind it: "moon" would be "moons".</summary>
+    public static float[] WithoutHiss(float[] sound)
+    {
+        var power = PowerOf(sound);
+        var changes = Smoothed([0, .. sound.Zip(sound.Skip(1), (one, next) => Math.Pow(next - one, 2))], 240);
+        var softest = power.DefaultIfEmpty().Max() * SoftestHiss;
+
+        // In a hiss there is more above 4 kHz than below: it changes by more than it has.
+        var end = Array.FindLastIndex([.. power.Zip(changes)], part => part.First > softest && part.First > part.Second);
+        if (power.Skip(end + 1).Count(part => part > softest) < ShortestHiss * Rate)
+            return sound;
+
+        return [.. sound.Take(end + (int)(Fade * Rate)).Select((sample, place) => sample * (float)Math.Min(1, 1 - (place - end) / (Fade * Rate)))];
     }
 
     /// <summary>Trimmed, without rumble, as loud as all others.</summary>
@@ -86,5 +102,11 @@ public static class Finish
             place = ((place % (2 * length)) + 2 * length) % (2 * length);
             return place < length ? place : 2 * length - 1 - place;
         }
+    }
+
+    private static double[] PowerOf(float[] sound)
+    {
+        var rumble = Biquad.Above(Lowest, Rate);
+        return Smoothed(Array.ConvertAll(sound, sample => Math.Pow(rumble.Next(sample), 2)), 240);
     }
 }

@@ -24,12 +24,17 @@ public static partial class SpokenText
             {
                 if (sound.Count > 0)
                     sound.AddRange(new float[(int)(Rest * Finish.Rate)]);
-                sound.AddRange(Finish.Trimmed(speaker(phonemes, isWord)));
+                var spoken = speaker(phonemes, isWord);
+                sound.AddRange(Finish.Trimmed(OpenEnd().IsMatch(phonemes) ? Finish.WithoutHiss(spoken) : spoken));
             }
         }
 
         return sound.Count == 0 ? [] : Finish.Of([.. sound]);
     }
+
+    // A vowel, m, n, l or r.
+    [GeneratedRegex(@"[AIOQWYaiuæɑɔɛɜɪʊʌəɐmnŋlɹ]\W*$")]
+    private static partial Regex OpenEnd();
 
     [GeneratedRegex("(?<=…)")]
     private static partial Regex AfterRest();

@@ -36,6 +36,22 @@ public sealed class HouseVoiceTests(HouseVoice voice) : IClassFixture<HouseVoice
         Assert.InRange(Finish.Trimmed(spoken).Length / (double)Finish.Rate, 1.1, 1.4);
     }
 
+    /// <summary>Whoever learns to read hears that "moon" and "moons" aren't the same.</summary>
+    [Theory]
+    [InlineData("moon", 0.6)]
+    [InlineData("moons", 0.8)]
+    [InlineData("You… see?", 1.42)] // with a rest between them
+    [InlineData("Bus, bee!", 0.6)]
+    [InlineData("Yes.", 0.8)]
+    public void An_s_is_heard_at_the_end_only_where_one_is_written(string text, double seconds)
+    {
+        var hissing = new float[Finish.Rate];
+        for (var place = 0; place < 0.6 * Finish.Rate; place++)
+            hissing[place] = place < 0.4 * Finish.Rate ? MathF.Sin(place * 0.2f) : MathF.Sin(place * 1.8f) * 0.2f;
+
+        Assert.Equal(seconds, SpokenText.Speak(text, new Pronunciation(), (_, _) => hissing).Length / (double)Finish.Rate, 0.05);
+    }
+
     [Theory]
     [InlineData("a")]
     [InlineData("bdfkrtz")]
