@@ -39,7 +39,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isOpen;
     private bool isPainted;
     private bool isWiped;
-    private bool isWriting;
     private bool hasWindow;
     private bool keepsScreenOn = true; // MonoGame has asked for it
     private readonly Painter painter;
@@ -152,8 +151,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         rhythm.Count(pace.Work, frames / run.Clock.FrameRate);
         play(hasShown ? seconds : 0); // what waits for the first picture would else come before it
         speakers!.Follow(run.Sound);
-        if (isWriting != run.Focus.IsWriting)
-            Sdl.ShowKeyboard(isWriting = !isWriting);
+        hands.IsWriting = run.Focus.IsWriting;
         if (!isPainted)
             SuppressDraw();
         while (callers.TryDequeue(out var caller))

@@ -13,6 +13,7 @@ internal sealed unsafe class Hands
     private readonly HashSet<Keys> held = [];
     private readonly List<long?> fingers = []; // by their numbers; none where one is free
     private readonly KeyboardGrab grab = new();
+    private readonly KeyPlaces keys = new();
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
     private readonly Action uncovered;
@@ -35,6 +36,7 @@ internal sealed unsafe class Hands
         Sdl.AddWatch(watch);
         Sdl.TellMouseAsTouch();
         Sdl.TellSystemEvents();
+        Sdl.TakeText(false);
         window.KeyDown += (_, key) =>
         {
             if (held.Add(key.Key)) // held keys come again and again
@@ -55,8 +57,20 @@ internal sealed unsafe class Hands
     private enum Kind : uint
     {
         Window = 0x200, System = 0x201,
+        KeyPress = 0x300, KeyRelease = 0x301,
         MouseMove = 0x400, MousePress = 0x401, MouseRelease = 0x402, Wheel = 0x403,
         FingerPress = 0x700, FingerRelease = 0x701, FingerMove = 0x702,
+    }
+
+    /// <summary>Somebody writes a line. Otherwise no letters are taken: an input method would keep the game's keys to itself, to make words of them.</summary>
+    public bool IsWriting
+    {
+        get;
+        set
+        {
+            if (field != (field = value))
+                Sdl.TakeText(value);
+        }
     }
 
     /// <summary>Once a frame: looks whether somebody has locked the screen, or opened it again.</summary>
@@ -79,6 +93,9 @@ internal sealed unsafe class Hands
                 break;
             case Kind.System:
                 grab.Hear(*(byte**)(happened + 8));
+                break;
+            case Kind.KeyPress or Kind.KeyRelease:
+                keys.Settle(happened, kind == Kind.KeyPress, IsWriting);
                 break;
             case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
                 take(new MoveEvent(0, mouse = MouseAt(happened)));

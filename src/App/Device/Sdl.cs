@@ -63,12 +63,9 @@ internal static unsafe class Sdl
     public static void KeepScreenOn(bool isOn) =>
         ((delegate* unmanaged[Cdecl]<void>)NativeLibrary.GetExport(library, isOn ? "SDL_DisableScreenSaver" : "SDL_EnableScreenSaver"))();
 
-    /// <summary>Shows the keyboard on the screen of a device that has none of its own, or puts it away. Elsewhere nothing happens.</summary>
-    public static void ShowKeyboard(bool isShown)
-    {
-        if (((delegate* unmanaged[Cdecl]<int>)NativeLibrary.GetExport(library, "SDL_HasScreenKeyboardSupport"))() != 0)
-            ((delegate* unmanaged[Cdecl]<void>)NativeLibrary.GetExport(library, isShown ? "SDL_StartTextInput" : "SDL_StopTextInput"))();
-    }
+    /// <summary>Begins to take what is typed as text, or ends it. A device that has no keyboard of its own shows one on the screen meanwhile.</summary>
+    public static void TakeText(bool isTaken) =>
+        ((delegate* unmanaged[Cdecl]<void>)NativeLibrary.GetExport(library, isTaken ? "SDL_StartTextInput" : "SDL_StopTextInput"))();
 
     /// <summary>The part of the first screen that bars and docks leave free; none if there is no screen.</summary>
     public static Rectangle? FreeScreen()
