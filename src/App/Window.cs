@@ -217,7 +217,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private void Open()
     {
         Opening?.GetAwaiter().GetResult();
-        hands = new Hands(Window, pixel => Pane.ToView(pixel), run.Sensors == MotionSensors.None ? Take : new HeldMouse(Take).Take, () => isWiped = true);
+        var isInHand = run.Sensors != MotionSensors.None;
+        hands = new Hands(Window, isInHand, pixel => Pane.ToView(pixel), isInHand ? new HeldMouse(Take).Take : Take, () => isWiped = true);
         GraphicsDevice.Present(); // an empty picture: where the processor paints, only the next one is as large as the desktop has made the window
         isOpen = true;
     }

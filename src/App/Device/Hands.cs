@@ -13,6 +13,7 @@ internal sealed unsafe class Hands
     private readonly HashSet<Keys> held = [];
     private readonly List<long?> fingers = []; // by their numbers; none where one is free
     private readonly KeyboardGrab grab = new();
+    private readonly bool isInHand;
     private readonly KeyPlaces keys = new();
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
@@ -23,11 +24,12 @@ internal sealed unsafe class Hands
     private bool isLocked;
     private Vector2 mouse;
 
+    /// <param name="isInHand">The second button of the mouse doesn't press, but moves the device.</param>
     /// <param name="toView">From pixels of the window to view points.</param>
     /// <param name="uncovered">Told when part of the window comes to light again: what was painted there is lost.</param>
-    public Hands(GameWindow window, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
+    public Hands(GameWindow window, bool isInHand, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
     {
-        (this.window, this.toView, this.take, this.uncovered) = (window, toView, take, uncovered);
+        (this.window, this.isInHand, this.toView, this.take, this.uncovered) = (window, isInHand, toView, take, uncovered);
         watch = (_, happened) =>
         {
             Take((Kind)(*(uint*)happened), happened);
@@ -134,9 +136,9 @@ internal sealed unsafe class Hands
             return; // it has come as a touch already, or was let go when the keyboard went
 
         mouse = at;
-        if (button != Left)
+        if (isInHand && button != Left)
             take(new MouseButtonEvent(button == Right ? 1 : 2, isDown));
-        else
+        else if (isInHand || buttons.Count == (isDown ? 1 : 0)) // small children press whatever lies under their fingers, also two at once
             take(isDown ? new PressEvent(0, at) : new ReleaseEvent(0, at));
     }
 

@@ -3,8 +3,12 @@ namespace Lumenwise.Engine.Input;
 /// <summary>Brings each touch to the topmost thing that answers: interface first, then the world. Components answer by overriding the hooks for touches.</summary>
 public sealed class Pointing
 {
-    // Whoever taps twice means what he has seen there: nobody looks and decides that quickly.
-    private const double TimeToSee = 0.25; // real seconds
+    // Whoever taps twice means what he has seen there: nobody looks and decides that quickly. In real seconds.
+    private const double TimeToSee = 0.25;
+
+    // So slowly may a mouse be clicked twice. What lay behind all the time is not what he has waited for.
+    private const double SlowestDoubleClick = 0.45;
+
     private const float SamePlace = 50; // view points
 
     // Fingers that come down so soon after each other belong together.
@@ -103,8 +107,15 @@ public sealed class Pointing
     }
 
     /// <summary>The second half of a double tap, and the first one has opened or closed something: it must not press what has come in its place.</summary>
-    private bool IsOfLastTap(Touch touch) =>
-        lastTap is { } last && run.Clock.RealTime - last.Time < TimeToSee && Vector2.Distance(touch.At, last.At) < SamePlace && Find(last.At) != last.Widget;
+    private bool IsOfLastTap(Touch touch)
+    {
+        if (lastTap is not { } last || run.Clock.RealTime - last.Time is var passed && passed >= SlowestDoubleClick || Vector2.Distance(touch.At, last.At) >= SamePlace)
+            return false;
+
+        var next = Find(last.At);
+        var wasBehind = next is not null && !(next.Get<Button>()?.ShownSince >= last.Time);
+        return next != last.Widget && (wasBehind || passed < TimeToSee);
+    }
 
     // A hand that rests on something has tapped that long ago. A small child may still press it.
     private bool IsAtWork(Touch touch) => run.Input.HasOnlyRested(touch) ? touch.HasMoved && IsBusy(touch.Finger) : IsTaken(touch.Finger);
