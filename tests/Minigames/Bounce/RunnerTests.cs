@@ -55,6 +55,17 @@ public sealed class RunnerTests
         Assert.True(game.Ball.IsOnGround);
     }
 
+    /// <summary>It rolls past more than a column in a frame. Where none comes, nothing ends the run.</summary>
+    [Fact]
+    public void On_a_slow_computer_there_is_always_a_road_before_it()
+    {
+        using var game = Rolling([""], framesASecond: 5);
+
+        game.Wait(5);
+
+        Assert.InRange(DataOf(game, () => GameController.columnPainted) - game.At.X, 5, 15);
+    }
+
     [Fact]
     public void A_key_is_as_good_as_a_finger()
     {

@@ -212,7 +212,7 @@ public sealed class GameController : Component
         }
 
         currentPosX = Metres;
-        if (columnPainted < currentPosX + Ahead)
+        while (columnPainted < currentPosX + Ahead) // on a slow computer the ball rolls past several in one frame
             PaintColumn();
         if (oldX == currentPosX)
             return;
