@@ -52,6 +52,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     public Window(Action<double> play, bool isUpright = false)
     {
         this.play = play;
+        Libraries.DemandScreen();
         NativeHeap.KeepSmall();
         Sdl.IgnoreGamepads();
         Sdl.TakeFirstTap();

@@ -54,6 +54,38 @@ public sealed class TouchTests
         Assert.False(run.Pointing.IsTaken(0));
     }
 
+    /// <summary>A mouse may be clicked twice in nearly half a second. On a screen, whoever is as quick means what he sees.</summary>
+    [Theory]
+    [InlineData("Card", true)]
+    [InlineData("Well", false)]
+    public void A_slow_double_click_touches_nothing_of_the_world_behind_a_screen(string behind, bool isMeant)
+    {
+        using var run = TestRun.Scene("""
+            {
+              "name": "Yard",
+              "children": [
+                { "name": "Camera", "Camera": {} },
+                { "name": "Well", "hidden": true, "CircleCollider": { "radius": 1 }, "Bell": {} },
+                { "name": "Screen", "Canvas": {}, "children": [
+                  { "name": "Card", "hidden": true, "Frame": {}, "Bell": {} },
+                  { "name": "Arrow", "Frame": {}, "Panel": {}, "Button": { "run": [ { "on": "Arrow", "call": "Close" } ] } }
+                ] }
+              ]
+            }
+            """);
+        run.Root.Find(behind)!.Shown = true;
+        var bell = run.Get<Bell>(behind);
+
+        run.Tap(640, 360);
+        run.Advance(0.2);
+        run.Tap(640, 360);
+        Assert.Equal(isMeant, bell.heard != "");
+
+        run.Advance(0.1);
+        run.Tap(640, 360);
+        Assert.NotEqual("", bell.heard);
+    }
+
     /// <summary>A name beside a thing, or a card that rises, would stay until the next touch. The thumb that holds the device trembles meanwhile.</summary>
     [Theory]
     [InlineData(true)]

@@ -311,29 +311,6 @@ public sealed class WidgetTests
         Assert.Equal("Card Beside Beside Below ", heard);
     }
 
-    /// <summary>A mouse can be clicked twice in nearly half a second. Whoever has waited for what comes is as quick, and means it.</summary>
-    [Theory]
-    [InlineData("Below", "")]
-    [InlineData("Next", "Next ")]
-    public void A_slow_double_click_presses_only_what_has_come_since(string uncovered, string expected)
-    {
-        using var run = OnScreen("""
-            { "name": "Below", "Frame": {}, "Button": {} },
-            { "name": "Next", "hidden": true, "Frame": {}, "Button": {} },
-            { "name": "Arrow", "Frame": {}, "Button": {} }
-            """);
-        var heard = "";
-        foreach (var name in (string[])["Below", "Next"])
-            run.Get<Button>(name).Clicked += () => heard += $"{name} ";
-        run.Get<Button>("Arrow").Clicked += () => (run.Root.Find("Arrow")!.Shown, run.Root.Find(uncovered)!.Shown) = (false, true);
-
-        run.Tap(640, 360);
-        run.Advance(0.2);
-        run.Tap(640, 360);
-
-        Assert.Equal(expected, heard);
-    }
-
     [Fact]
     public void A_drop_down_shows_its_choices_over_everything()
     {

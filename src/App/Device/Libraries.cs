@@ -8,6 +8,9 @@ internal static class Libraries
     private static readonly (string File, string Package)[] needed =
         [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
+    // Somebody has said how to paint, and knows why.
+    private static bool IsAsked => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null;
+
     /// <summary>Throws, in plain words, if there can be no window.</summary>
     public static void Demand()
     {
@@ -15,9 +18,16 @@ internal static class Libraries
             throw new PlatformNotSupportedException(missing);
     }
 
+    /// <summary>Throws if the window, which is there by now, can be seen by nobody: where the screen refuses the game, SDL paints without one.</summary>
+    public static void DemandScreen()
+    {
+        if (!IsAsked && Sdl.Driver is "offscreen" or "dummy")
+            throw new PlatformNotSupportedException("The screen refuses the game. Perhaps somebody else has logged in there.");
+    }
+
     private static string? FindMissing()
     {
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null)
+        if (!OperatingSystem.IsLinux() || IsAsked)
             return null;
 
         var packages = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).Select(library => library.Package).ToArray();

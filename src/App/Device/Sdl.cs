@@ -24,6 +24,9 @@ internal static unsafe class Sdl
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watch(nint user, byte* happened);
 
+    /// <summary>How it shows windows; none before the first one.</summary>
+    public static string? Driver => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "SDL_GetCurrentVideoDriver"))());
+
     /// <summary>Told of each event as it comes. Keep the watch alive.</summary>
     public static void AddWatch(Watch watch) =>
         ((delegate* unmanaged[Cdecl]<nint, nint, void>)NativeLibrary.GetExport(library, "SDL_AddEventWatch"))(Marshal.GetFunctionPointerForDelegate(watch), 0);

@@ -6,7 +6,7 @@ public sealed class Pointing
     // Whoever taps twice means what he has seen there: nobody looks and decides that quickly. In real seconds.
     private const double TimeToSee = 0.25;
 
-    // So slowly may a mouse be clicked twice. What lay behind all the time is not what he has waited for.
+    // So slowly may a mouse be clicked twice: then it touches nothing of the world behind the screen that the first click has closed.
     private const double SlowestDoubleClick = 0.45;
 
     private const float SamePlace = 50; // view points
@@ -109,12 +109,11 @@ public sealed class Pointing
     /// <summary>The second half of a double tap, and the first one has opened or closed something: it must not press what has come in its place.</summary>
     private bool IsOfLastTap(Touch touch)
     {
-        if (lastTap is not { } last || run.Clock.RealTime - last.Time is var passed && passed >= SlowestDoubleClick || Vector2.Distance(touch.At, last.At) >= SamePlace)
+        if (lastTap is not { } last || Vector2.Distance(touch.At, last.At) >= SamePlace)
             return false;
 
         var next = Find(last.At);
-        var wasBehind = next is not null && !(next.Get<Button>()?.ShownSince >= last.Time);
-        return next != last.Widget && (wasBehind || passed < TimeToSee);
+        return next != last.Widget && run.Clock.RealTime - last.Time < (next is { Canvas: null } ? SlowestDoubleClick : TimeToSee);
     }
 
     // A hand that rests on something has tapped that long ago. A small child may still press it.
