@@ -54,8 +54,6 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         if (other.HasAllOf(States))
         {
             // Nobody has played on this side: so the other one goes on, however far it is.
-            Slots.Clear();
-            labels.Clear();
             foreach (var (slot, game) in other.Slots)
                 Put(slot, game, LabelIn(otherLabels, slot), labels);
             return true;
