@@ -1,4 +1,5 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldActivities.Locks;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 using Lumenwise.Game.WorldState.Messages;
@@ -34,6 +35,7 @@ public sealed partial class PersistentEngineManager
         saves.Restored += (_, _) => AnnouncementManager.Forget();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
         saves.Restored += static (_, content) => GamePast.GoOnFrom(GamePast.Of(content.Data)); // an older version has written none of it
+        saves.Restored += (_, game) => Run.Newest<LostTools>()?.FindIn(game);
         saves.Restored += (slot, _) => ChangePlaces(slot); // when all of it is read
         saves.Restored += static (_, _) => Player.Instance.Object.Shown = true; // before the place may hide him
         saves.Arrived += Welcome;

@@ -5,7 +5,7 @@ namespace Lumenwise.Game.WorldActivities.Locks;
 /// <summary>What lies in something that was locked, and what the knight says to it.</summary>
 public sealed class LockedBox : Component
 {
-    private const string OpenState = "open";
+    internal const string OpenState = "open";
 
     // In game seconds.
     private const double FlyTime = 0.7;
