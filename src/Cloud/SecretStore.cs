@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using Lumenwise.Cloud.Keys;
 
 namespace Lumenwise.Cloud;
@@ -23,7 +22,7 @@ public sealed class SecretStore
     }
 
     /// <summary>The secret key of a user, or none.</summary>
-    public string? Read(string user) => ReadAll()[user]?.ToString();
+    public string? Read(string user) => ReadAll().GetValueOrDefault(user);
 
     public void Store(string user, string key)
     {
@@ -43,7 +42,7 @@ public sealed class SecretStore
     public void Clear() => Disk.Delete(file);
 
     // Where nothing can be written the old form stays.
-    private bool TryWrite(JsonObject keys)
+    private bool TryWrite(Dictionary<string, string> keys)
     {
         try
         {
@@ -57,7 +56,7 @@ public sealed class SecretStore
     }
 
     // Damaged, or without its key: the player signs in once more.
-    private JsonObject ReadAll()
+    private Dictionary<string, string> ReadAll()
     {
         if (ReadFile() is not { } content)
             return [];
@@ -79,11 +78,11 @@ public sealed class SecretStore
     }
 
     // Older versions wrote the texts as they are.
-    private static JsonObject? ReadPlain(byte[] content)
+    private static Dictionary<string, string>? ReadPlain(byte[] content)
     {
         try
         {
-            return JsonNode.Parse(content) as JsonObject;
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(content);
         }
         catch (JsonException)
         {
@@ -91,7 +90,7 @@ public sealed class SecretStore
         }
     }
 
-    private static JsonObject? Decrypt(byte[] content, byte[] key)
+    private static Dictionary<string, string>? Decrypt(byte[] content, byte[] key)
     {
         if (content.Length < NonceSize + TagSize || key.Length != KeySize)
             return null;
@@ -109,7 +108,7 @@ public sealed class SecretStore
         }
     }
 
-    private void Write(JsonObject keys)
+    private void Write(Dictionary<string, string> keys)
     {
         var text = JsonSerializer.SerializeToUtf8Bytes(keys);
         var content = new byte[NonceSize + TagSize + text.Length];

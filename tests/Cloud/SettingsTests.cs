@@ -1,3 +1,4 @@
+using System.Text;
 using Lumenwise.Cloud;
 
 namespace Lumenwise.Tests.Cloud;
@@ -88,6 +89,27 @@ public sealed class SettingsTests
         var secrets = cloud.NewDevice().Secrets;
         Assert.Null(secrets.Read("ann@example.com"));
 
+        secrets.Store("ann@example.com", "garden42");
+        Assert.Equal("garden42", secrets.Read("ann@example.com"));
+    }
+
+    /// <summary>A power failure has left half of it, or the disk has changed a letter; also in the form that older versions wrote.</summary>
+    [Theory]
+    [InlineData("cut off")]
+    [InlineData("""{"ann@example.com":"gardenÿ42"}""")] // no text begins like this byte
+    [InlineData("""{"ann@example.com":{"garden":42}}""")]
+    public void Where_the_secret_keys_are_damaged_there_are_none(string text)
+    {
+        using var cloud = new TestCloud();
+        var file = Path.Combine(cloud.Folder, "device-1", "secrets");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text, Encoding.Latin1);
+        var secrets = cloud.NewDevice().Secrets;
+        Assert.Null(secrets.Read("ann@example.com"));
+
+        secrets.Store("bob@example.com", "meadow17");
+        File.WriteAllText(file, text, Encoding.Latin1);
+        Assert.Null(secrets.Read("bob@example.com"));
         secrets.Store("ann@example.com", "garden42");
         Assert.Equal("garden42", secrets.Read("ann@example.com"));
     }
