@@ -42,6 +42,9 @@ public sealed class Profiles : Component
 
     public string LabelOf(int id) => id == Active ? Options.label : Read(id)?.label ?? "";
 
+    /// <summary>A copy of any profile's options.</summary>
+    public OptionsData OptionsOf(int id) => Read(id) ?? new OptionsData();
+
     /// <summary>Makes a profile, and gives back its id. The active one stays active. Whoever has played without a name gets the first one, and keeps all that is his.</summary>
     public int Create(string label)
     {

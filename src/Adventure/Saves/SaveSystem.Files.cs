@@ -42,6 +42,9 @@ public sealed partial class SaveSystem
     public static SlotContent? TryRead(string path) =>
         File.Exists(path) ? Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read) : null;
 
+    /// <summary>The same, for one that may become a slot's game: if a load would not take it, it is none.</summary>
+    public SlotContent? TryReadWhole(string path) => Disk.TryRead(path, ParseWhole);
+
     private void Write(int slot)
     {
         asked.Remove(slot);
@@ -69,10 +72,12 @@ public sealed partial class SaveSystem
 
         Run.Preferences.Save(); // notes of what has changed come first: one too many does no harm
         (writtenSlot, writtenPath) = (slot, PathOf(slot));
-        writing = Run.Disk.Write(writtenPath, file => SlotFile.Write(file, data, levels));
+        writing = slot == 0 ? Run.Disk.WriteNext(writtenPath, Fill) : Run.Disk.Write(writtenPath, Fill);
         progress[writtenPath] = data.progress;
         if (slot == 0)
             (afterSave, afterWriting) = (null, afterWriting + afterSave);
+
+        void Fill(Stream file) => SlotFile.Write(file, data, levels);
     }
 
     private void EndWriting()
@@ -103,18 +108,21 @@ public sealed partial class SaveSystem
     private SlotContent? Read(int slot)
     {
         var (path, damaged) = (PathOf(slot), Path.ChangeExtension(PathOf(slot), ".damaged"));
-        var (content, isOlder) = Disk.Read(path, ParseWhole);
-        if (content is null && File.Exists(damaged))
+        var (content, isOlder) = Run.Disk.Read(path, ParseWhole);
+        var isClosed = !Run.Disk.Knows(path);
+        if (content is null && (isClosed || File.Exists(damaged)))
         {
-            var backup = slot == 0 ? Disk.Read(PathOf(1), ParseWhole).Content : null;
-            (content, isOlder) = (backup ?? Disk.TryRead(damaged, Parse), true); // a story with a gap is better than none
-            isAllLost = slot == 0 && content is null;
+            content = slot == 0 ? Run.Disk.Read(PathOf(1), ParseWhole).Content : null;
+            if (!isClosed)
+                content ??= Disk.TryRead(damaged, Parse); // a story with a gap is better than none
+            isOlder = true;
         }
 
-        if (isOlder || isAllLost)
-            Run.Log.Write($"{path} could not be read. {(isAllLost ? "There is no save before it" : "An older save takes its place")}.", LogType.Warning);
+        news = isClosed || !isOlder ? null : content is not null ? olderLoaded : slot == 0 ? allLost : null;
+        if (isClosed || isOlder)
+            Run.Log.Write($"{path} could not be {(isClosed ? "opened" : "read")}. {(content is null ? "There is no save before it" : "An older save takes its place")}.", LogType.Warning);
         progress[path] = content?.Data.progress;
-        return content is null ? null : content with { IsOlder = isOlder };
+        return content is null ? null : content with { IsOlder = isOlder || isClosed };
     }
 
     private SlotContent? ParseWhole(string text) => Parse(text) is { } content && IsWhole(content.Data) ? content : null;

@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.Globalization;
 
 namespace Lumenwise.Adventure.Saves;
 
@@ -21,6 +22,9 @@ public sealed partial class SaveSystem
 
     /// <summary>The player's lowest free slot. None if all are full.</summary>
     public int? FreeSlot => Enumerable.Range(FirstOwnSlot, maximumSaves).Where(number => !HasSave(number) && !asked.Contains(number)).Select(number => (int?)number).FirstOrDefault();
+
+    /// <summary>The player has a game, but it can't be opened now.</summary>
+    public bool IsClosed => Disk.IsClosed(PathOf(0));
 
     private List<int> Numbers => [.. Enumerable.Range(0, SlotsEnd).Where(HasSave)];
 
@@ -75,24 +79,36 @@ public sealed partial class SaveSystem
         }
     }
 
-    /// <summary>Deletes the saved games of all profiles.</summary>
+    /// <summary>Deletes the saved games of all profiles. What lies apart stays, and so does a game that can't be opened now: nobody knows what is in it.</summary>
     public void DeleteAll()
     {
+        foreach (var (path, _, _) in FindFiles(".savj").Where(static file => Disk.IsClosed(file.Path)))
+            Run.Disk.SetApart(path);
         Run.Disk.Finish();
         progress.Clear();
         foreach (var file in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
             Disk.Delete(file);
     }
 
+    /// <summary>All files of saved games with this ending.</summary>
+    public List<(string Path, int Slot, int Profile)> FindFiles(string ending)
+    {
+        var found = new List<(string, int, int)>();
+        if (Run.DataFolder.Length == 0 || !Directory.Exists(Run.DataFolder))
+            return found;
+
+        foreach (var path in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*{ending}"))
+            if (Path.GetFileName(path)[(saveFileName.Length + 1)..].Split('.')[0].Split('_') is [var first, var second]
+                && int.TryParse(first, NumberStyles.None, CultureInfo.InvariantCulture, out var slot) && int.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var profile))
+                found.Add((path, slot, profile));
+        return found;
+    }
+
     // The power may have failed while two games changed places.
     private void EndExchanges()
     {
-        if (Run.DataFolder.Length == 0 || !Directory.Exists(Run.DataFolder))
-            return;
-
-        foreach (var moving in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*{Disk.Moving}"))
-            if (Path.GetFileNameWithoutExtension(moving).Split('_') is [.., var profile] && int.TryParse(profile, out var number))
-                Disk.EndExchange(PathOf(0, number), Path.ChangeExtension(moving, ".savj"));
+        foreach (var (_, slot, profile) in FindFiles(Disk.Moving))
+            Disk.EndExchange(PathOf(0, profile), PathOf(slot, profile));
     }
 
     private SlotLabel? FindLabel(int slot) => Run.Newest<Profiles>()?.Options.slots.Find(known => known.slot == slot);

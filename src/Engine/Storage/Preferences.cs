@@ -121,7 +121,7 @@ public sealed class Preferences
         if (Path is not { } path)
             return [];
 
-        (var stored, WasDamaged) = Disk.Read(path, Parse);
+        (var stored, WasDamaged) = run.Disk.Read(path, Parse);
         if (WasDamaged)
             run.Log.Write($"{path} could not be read. {(stored is null ? "All that it held begins anew" : "What it held before is back")}.", LogType.Warning);
         return stored ?? [];

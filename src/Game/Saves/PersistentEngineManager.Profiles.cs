@@ -49,7 +49,7 @@ public sealed partial class PersistentEngineManager
         var run = Run.Current;
         run.Cloud.Secrets.Clear();
         DeleteGames(static _ => true);
-        DeleteFiles("*_settings.*", "screenshot/*.png"); // what small games keep: how far each child has come, and pictures of what was solved
+        DeleteFiles("*_settings.*", "screenshot/*.png", $"*{Disk.Apart}"); // what small games keep: how far each child has come, and pictures of what was solved; and games that lie apart
         run.Log.Write("Deleted all local data and save files");
     }
 
@@ -81,12 +81,10 @@ public sealed partial class PersistentEngineManager
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>
-    public static string GetSaveLabel(bool isAutoSave)
-    {
-        var now = Run.Current.Clock.Now;
-        var place = isAutoSave ? Autosave : PlaceOf(Run.Current.Scenes.Current.Name);
-        return string.Create(CultureInfo.InvariantCulture, $"{place} ({now:d} {now:hh:mm:ss tt})");
-    }
+    public static string GetSaveLabel(bool isAutoSave) => GetSaveLabel(isAutoSave ? Autosave : PlaceOf(Run.Current.Scenes.Current.Name), Run.Current.Clock.Now);
+
+    /// <summary>What an autosave is called that was made at this time.</summary>
+    internal static string GetAutosaveLabel(DateTime utc) => GetSaveLabel(Autosave, TimeZoneInfo.ConvertTimeFromUtc(utc, Run.Current.Clock.Zone));
 
     /// <summary>What an autosave is called that gets a slot of its own: the place in front, and when it was.</summary>
     internal static string GetKeptLabel(ACSaveSlotData game, string label)
@@ -94,6 +92,8 @@ public sealed partial class PersistentEngineManager
         var place = PlaceOf(game.saveData.mainData.scene);
         return label.Length == 0 ? place : label.Replace(Autosave, place);
     }
+
+    private static string GetSaveLabel(string place, DateTime time) => string.Create(CultureInfo.InvariantCulture, $"{place} ({time:d} {time:hh:mm:ss tt})");
 
     private static string PlaceOf(string scene) => scene.Split("QEV_").ElementAtOrDefault(1) ?? scene;
 

@@ -80,6 +80,23 @@ public sealed class ProfileSystemManager : Component
         Run.Current.Newest<FirestoreManager>()?.SendNewChild();
     }
 
+    /// <summary>The number of the child of this name. If the list doesn't know him he joins the others again: his game is here, and the list must be an older one.</summary>
+    internal static int WelcomeBack(string name)
+    {
+        if (GetProfileID(name) is >= 0 and var known)
+            return known;
+
+        var (run, children, number) = (Run.Current, ProfileElementsDataProperty, ProfileElementsDataProperty.Count);
+        children.Add(new ProfileElementsData { profileName = name, profileIconIndex = Enumerable.Range(0, number + 1).Except(children.ConvertAll(child => child.profileIconIndex)).First() });
+        PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
+        run.Preferences.Set(Profiles.Instance.KeyOf(number), Profiles.ToText(new OptionsData { label = name }));
+        run.Preferences.Set("IsFirstTime", 1);
+        Profiles.Instance.ReadAgain();
+        FirestoreManager.NoteAll(number);
+        run.Log.Write($"{name} is back: there is a game of this child.");
+        return number;
+    }
+
     protected override void OnEnabled()
     {
         if (Run.Preferences.GetInt("IsFirstTime") != 0)

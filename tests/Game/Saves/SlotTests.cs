@@ -80,12 +80,12 @@ public sealed class SlotTests : IDisposable
             run.Do(() => run.Cloud.Secrets.Store("ann", "apple12"));
             Learn(run, Spells.The, goal: 1);
             run.Save(3);
-            string[] ofSmallGames = ["Ann_settings.dat", "Ann_settings.before", "screenshot/Level_7.png"];
+            string[] others = ["Ann_settings.dat", "Ann_settings.before", "screenshot/Level_7.png", "Lumenwise_0_0.savj-1.apart"];
             Directory.CreateDirectory(Path.Combine(folder, "screenshot"));
-            Array.ForEach(ofSmallGames, file => File.WriteAllText(Path.Combine(folder, file), "Ann's"));
+            Array.ForEach(others, file => File.WriteAllText(Path.Combine(folder, file), "Ann's"));
 
             run.Do(PersistentEngineManager.ResetAndDeleteAllData);
-            Assert.DoesNotContain(ofSmallGames, file => File.Exists(Path.Combine(folder, file)));
+            Assert.DoesNotContain(others, file => File.Exists(Path.Combine(folder, file)));
             Assert.Equal((0, null), (run.Preferences.KeysFrom("").Count, run.Cloud.Secrets.Read("ann")));
             Assert.Empty(Directory.GetFiles(folder, "*.savj"));
             Assert.Empty(ActivityManager.CompletedSpells);

@@ -70,6 +70,8 @@ public sealed partial class ProfileManager : Component
     public ActionList? enableSkipButton;
 
     private int firstTimeData;
+    private bool isClosed; // his game, for now
+    private bool areStraysHome;
 
     /// <summary>0 if there was no profile yet when the title opened.</summary>
     public static int FirstTimeData => ProfileManager.Instance.firstTimeData;
@@ -158,8 +160,7 @@ public sealed partial class ProfileManager : Component
     [Callable]
     public void StartGame()
     {
-        if (!SaveSystem.Instance.HasSave(0))
-            BeginAgain();
+        BeginAgain(); // if he has a game, that comes next
         if (Run.Preferences.GetInt("IsUserLoggedIn") == 1)
         {
             Run.Log.Write("Running on login complete actionlist");
@@ -193,6 +194,7 @@ public sealed partial class ProfileManager : Component
     protected override void OnEnabled()
     {
         soundLevelPanel.Shown = requirementsButton.Object.Shown = starProfileInfoPanel.Shown = false;
+        isClosed = SaveSystem.Instance.IsClosed;
         FillWheels();
         ShowWhoPlays();
         Run.Log.Write($"Current profile name in profile manager - {CurrentProfileName}");
@@ -228,9 +230,21 @@ public sealed partial class ProfileManager : Component
 
     protected override void OnFrame()
     {
+        if (!areStraysHome && !Run.Disk.IsBusy)
+            BringStraysHome();
         currentProfileImage.art = profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(CurrentProfileName));
         belowGrownUps.Shown = Run.Newest<OptionsUI>() is { IsInFront: true };
         grownUpsGlow.Shown = Run.Newest<FirebaseManager>() is { IsGrownUpWanted: true };
+    }
+
+    // Before anybody can tap "Play".
+    private void BringStraysHome()
+    {
+        areStraysHome = true;
+        StrayGames.TakeIn();
+        ShowWhoPlays();
+        if (isClosed)
+            SaveSystem.Instance.notOpened?.Play();
     }
 
     private void Listen()

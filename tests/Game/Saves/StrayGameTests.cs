@@ -1,0 +1,164 @@
+using System.Text.Json;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>A family's data folder has a life of its own: a service keeps it the same on two computers, somebody puts back a file, a drive is away.</summary>
+public sealed class StrayGameTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("family-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The game is left open at home; on the laptop, which has the same folder, Ann plays on. Then her files come home, where she goes on, too.</summary>
+    [Theory]
+    [InlineData(5, 9, "9: The A I, 5: The A I")]
+    [InlineData(9, 5, "9: The A I, 5: The A I")]
+    [InlineData(4, 9, "9: The I, 4: The I")]
+    public void What_was_played_elsewhere_while_the_game_was_open_comes_together_on_the_title(int atHome, int onLaptop, string known)
+    {
+        using (var run = Play("home", "Ann"))
+            PlayTo(run, 4, Spells.The);
+        using (var home = Play("home", "Ann"))
+        {
+            CopyFiles("home", "laptop");
+            using (var laptop = Play("laptop", "Ann"))
+                PlayTo(laptop, onLaptop, Spells.I);
+            CopyFiles("laptop", "home");
+            for (var times = 0; times < 2; times++) // to another window, and back
+                PlayTo(home, atHome, atHome == 4 ? Spells.The : Spells.A);
+            Assert.Single(Strays("home"));
+        }
+
+        for (var start = 0; start < 2; start++)
+            using (var run = OpenTitle("home"))
+            {
+                Assert.Equal(known, Known(run));
+                Assert.Empty(Strays("home"));
+            }
+    }
+
+    /// <summary>The files that are written, in their order. The power fails after so many of them.</summary>
+    [Fact]
+    public void The_power_can_fail_at_any_moment_in_which_games_come_together()
+    {
+        using (var run = Play("home", "Ann"))
+        {
+            PlayTo(run, 5, Spells.The);
+            run.Save(3);
+        }
+
+        CopyFiles("home", "laptop");
+        using (var laptop = Play("laptop", "Ann"))
+            PlayTo(laptop, 9, Spells.I);
+        using (var run = Play("home", "Ann"))
+            PlayTo(run, 6, Spells.A);
+        File.Copy(PathOf("laptop", 0, 0), $"{PathOf("home", 0, 0)}-1.apart");
+        CopyFiles("home", "after");
+        using (OpenTitle("after"))
+        {
+        }
+
+        var written = Directory.GetFiles(Path.Combine(folder, "after"), "*.savj").OrderBy(File.GetLastWriteTimeUtc).ToList();
+        Assert.Equal(["Lumenwise_3_0.savj", "Lumenwise_2_0.savj", "Lumenwise_0_0.savj"], written.Select(Path.GetFileName));
+        for (var count = 0; count <= written.Count; count++)
+        {
+            CopyFiles("home", $"{count}");
+            foreach (var file in written.Take(count))
+                File.Copy(file, Path.Combine(folder, $"{count}", Path.GetFileName(file)), overwrite: true);
+            using var run = OpenTitle($"{count}");
+            Assert.Equal("9: The A I, 6: The A I, 5: The A I", Known(run));
+            Assert.Empty(Strays($"{count}"));
+        }
+    }
+
+    /// <summary>It has other rights, or is on a drive that is away. Somebody who plays has to begin anew, or goes on a little earlier.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 4)]
+    public void A_game_that_cannot_be_opened_for_a_while_is_not_a_broken_one(bool hasOlder, int goesOnAt)
+    {
+        using (var run = Play("home", "Ann"))
+        {
+            PlayTo(run, 4, Spells.The);
+            PlayTo(run, 9, Spells.A);
+        }
+
+        var (path, kept) = (PathOf("home", 0, 0), Path.Combine(folder, "kept"));
+        File.Move(path, kept);
+        File.CreateSymbolicLink(path, "/proc/self/mem");
+        if (!hasOlder)
+            File.Delete(Path.ChangeExtension(path, ".before"));
+
+        for (var start = 0; start < 2; start++)
+        {
+            using (var run = OpenTitle("home"))
+                Assert.Equal(start == 0 ? "Your saved game can't be opened now, but it will come back." : null, run.Newest<SubtitlePanel>()!.Current?.text);
+            using (var run = Play("home", "Ann"))
+            {
+                Assert.Equal((start == 0 ? goesOnAt : goesOnAt + 1, null), (run.Story.CurrentGoal, run.Newest<SubtitlePanel>()!.Current));
+                PlayTo(run, goesOnAt + 1, Spells.I);
+            }
+        }
+
+        var stray = Strays("home").Single();
+        File.Delete(stray);
+        File.Move(kept, stray);
+        using (var run = OpenTitle("home"))
+            Assert.StartsWith("9: The A I", Known(run));
+    }
+
+    private string PathOf(string computer, int slot, int child) => Path.Combine(folder, computer, $"Lumenwise_{slot}_{child}.savj");
+
+    private string[] Strays(string computer) => Directory.GetFiles(Path.Combine(folder, computer), "*.apart");
+
+    private void CopyFiles(string from, string to)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, to));
+        foreach (var file in Directory.GetFiles(Path.Combine(folder, from)))
+            File.Copy(file, Path.Combine(folder, to, Path.GetFileName(file)), overwrite: true);
+    }
+
+    private Run OpenTitle(string computer)
+    {
+        var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = Path.Combine(folder, computer) };
+        run.Open("QEV_Existence");
+        run.Advance(0.1);
+        run.Disk.Finish();
+        return run;
+    }
+
+    /// <summary>A child plays at home: she goes on where she was, or is new.</summary>
+    private Run Play(string computer, string child)
+    {
+        var run = Story.StartIn(Path.Combine(folder, computer), ("QEV_PlayerHome", ""));
+        run.Let(child);
+        run.Do(() => run.Story.CreatedProfile = child);
+        return run;
+    }
+
+    private static void PlayTo(Run run, int goal, Spells word)
+    {
+        run.Do(() =>
+        {
+            run.Story.CurrentGoal = goal;
+            ActivityManager.AddSpellToList(word);
+        });
+        run.Save(0);
+    }
+
+    /// <summary>All games of the child who plays, the autosave first: how far each has come, and what she knows there.</summary>
+    private static string Known(Run run)
+    {
+        var games = new List<string>();
+        run.Do(() =>
+        {
+            foreach (var slot in SaveSystem.Instance.Slots.Where(slot => slot.slot != 1))
+            {
+                var game = SaveFileManager.Instance.GetACSaveSlotData(slot.slot)!.saveData;
+                var words = JsonDocument.Parse(game.progress!["SpellsData"]).RootElement.GetProperty("Items").EnumerateArray().Select(word => (Spells)word.GetInt32()).Order();
+                games.Add($"{game.mainData.variables[12]}: {string.Join(' ', words)}");
+            }
+        });
+        return string.Join(", ", games);
+    }
+}
