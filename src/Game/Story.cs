@@ -22,6 +22,7 @@ public sealed class Story(Run run)
     public int StoryCardId { get => list.GetInt(14); set => list.Set(14, value); }
     public int ProfileSlot { get => list.GetInt(16); set => list.Set(16, value); }
     public bool IsProfileSwitched { get => list.GetBool(17); set => list.Set(17, value); }
+    /// <summary>Whose game it is. A saved game holds it, unlike <see cref="ProfileName"/>.</summary>
     public string CreatedProfile { get => list.GetText(18); set => list.Set(18, value); }
     public bool IsGameInProgress { get => list.GetBool(19); set => list.Set(19, value); }
     public string ProfileName { get => list.GetText(20); set => list.Set(20, value); }

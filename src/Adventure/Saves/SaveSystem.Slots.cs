@@ -90,6 +90,15 @@ public sealed partial class SaveSystem
             Disk.Delete(file);
     }
 
+    /// <summary>Puts a game beside its place, with all that was kept to mend it: as if nobody had ever played there.</summary>
+    public void SetApart(int slot, int profile)
+    {
+        progress.Remove(PathOf(slot, profile));
+        foreach (var ending in new[] { ".savj", ".before", ".damaged" })
+            if (Path.ChangeExtension(PathOf(slot, profile), ending) is var path && File.Exists(path))
+                Run.Disk.SetApart(path);
+    }
+
     /// <summary>All files of saved games with this ending.</summary>
     public List<(string Path, int Slot, int Profile)> FindFiles(string ending)
     {

@@ -7,6 +7,17 @@ namespace Lumenwise.Game.Saves;
 internal static class StrayGames
 {
     private const int CreatedProfile = 18; // the story's variable: whose game it is
+    private const int Start = 4 << 10; // bytes of a file in which it stands
+
+    /// <summary>Each game knows whose it is. So an older list of children, or one from another computer, neither loses anybody nor gives his game to somebody else.</summary>
+    public static void FindOwners()
+    {
+        foreach (var child in SaveSystem.Instance.FindFiles(".savj").OrderBy(file => file.Slot).GroupBy(file => file.Profile).OrderBy(child => child.Key))
+            if (!IsInPlace(child.First().Path, child.Key))
+                foreach (var (path, slot, number) in child)
+                    if (!IsInPlace(path, number))
+                        SaveSystem.Instance.SetApart(slot, number);
+    }
 
     /// <summary>
     /// What lies apart comes together with the other games of its child, as when two devices meet. What can't be opened now waits. The power can fail at any moment of it:
@@ -77,5 +88,12 @@ internal static class StrayGames
         }
 
         return games;
+    }
+
+    private static bool IsInPlace(string path, int number)
+    {
+        var (start, children) = (Disk.TryReadStart(path, Start), ProfileSystemManager.ProfileElementsDataProperty);
+        return SlotFile.FindVariable(start, CreatedProfile) is { Length: > 0 } owner ? ProfileSystemManager.WelcomeBack(owner) == number
+            : number < children.Count || children is [] && start is not null; // in older versions nobody had a name
     }
 }

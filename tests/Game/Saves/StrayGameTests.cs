@@ -71,6 +71,60 @@ public sealed class StrayGameTests : IDisposable
         }
     }
 
+    /// <summary>Ann's, Ben's and Zoe's games lie under 0, 1 and 2, and each has a saved game, too. Then somebody changes the files.</summary>
+    [Theory]
+    [InlineData("the list is from before Ben and Zoe", "Ann: The, Ben: A, Zoe: I")]
+    [InlineData("the list is gone", "Ann: The, Ben: A, Zoe: I")]
+    [InlineData("the list is from before Ben and Zoe, and Ben's game is gone", "Ann: The, Zoe: I")]
+    [InlineData("Ben's and Zoe's games lie the other way round", "Ann: The, Ben: A, Zoe: I")]
+    [InlineData("Zoe's game lies in Ben's place, too", "Ann: The, Ben: , Zoe: I")]
+    public void Nobody_loses_his_game_or_gets_another_one_s_by_an_older_list_of_children(string change, string known)
+    {
+        var (list, older) = (Path.Combine(folder, "home", "preferences.json"), Path.Combine(folder, "older"));
+        foreach (var (child, word) in new[] { ("Ann", Spells.The), ("Ben", Spells.A), ("Zoe", Spells.I) })
+        {
+            using (var run = Play("home", child))
+            {
+                PlayTo(run, 3, word);
+                run.Save(4);
+            }
+
+            if (child == "Ann")
+                File.Copy(list, older);
+        }
+
+        if (change.Contains("is from before"))
+            File.Copy(older, list, overwrite: true);
+        if (change.Contains("list is gone"))
+            Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "preferences.*"), File.Delete);
+        if (change.EndsWith("Ben's game is gone"))
+            Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "Lumenwise_*_1.*"), File.Delete);
+        foreach (var slot in new[] { 0, 4 })
+        {
+            if (change.EndsWith("the other way round"))
+                foreach (var (from, to) in new[] { (1, 7), (2, 1), (7, 2) })
+                    File.Move(PathOf("home", slot, from), PathOf("home", slot, to));
+            if (change.EndsWith("in Ben's place, too"))
+                File.Copy(PathOf("home", slot, 2), PathOf("home", slot, 1), overwrite: true);
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            using var run = OpenTitle("home");
+            Assert.Equal((known, 0), (run.Known(), Strays("home").Length));
+            run.Do(() =>
+            {
+                foreach (var (number, child) in ProfileSystemManager.ProfileElementsDataProperty.Index())
+                {
+                    Assert.Equal(child.profileName, Profiles.Instance.LabelOf(number));
+                    Assert.Equal(child.profileName != "Ben" || !known.Contains("Ben: ,"), File.Exists(PathOf("home", 4, number)));
+                }
+
+                Assert.Equal(known.Split(", ").Length, Profiles.Instance.All.Count);
+            });
+        }
+    }
+
     /// <summary>It has other rights, or is on a drive that is away. Somebody who plays has to begin anew, or goes on a little earlier.</summary>
     [Theory]
     [InlineData(false, 0)]

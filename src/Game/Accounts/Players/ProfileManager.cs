@@ -195,6 +195,7 @@ public sealed partial class ProfileManager : Component
     {
         soundLevelPanel.Shown = requirementsButton.Object.Shown = starProfileInfoPanel.Shown = false;
         isClosed = SaveSystem.Instance.IsClosed;
+        StrayGames.FindOwners();
         FillWheels();
         ShowWhoPlays();
         Run.Log.Write($"Current profile name in profile manager - {CurrentProfileName}");
