@@ -75,6 +75,57 @@ public sealed class PreferencesTests : IDisposable
         }
     }
 
+    /// <summary>A service keeps the folder the same on two computers, and the game was left open on one of them.</summary>
+    [Fact]
+    public void What_somebody_else_changes_meanwhile_stays_unless_it_has_changed_here_too()
+    {
+        File.WriteAllText(Stored, """{ "coins": 1, "level": 1, "old": 1, "gone": 1 }""");
+        using (var run = Start())
+        {
+            run.Preferences.Set("coins", 2);
+            run.Preferences.Delete("gone");
+            Write(run);
+            File.WriteAllText(Stored, """{ "coins": 5, "level": 5, "gone": 5, "name": "Zoe" }""");
+            for (var stars = 1; stars <= 2; stars++)
+            {
+                run.Preferences.Set("stars", stars);
+                Write(run);
+            }
+
+            Assert.Equal((2, 1, ""), (run.Preferences.GetInt("coins"), run.Preferences.GetInt("level"), run.Preferences.GetText("name"))); // whoever plays isn't disturbed
+        }
+
+        using var next = Start();
+        Assert.Equal(["coins 2", "level 5", "name Zoe", "stars 2"], next.Preferences.KeysFrom("").Select(key => $"{key} {(key == "name" ? next.Preferences.GetText(key) : next.Preferences.GetInt(key))}"));
+
+        // Whoever wants nothing of himself to stay means that, too.
+        File.WriteAllText(Stored, """{ "coins": 5, "secret": 5 }""");
+        next.Preferences.DeleteAll();
+        next.Preferences.Set("coins", 0);
+        Write(next);
+        Assert.Equal("""{"coins":0}""", File.ReadAllText(Stored).ReplaceLineEndings("").Replace(" ", ""));
+    }
+
+    [Fact]
+    public void Nothing_is_written_over_a_file_that_cannot_be_opened_for_a_while()
+    {
+        File.WriteAllText(Path.ChangeExtension(Stored, ".before"), """{ "coins": 1 }""");
+        File.CreateSymbolicLink(Stored, "/proc/self/mem");
+        using var run = Start();
+        Assert.Equal((1, false), (run.Preferences.GetInt("coins"), run.Preferences.WasDamaged));
+        run.Preferences.Set("stars", 3);
+        run.Advance(3);
+        Assert.Equal("/proc/self/mem", new FileInfo(Stored).LinkTarget);
+        Assert.Single(run.Log.Lines, static line => line.Contains("could not be written"));
+
+        File.Delete(Stored);
+        File.WriteAllText(Stored, """{ "coins": 2 }""");
+        run.Advance(1.1);
+        run.Disk.Finish();
+        using var next = Start();
+        Assert.Equal((2, 3), (next.Preferences.GetInt("coins"), next.Preferences.GetInt("stars")));
+    }
+
     [Fact]
     public void A_file_that_would_fill_the_memory_is_a_damaged_one()
     {
@@ -201,6 +252,12 @@ public sealed class PreferencesTests : IDisposable
         Assert.InRange(run.Preferences.GetInt("number"), int.Parse(last), int.Parse(last) + 1);
         Assert.False(File.Exists(Path.Combine(own, "preferences.damaged")));
     });
+
+    private static void Write(Run run)
+    {
+        run.Preferences.Save();
+        run.Disk.Finish();
+    }
 
     private Run Start() => new(TestRun.Files(), TestRun.Components) { DataFolder = folder };
 }

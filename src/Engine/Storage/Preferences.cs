@@ -10,9 +10,12 @@ public sealed class Preferences
     private const int PieceSize = 16 << 10; // bytes; large buffers would have to be tidied away in the middle of the game
 
     private readonly Run run;
+    private readonly Dictionary<string, object?> changes = []; // since the file was read; none: deleted
+    private Dictionary<string, object> stored = []; // all else that lies there. Once it is read, it belongs to the disk's own queue
+    private string? trouble; // why the last writing has failed
     private bool isChanged;
     private bool isWaiting; // what has changed can wait
-    private bool isWiped; // nothing may stay of what was there before
+    private Func<string, bool>? isOver; // which keys may not stay, whoever has written them
     private double writtenAt = double.NegativeInfinity;
     private Task writing = Task.CompletedTask;
 
@@ -65,7 +68,14 @@ public sealed class Preferences
     /// <summary>For what is no loss: it is written with the next change of something else, or at the end.</summary>
     public void SetLater(string key, string value) => isWaiting |= Put(key, value);
 
-    public void Delete(string key) => isChanged |= Values.Remove(key);
+    public void Delete(string key)
+    {
+        if (!Values.Remove(key))
+            return;
+
+        changes[key] = null;
+        isChanged = true;
+    }
 
     /// <summary>For a player who wants nothing of himself to stay here: the next writing leaves no older file behind.</summary>
     public void DeleteAll() => DeleteAll(static _ => true);
@@ -75,7 +85,8 @@ public sealed class Preferences
     {
         foreach (var key in Values.Keys.Where(fits).ToList())
             Delete(key);
-        isChanged = isWiped = true;
+        var before = isOver;
+        (isOver, isChanged) = (key => before?.Invoke(key) == true || fits(key), true);
     }
 
     /// <summary>Whatever is there, of any kind; or none.</summary>
@@ -97,8 +108,27 @@ public sealed class Preferences
     private void SaveAt(string path)
     {
         (isChanged, isWaiting, writtenAt) = (false, false, run.Clock.RealTime);
-        KeyValuePair<string, object>[] entries = [.. Values];
-        writing = isWiped ? run.Disk.WriteAnew(path, file => Write(entries, file)) : run.Disk.Write(path, file => Write(entries, file));
+        var (own, over) = (changes.ToArray(), isOver);
+        writing = over is null ? run.Disk.Write(path, Fill) : run.Disk.WriteAnew(path, Fill);
+
+        void Fill(Stream file) => Write(PutTogether(path, own, over), file);
+    }
+
+    // A service may have brought the file from another computer while the game was open. What this run hasn't changed is taken from there; the game itself sees it at the next start.
+    private Dictionary<string, object> PutTogether(string path, KeyValuePair<string, object?>[] own, Func<string, bool>? over)
+    {
+        if (!run.Disk.Knows(path))
+            stored = Disk.TryRead(path, Parse) ?? (Disk.IsClosed(path) ? throw new IOException("The file can't be opened now.") : stored);
+        foreach (var key in stored.Keys.Where(key => over?.Invoke(key) == true))
+            stored.Remove(key);
+
+        var all = new Dictionary<string, object>(stored);
+        foreach (var (key, value) in own)
+            if (value is null)
+                all.Remove(key);
+            else
+                all[key] = value;
+        return all;
     }
 
     /// <summary>What changes in one go is written in one go.</summary>
@@ -106,11 +136,12 @@ public sealed class Preferences
     {
         if (writing.IsFaulted)
         {
-            run.Log.Write($"Preferences could not be written: {writing.Exception.InnerException!.Message}", LogType.Error);
+            if (trouble != writing.Exception.InnerException!.Message) // it is tried again each second
+                run.Log.Write($"Preferences could not be written: {trouble = writing.Exception.InnerException.Message}", LogType.Error);
             (isChanged, writing) = (true, Task.CompletedTask);
         }
         else if (writing.IsCompleted && !isChanged)
-            isWiped = false;
+            isOver = null;
 
         if (isChanged && writing.IsCompleted && run.Clock.RealTime >= writtenAt + ShortestPause)
             Save();
@@ -121,10 +152,11 @@ public sealed class Preferences
         if (Path is not { } path)
             return [];
 
-        (var stored, WasDamaged) = run.Disk.Read(path, Parse);
-        if (WasDamaged)
-            run.Log.Write($"{path} could not be read. {(stored is null ? "All that it held begins anew" : "What it held before is back")}.", LogType.Warning);
-        return stored ?? [];
+        (var found, WasDamaged) = run.Disk.Read(path, Parse);
+        if (WasDamaged || !run.Disk.Knows(path))
+            run.Log.Write($"{path} could not be read. {(found is null ? "All that it held begins anew" : "What it held before is back")}.", LogType.Warning);
+        stored = found ?? [];
+        return new(stored);
     }
 
     private static Dictionary<string, object>? Parse(string text)
@@ -154,10 +186,11 @@ public sealed class Preferences
             return false;
 
         Values[key] = value;
+        changes[key] = value;
         return true;
     }
 
-    private static void Write(KeyValuePair<string, object>[] entries, Stream file)
+    private static void Write(Dictionary<string, object> entries, Stream file)
     {
         using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
         writer.WriteStartObject();

@@ -75,6 +75,7 @@ public sealed class StrayGameTests : IDisposable
     [Theory]
     [InlineData("the list is from before Ben and Zoe", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("the list is gone", "Ann: The, Ben: A, Zoe: I")]
+    [InlineData("the list is gone, or can't be opened now", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("the list is from before Ben and Zoe, and Ben's game is gone", "Ann: The, Zoe: I")]
     [InlineData("Ben's and Zoe's games lie the other way round", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("Zoe's game lies in Ben's place, too", "Ann: The, Ben: , Zoe: I")]
@@ -97,6 +98,8 @@ public sealed class StrayGameTests : IDisposable
             File.Copy(older, list, overwrite: true);
         if (change.Contains("list is gone"))
             Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "preferences.*"), File.Delete);
+        if (change.EndsWith("can't be opened now"))
+            File.CreateSymbolicLink(list, "/proc/self/mem");
         if (change.EndsWith("Ben's game is gone"))
             Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "Lumenwise_*_1.*"), File.Delete);
         foreach (var slot in new[] { 0, 4 })
