@@ -19,7 +19,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// <summary>Which states his games are in, in short: the same text if both sides have the same.</summary>
     public string States => string.Join(',', Slots.OrderBy(slot => slot.Key).Select(slot => $"{slot.Key}:{GamePast.Of(slot.Value.saveData).State}"));
 
-    /// <summary>Reads what lies on the device. Done in turn with what the disk writes.</summary>
+    /// <summary>Reads what lies on the device. Done in turn with what the disk writes. Fails if a game can't be opened now: nobody knows what is in it.</summary>
     public static Func<FetchedChild> Reader(string name, int profile)
     {
         var saves = SaveSystem.Instance;
@@ -29,17 +29,23 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         {
             var slots = new Dictionary<int, ACSaveSlotData>();
             foreach (var (slot, path) in paths)
-                if (SaveSystem.TryRead(path) is { } game)
+                if (Disk.IsClosed(path))
+                    throw new IOException($"{path} can't be opened now.");
+                else if (SaveSystem.TryRead(path) is { } game)
                     slots[slot] = new ACSaveSlotData { saveData = game.Data, levelData = game.Levels };
             return new FetchedChild(name, exists, slots);
         };
     }
 
-    /// <summary>Whether each game that is in one of these states was played on here, or is here as it is. A backup is only an older state of the autosave.</summary>
+    /// <summary>
+    /// Whether each game that is in one of these states was played on here, or is here as it is, and whether no slot has lost its game. A backup is only an older state
+    /// of the autosave.
+    /// </summary>
     public bool HasAllOf(string states)
     {
-        var pasts = Slots.Values.Select(game => GamePast.Of(game.saveData)).ToList();
-        return states.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(state => state.Split(':')).All(state => state[0] == $"{Backup}" || pasts.Exists(past => past.Has(state[^1])));
+        var pasts = Slots.Values.Select(PastOf).ToList();
+        return states.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(state => state.Split(':'))
+            .All(state => state is [var slot, var game] && (slot == $"{Backup}" || Slots.Keys.Any(own => slot == $"{own}") && pasts.Exists(past => past.Has(game))));
     }
 
     /// <summary>

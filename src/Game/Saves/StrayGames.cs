@@ -48,7 +48,7 @@ internal static class StrayGames
             var label = PersistentEngineManager.GetAutosaveLabel(File.GetLastWriteTimeUtc(path));
             if (slot > 0)
                 label = PersistentEngineManager.GetKeptLabel(game, label);
-            isNew |= child.TakeIn(new FetchedChild(name, 0, new() { [slot] = game }), options.slots, [new SlotLabel { slot = slot, label = label }], hasStood: false);
+            isNew |= child.TakeIn(new FetchedChild(name, 0, new() { [slot] = game }), options.slots, [new SlotLabel { slot = slot, label = label }]);
         }
 
         // It may have got its place already when the power failed.

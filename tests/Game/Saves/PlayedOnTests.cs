@@ -142,6 +142,34 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal((true, 0.25f), (again.IsSignedIn(), again.Sound.MusicVolume));
     }
 
+    /// <summary>It waits for a network drive, for instance. Meanwhile she begins anew.</summary>
+    [Fact]
+    public void A_game_that_cannot_be_opened_for_a_while_is_still_in_the_account()
+    {
+        Begin();
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Do(() => tablet.Story.CurrentGoal = 5);
+            tablet.Learn(Spells.A);
+        }
+
+        foreach (var file in family.Files("tablet").Where(file => Path.GetFileName(file).StartsWith("Lumenwise_", StringComparison.Ordinal)))
+            File.Delete(file);
+        File.CreateSymbolicLink(Path.Combine(Path.GetDirectoryName(family.Files("tablet")[0])!, "Lumenwise_0_0.savj"), "/proc/self/mem");
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.WaitForSignIn();
+            tablet.Learn(Spells.I);
+            Assert.Equal("Ann: I", tablet.Known());
+            tablet.Open("QEV_Existence");
+            tablet.Until(tablet.IsSignedIn);
+            tablet.GoOn();
+            Assert.Equal((5, "Ann: The A I"), (tablet.Story.CurrentGoal, tablet.Known()));
+        }
+
+        Assert.Equal("Ann: The A I", family.KnownElsewhere());
+    }
+
     /// <summary>A school has set up its computers from one disk. On both he plays at once: nobody is asked, and on the title both games come together.</summary>
     [Fact]
     public void What_two_copies_of_one_disk_have_played_comes_together_on_the_title()
