@@ -14,9 +14,10 @@ using Microsoft.Xna.Framework.Graphics;
 if (OperatingSystem.IsWindows() && args.Length > 0)
     AttachConsole(-1);
 
+Options? asked = null;
 try
 {
-    var options = Options.Read(args);
+    var options = asked = Options.Read(args);
     var content = new ContentFolders(options.Content);
     var components = new Lazy<ComponentTypes>(ContentFolders.LoadComponents);
     Run Start(string data)
@@ -35,9 +36,16 @@ try
         _ => PlayCommand.Play(options, Start),
     };
 }
-catch (Exception e) when (e is ArgumentException or IOException or ContentException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
+catch (Exception e) when (e is ArgumentException or IOException or ContentException or MissingMemberException or TypeLoadException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
 {
-    var reason = e is NoSuitableGraphicsDeviceException ? "The game cannot be shown here: the driver of the graphics card is missing, or too old." : e.Message;
+    var reason = e switch
+    {
+        NoSuitableGraphicsDeviceException => "The game cannot be shown here: the driver of the graphics card is missing, or too old.",
+        ContentException or MissingMemberException or TypeLoadException when asked is { IsCheck: false, Script: null, Shot: null } =>
+            "The game's files don't belong together. Perhaps a new version was copied over it while it was open: please close it, and copy all of it once more. "
+            + $"Whatever was played is kept elsewhere.\n\n({e.Message})",
+        _ => e.Message,
+    };
     LastWords.Say(reason, reason);
     return 1;
 }
