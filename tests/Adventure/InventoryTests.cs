@@ -37,6 +37,13 @@ public sealed class InventoryTests
         Assert.Equal((20, 1, 1), (run.Variables.GetInt(0), inventory.Selected, inventory.Carried[0].id));
         Assert.Equal([(0, 3), (1, 1)], added);
 
+        run.Get<Hotspot>("Door").inventory.Add(new() { item = 0, run = run.List("knock") });
+        inventory.Selected = 0;
+        run.Call("Door.Hotspot.Tap");
+
+        Assert.Equal((10, 0), (run.Variables.GetInt(0), inventory.Selected)); // both fit: it is the one in his hand
+
+        inventory.Selected = 1;
         inventory.Remove(1);
         inventory.Remove(0, 2);
 

@@ -91,6 +91,9 @@ public sealed class SettingsTests
 
         secrets.Store("ann@example.com", "garden42");
         Assert.Equal("garden42", secrets.Read("ann@example.com"));
+
+        File.WriteAllText(file, "cut off");
+        Assert.Null(secrets.Read("ann@example.com"));
     }
 
     /// <summary>A power failure has left half of it, or the disk has changed a letter; also in the form that older versions wrote.</summary>

@@ -117,6 +117,20 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_bar_from_the_top_moves_a_list_as_it_goes()
+    {
+        using var run = TestRun.Scene(List.Replace("\"ScrollView\": {}", "\"ScrollView\": { \"bar\": \"Bar\" }").Replace("{ \"name\": \"View\"", "{ \"name\": \"Bar\", \"Frame\": {}, \"Slider\": { \"from\": \"Top\" } }, { \"name\": \"View\""));
+        var (view, bar) = (run.Get<ScrollView>("View"), run.Get<Slider>("Bar"));
+        run.Frame(0.1);
+        bar.Value = 0.25f;
+        Assert.Equal(0.75f, view.Position.Y, 0.01f);
+
+        view.Position = Vector2.Zero;
+        run.Frame(0.1);
+        Assert.Equal(1, bar.Value, 0.01f);
+    }
+
+    [Fact]
     public void A_list_tells_that_it_goes_on_below()
     {
         using var run = TestRun.Scene(List.Replace("\"ScrollView\": {}", "\"ScrollView\": { \"more\": \"More\" }").Replace("{ \"name\": \"View\"", "{ \"name\": \"More\", \"hidden\": true, \"Frame\": {} }, { \"name\": \"View\""));

@@ -113,7 +113,8 @@ public sealed class AvatarTests : IDisposable
             run.Load(0);
             var knight = AvatarManager.PlayerAvatarManager!;
             Assert.Equal((7, 1, 5, 0, 0, 0, 1, 0, 2), Face());
-            Assert.Equal(("characters/knight#hair-7", "characters/knight#body-2", AvatarManager.FaceColorData[5]), ($"{knight.hairSprite.art}", $"{knight.bodySprite.art}", knight.headSprite.colour));
+            Assert.Equal(("characters/knight#hair-7", "characters/knight#body-2"), ($"{knight.hairSprite.art}", $"{knight.bodySprite.art}"));
+            Assert.All([knight.headSprite, knight.handSprite, knight.farHandSprite], skin => Assert.Equal(AvatarManager.FaceColorData[5], skin.colour));
 
             run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ann"))); // the first name is for whoever has played without one
             Assert.Equal(7, AvatarManager.AvatarData[0].hairID);

@@ -93,6 +93,19 @@ public sealed class ChatTests
         Assert.False(run.Root.Find("ChatAgain")!.Shown);
     }
 
+    [Fact]
+    public void A_page_ends_what_was_read_aloud_of_the_one_before()
+    {
+        using var run = Start(0);
+        Open(run);
+        Answer(run, Record(run, 0).panelInfo[0], isRight: true);
+        run.TapOn("ChatEar");
+        run.TapOn("ChatNext");
+        run.Do(() => Assert.True(TextToSpeechManager.Instance.IsReading));
+        run.Await(() => run.Get<ComplexChatSystemManager>("Chat").PanelIndex == 1);
+        run.Do(() => Assert.False(TextToSpeechManager.Instance.IsReading));
+    }
+
     /// <summary>Nobody has tried yet what he couldn't even see.</summary>
     [Fact]
     public void A_double_click_is_no_answer_to_the_next_page()

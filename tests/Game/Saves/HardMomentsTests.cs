@@ -63,6 +63,13 @@ public sealed class HardMomentsTests : IDisposable
 
                 Assert.Equal(damaged.EndsWith(".savj") ? 2 : 3, SavingProgram.Load(run));
                 Assert.Equal(damaged.EndsWith(".savj") || damaged.EndsWith("preferences.json"), run.Newest<SubtitlePanel>()!.Current is not null);
+                if (damaged.EndsWith("preferences.json"))
+                {
+                    run.Call("Line.SubtitlePanel.Skip");
+                    run.Advance(0.5);
+                    SavingProgram.Load(run);
+                    Assert.Null(run.Newest<SubtitlePanel>()!.Current); // once is enough
+                }
             }
 
         static IEnumerable<string> Damage(string text) =>

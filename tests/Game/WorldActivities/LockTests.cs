@@ -151,6 +151,17 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void Who_begins_anew_has_all_the_time_again()
+    {
+        using var smith = new Locksmith(LockType.DyslexicLock, 3);
+        smith.Knock();
+        smith.run.Advance(50);
+        smith.Tap(smith.Usable("LockAgain")!);
+        smith.run.Advance(50);
+        Assert.NotNull(smith.Usable("LettersDone"));
+    }
+
+    [Fact]
     public void Who_runs_out_of_time_begins_anew_when_he_wants_to()
     {
         using var smith = new Locksmith(LockType.DyslexicLock, 3);
@@ -165,6 +176,7 @@ public sealed class LockTests : IDisposable
         smith.run.Do(() =>
         {
             Assert.Equal(2, Metrics.MetricInfo[0].testObjProps[0].numberOfRepeats);
+            Assert.Equal(1, Metrics.ChartSums.Single().numberOfTimesActivityDone);
             Assert.Equal(1, Assert.Single(Metrics.WordSkillsPraticeSessionList).numberOfDyslexicLocksCompleted);
         });
     }

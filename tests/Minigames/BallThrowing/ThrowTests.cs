@@ -167,6 +167,20 @@ public sealed class ThrowTests
         game.Until(() => game.IsOpen("Won"));
     }
 
+    [Fact]
+    public void Who_pulls_at_the_air_throws_nothing()
+    {
+        using var game = new ThrowGame();
+        var camera = game.Run.Stage.MainCamera!;
+        game.Run.Take(new PressEvent(0, camera.ToView(game.At + new Vector2(3, 3))));
+        game.Wait(0.1);
+        game.Run.Take(new MoveEvent(0, camera.ToView(game.At + new Vector2(2, 2))));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, camera.ToView(game.At + new Vector2(2, 2))));
+        game.Wait(0.2);
+        Assert.False(game.Ball!.ballstarted);
+    }
+
     /// <summary>Who pulls it towards the basket sees it fly off behind him. The next one comes soon.</summary>
     [Fact]
     public void A_ball_that_has_flown_far_away_is_lost_at_once()
@@ -298,6 +312,7 @@ public sealed class ThrowTests
         Assert.Equal(1.9f, run.Root.Find("Float")!.Position.X, 0.1f); // on its way back
         run.Advance(2.5);
         Assert.Equal(3, Crates());
+        Assert.InRange(run.Root.Find("Float")!.Position.X, 2, 3); // there again
 
         int Crates() => run.Root.Branch().Count(thing => thing.Name == "Crate");
     }

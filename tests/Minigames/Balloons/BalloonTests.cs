@@ -90,12 +90,19 @@ public sealed class BalloonTests
     [Theory]
     [InlineData(7, 1, false)]
     [InlineData(3, 3, true)]
+    [InlineData(7, 3, true)]
     public void Nobody_is_left_without_help(int x, int y, bool isAstray)
     {
         using var game = new BalloonGame(4);
         game.Tap(new Vector2(x, y));
+        if (isAstray)
+        {
+            for (var i = 0; i < 150; i++, game.Wait(0.1))
+                Assert.False(game.Run.Root.Find("Hand")!.IsActive); // it would lead nowhere
+        }
+
         game.Until(() => isAstray ? game.IsStuck : game.Run.Root.Find("Hand")!.IsActive, 25);
-        Assert.Equal(isAstray, game.IsStuck);
+        Assert.Equal((isAstray, !isAstray), (game.IsStuck, game.Run.Root.Find("Hand")!.IsActive));
     }
 
     [Fact]

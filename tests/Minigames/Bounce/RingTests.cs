@@ -123,6 +123,24 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void A_tap_just_before_the_ball_lands_counts()
+    {
+        using var game = new RingGame(Plain);
+        game.Wait(1);
+        var ground = game.Y;
+        var jumps = 0;
+        game.Ball.Jumped += () => jumps++;
+        game.Put(5, ground + 2);
+        game.Until(() => game.Y < ground + 0.5f);
+        game.Jump();
+        game.Wait(0.02);
+        game.Jump(false);
+        Assert.Equal(0, jumps);
+        game.Wait(0.5);
+        Assert.Equal(1, jumps);
+    }
+
+    [Fact]
     public void A_small_ring_lets_only_the_small_ball_through()
     {
         using var game = new RingGame(Plain);

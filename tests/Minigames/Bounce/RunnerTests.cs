@@ -141,6 +141,7 @@ public sealed class RunnerTests
         game.Until(() => game.Ball.GiantState);
         game.Wait(0.6);
         Assert.Equal(4, game.Ball.Object.Scale.X);
+        Assert.True(game.Run.Root.Find("Far")!.Scale.X > 1.1f); // no view beyond its end
         game.Until(() => game.At.X > 19);
         Assert.DoesNotContain(game.Run.Root.Find("Course")!.Children, thing => thing is { IsActive: true, Tag: "Obstacle" });
 

@@ -119,6 +119,7 @@ public sealed class CardTests
     [InlineData(3, true, 0, 2, 13)] // a great one is angry at each miss
     [InlineData(0, true, 0, 0, 13)]
     [InlineData(1, false, 3, 1, 20)]
+    [InlineData(1, false, 2, 1, 20)] // its last turn
     public void A_miss_brings_the_monsters_turn_closer(int turn, bool isGreat, int shield, int turnAfter, int hpAfter)
     {
         using var game = Against(hp: 100, atk: 7, turn, isGreat).Begin(1);

@@ -51,6 +51,18 @@ public sealed class CubesTests
         Assert.Equal($"{expected}; 2 at 0, 4", string.Join("; ", game.Standing));
     }
 
+    [Fact]
+    public void A_second_stroke_may_come_while_all_still_slides()
+    {
+        using var game = CubesGame.On("...###", ".1.###", "...###", "######", "2");
+        game.Stroke(new Vector2(60, 0));
+        game.Wait(0.05);
+        Assert.True(game.Board.IsSliding);
+        game.Stroke(new Vector2(0, -60));
+        game.Wait(1);
+        Assert.Equal(["1 at 2, 0", "2 at 0, 4"], game.Standing);
+    }
+
     /// <summary>A hand that lay on the screen, and has moved a little, is no swipe when the finger leaves.</summary>
     [Fact]
     public void Only_one_finger_swipes()

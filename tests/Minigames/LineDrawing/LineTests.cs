@@ -135,6 +135,15 @@ public sealed class LineTests
     }
 
     [Fact]
+    public void The_picture_of_a_level_shows_the_pot_below_the_drop()
+    {
+        using var game = new LineGame(1);
+        var (book, sketch) = (LevelBook.Of(game.Run), new GameObject("Sketch", game.Run.Root));
+        game.Run.Do(() => book.Sketch(1, sketch));
+        Assert.True(sketch.Find(book.pot.Name)!.Position.Y < sketch.Find(book.drop.Name)!.Position.Y);
+    }
+
+    [Fact]
     public void Whoever_taps_on_before_all_stars_are_there_has_his_gift_in_the_list_of_levels()
     {
         using var game = new LineGame(1, prepare: () =>

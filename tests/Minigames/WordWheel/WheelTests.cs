@@ -94,6 +94,7 @@ public sealed class WheelTests
         game.Begin(level: 1);
         Assert.Equal(["abcd abc", "ab"], Columns(game));
         Assert.Equal([false, false, true], game.Board.rows.Select(row => row.wordSolved));
+        Assert.Equal([false, false, true], game.Board.rows.Select(row => row.Cells[0].State == "Solved"));
         Assert.Equal("abcd", string.Concat(game.Board.offeredLetters.Order()));
 
         static string[] Columns(WheelGame game) => [.. new[] { "TargetWordsHolder1", "TargetWordsHolder2" }.Select(name => string.Join(' ', game.Run.Root.Find(name)!.Children.Select(row => row.Get<TargetWord>()?.word)))];
