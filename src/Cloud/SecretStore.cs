@@ -120,7 +120,8 @@ public sealed class SecretStore
 
     private byte[] FindKey()
     {
-        if (places.Select(place => place.Find()).FirstOrDefault(key => key is { Length: KeySize }) is { } known)
+        // The file is there because the key store was shut once, and it may be so again.
+        if (places.Reverse().Select(place => place.Find()).FirstOrDefault(key => key is { Length: KeySize }) is { } known)
             return known;
 
         var made = RandomNumberGenerator.GetBytes(KeySize);
