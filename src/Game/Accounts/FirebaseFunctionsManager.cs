@@ -16,12 +16,16 @@ public sealed class FirebaseFunctionsManager : Component
     /// <summary>Said of a mail that can't leave the computer, with the folder where it lies.</summary>
     public string keptMail = "This game can't send mails yet. They lie in the folder\n{0}";
 
-    private string secretKey = "";
+    // All that went to one address. The newest that has surely left makes those before it worth nothing.
+    private readonly List<string> secretKeys = [];
+    private int newest;
     private string keyOwner = "";
 
     /// <summary>Whether this is the key that was last mailed, and this the address that it went to: so whoever types both has read the mail.</summary>
-    public static bool IsMailed(string mailID, string key) =>
-        FirebaseFunctionsManager.Instance is { secretKey.Length: > 0 } keys && keys.secretKey == key && keys.keyOwner == mailID;
+    public static bool IsMailed(string mailID, string key) => HasMailed(mailID) && FirebaseFunctionsManager.Instance is var keys && keys.secretKeys.LastIndexOf(key) >= keys.newest;
+
+    /// <summary>Whether a newer key has gone to this address since. Its mail may still be on its way.</summary>
+    public static bool IsOutdated(string mailID, string key) => HasMailed(mailID) && FirebaseFunctionsManager.Instance.secretKeys.Contains(key) && !IsMailed(mailID, key);
 
     /// <summary>Whether a key has gone to this address.</summary>
     public static bool HasMailed(string mailID) => FirebaseFunctionsManager.Instance.keyOwner == mailID;
@@ -35,14 +39,22 @@ public sealed class FirebaseFunctionsManager : Component
     public static async void SendMailForRegistration(string mailID)
     {
         var keys = FirebaseFunctionsManager.Instance;
-        (keys.secretKey, keys.keyOwner) = (KeyWords.Draw(keys.textAsset), mailID);
+        var secretKey = KeyWords.Draw(keys.textAsset);
+        if (!HasMailed(mailID))
+        {
+            keys.secretKeys.Clear();
+            (keys.keyOwner, keys.newest) = (mailID, 0);
+        }
+
+        keys.secretKeys.Add(secretKey);
         UserAuthenticationUI.SetResponseText($"Sending mail to {mailID}", true);
-        if (!await SendMail(mailID, EmailType.SecretKeyForNewUser, new() { ["sKey"] = keys.secretKey }))
+        if (!await SendMail(mailID, EmailType.SecretKeyForNewUser, new() { ["sKey"] = secretKey }))
         {
             UserAuthenticationUI.DisplayResponseText($"Sending mail to {mailID} failed", true);
             return;
         }
 
+        keys.newest = Math.Max(keys.newest, keys.secretKeys.LastIndexOf(secretKey));
         NoteMail(mailID);
         UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Functions, "An email has been sent with the Secret Key.<br>Please keep this safe for future logins.");
     }

@@ -32,6 +32,9 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>Said when the key went to another address than the one that stands here.</summary>
     public required string otherAddress;
 
+    /// <summary>Said when a newer key is on its way.</summary>
+    public required string newerMail;
+
     /// <summary>What is asked before the game on this device makes room for another one.</summary>
     public required Label question;
     public required string unknownAddress;
@@ -224,7 +227,7 @@ public sealed class UserAuthenticationPanel : Component
         else if (!FirebaseFunctionsManager.HasMailed(mail))
             Say(otherAddress);
         else if (!FirebaseFunctionsManager.IsMailed(mail, key))
-            Say("Entered secret key is invalid");
+            Say(FirebaseFunctionsManager.IsOutdated(mail, key) ? newerMail : "Entered secret key is invalid");
         else
         {
             UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", "Processing registration. . .");
