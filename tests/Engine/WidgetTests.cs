@@ -37,6 +37,32 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_finger_that_slips_taps_all_the_same()
+    {
+        using var run = OnScreen("""
+            { "name": "Go", "at": [-300, 0], "Frame": {}, "Button": {} },
+            { "name": "View", "Frame": { "size": [200, 200] }, "ScrollView": {}, "children": [ { "name": "Row", "Frame": { "size": [200, 400] }, "Button": {} } ] },
+            { "name": "Wheel", "at": [300, 0], "Frame": { "size": [200, 200] }, "Wheel": { "rimStep": 50, "lens": "Lens", "chosen": "Word", "choices": [ { "text": "a" }, { "text": "b" }, { "text": "c" } ] },
+              "children": [ { "name": "Lens", "Frame": {} }, { "name": "Word", "Frame": {}, "Label": {} } ] }
+            """);
+        List<string> tapped = [];
+        foreach (var button in run.Root.FindAll<Button>())
+            button.Clicked += () => tapped.Add(button.Object.Name);
+        run.Get<Wheel>("Wheel").Changed += value => tapped.Add($"word {value}");
+
+        foreach (var from in (Vector2[])[new(340, 315), new(640, 360), new(940, 410)]) // at the button's upper end, on the row, on the next word
+        {
+            run.Take(new PressEvent(0, from));
+            run.Advance(0.1);
+            run.Take(new MoveEvent(0, from - new Vector2(0, Touch.Slip - 3)));
+            run.Take(new ReleaseEvent(0, from - new Vector2(0, Touch.Slip - 3)));
+            run.Advance(0.3);
+        }
+
+        Assert.Equal(["Go", "Row", "word 1"], tapped);
+    }
+
+    [Fact]
     public void A_wheel_rolls_on_and_on_by_finger_tap_and_key()
     {
         using var run = OnScreen("""

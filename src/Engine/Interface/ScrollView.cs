@@ -5,9 +5,6 @@ public sealed class ScrollView : Component
 {
     private const float WheelStep = 80;
 
-    /// <summary>View points a finger may go on a button before it counts as scrolling.</summary>
-    private const float Threshold = 12;
-
     /// <summary>How much of its speed is left after a second, by itself and under a finger that rests.</summary>
     private const float Friction = 0.05f;
 
@@ -149,8 +146,8 @@ public sealed class ScrollView : Component
         var way = touch.At - touch.StartedAt;
         var (low, high) = Range;
         var at = Object.Frame!.FromView(touch.At);
-        return goesAcross && high.X > low.X && at.Y > Window.Min.Y && at.Y < Window.Max.Y && MathF.Abs(way.X) > Threshold && MathF.Abs(way.X) >= MathF.Abs(way.Y)
-            || goesUpright && high.Y > low.Y && at.X > Window.Min.X && at.X < Window.Max.X && MathF.Abs(way.Y) > Threshold && MathF.Abs(way.Y) >= MathF.Abs(way.X);
+        return goesAcross && high.X > low.X && at.Y > Window.Min.Y && at.Y < Window.Max.Y && MathF.Abs(way.X) > Touch.Slip && MathF.Abs(way.X) >= MathF.Abs(way.Y)
+            || goesUpright && high.Y > low.Y && at.X > Window.Min.X && at.X < Window.Max.X && MathF.Abs(way.Y) > Touch.Slip && MathF.Abs(way.Y) >= MathF.Abs(way.X);
     }
 
     protected override void OnCreated()

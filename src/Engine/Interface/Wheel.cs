@@ -10,9 +10,6 @@ public sealed class Wheel : Widget
 
     private const float Speed = 14;
 
-    /// <summary>View points a finger may go before it counts as rolling.</summary>
-    private const float Threshold = 8;
-
     public List<Choice> choices = [];
 
     /// <summary>The number of the chosen one.</summary>
@@ -82,7 +79,7 @@ public sealed class Wheel : Widget
 
     protected internal override void OnDrag(Touch touch)
     {
-        isRolled |= (touch.At - touch.StartedAt).Length() > Threshold;
+        isRolled |= !touch.IsInPlace;
         if (!isRolled || !CanBeUsed)
             return;
 

@@ -111,7 +111,8 @@ public abstract class Widget : Image
     /// <summary>Where a touch is, as its object sees it.</summary>
     protected Vector2 PlaceOf(Touch touch) => Object.Frame?.FromView(touch.At) ?? default;
 
-    private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch));
+    // Or it has only slipped over the border.
+    private bool IsUnder(Touch touch) => Bounds.Contains(PlaceOf(touch)) || touch.IsInPlace && Object.Frame is { } frame && Bounds.Contains(frame.FromView(touch.StartedAt));
 
     // Another screen may have come over its own since the finger came down. What only flies past there takes no tap.
     private bool IsCovered(Touch touch) => Run.Pointing.Find(touch.At)?.Canvas is { } canvas && canvas != Object.Canvas;

@@ -447,6 +447,23 @@ public sealed class LessonTests
         run.Do(() => Assert.Equal([2, 1, 1], Metrics.MetricInfo[0].testObjProps.Select(test => test.numberOfRepeats)));
     }
 
+    [Fact]
+    public void A_finger_that_slips_chooses_a_fallen_letter_all_the_same()
+    {
+        using var run = Pupil.Start();
+        var letter = LetFall(run, new Pupil(run)).Object.FindAll<FractureLetter>()[0];
+        var at = Hand.MiddleOf(letter.Object);
+
+        run.Take(new PressEvent(0, at));
+        run.Advance(0.1);
+        run.Take(new MoveEvent(0, at + new Vector2(0, 20)));
+        run.Advance(0.1);
+        run.Take(new ReleaseEvent(0, at + new Vector2(0, 20)));
+        run.Advance(0.5);
+
+        Assert.True(run.Root.Find("FlipAcross")!.IsActive);
+    }
+
     // All pieces are in their slots, and then the clock runs out.
     private static ButtonPositionAdjuster LetFall(Run run, Pupil pupil)
     {

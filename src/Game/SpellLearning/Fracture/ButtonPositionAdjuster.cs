@@ -14,7 +14,6 @@ public sealed class ButtonPositionAdjuster : Component
     private const double FlightTime = 5;
     private const float FurthestFlight = 50;
     private const float HighestFlight = 12;
-    private const float TapWay = 12;
 
     public required Group group;
     public required GameObject letters;
@@ -103,7 +102,7 @@ public sealed class ButtonPositionAdjuster : Component
 
     protected override void OnDrag(Touch touch)
     {
-        isDragged |= Vector2.Distance(touch.At, touch.StartedAt) > TapWay;
+        isDragged |= !touch.IsInPlace;
         if (isDragged)
             Puzzle.OnDrag(this, touch.At);
     }

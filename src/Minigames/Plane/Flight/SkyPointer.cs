@@ -3,7 +3,7 @@ namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Flight;
 /// <summary>The plane flies to what somebody taps in the sky, and on from there. A finger that is held leads it.</summary>
 public sealed class SkyPointer : Component
 {
-    /// <summary>View points around the plane in which a finger points nowhere; and so far one may slip that only taps.</summary>
+    /// <summary>View points around the plane in which a finger points nowhere.</summary>
     private const float Still = 24;
 
     /// <summary>So near the plane is where it was sent, in view points.</summary>
@@ -38,7 +38,7 @@ public sealed class SkyPointer : Component
 
         var isHeld = touch.Phase != TouchPhase.Ended;
         var toGoal = WayTo(Run.Stage.MainCamera!.ToView(goal));
-        if (Run.Clock.GameTime > turnsUntil || toGoal.Length() < Arrived || Vector2.Distance(touch.At, touch.StartedAt) > Still || Run.Input.Direction != Vector2.Zero)
+        if (Run.Clock.GameTime > turnsUntil || toGoal.Length() < Arrived || !touch.IsInPlace || Run.Input.Direction != Vector2.Zero)
             turnsUntil = null;
 
         if (turnsUntil is not null)
