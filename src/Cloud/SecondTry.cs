@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.RegularExpressions;
 
 namespace Lumenwise.Cloud;
 
@@ -6,16 +7,13 @@ namespace Lumenwise.Cloud;
 /// Asks once more after a moment, if the service was too busy or the line broke. Only what changes nothing: of all else nobody knows whether it was done,
 /// and who asked for it has to look first.
 /// </summary>
-internal sealed class SecondTry(TimeProvider time) : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
+internal sealed partial class SecondTry(TimeProvider time) : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
 {
     private static readonly TimeSpan moment = TimeSpan.FromSeconds(1);
 
-    // The services take these as if they changed something.
-    private static readonly string[] questions = [":runQuery", ":createAuthUri", ":signInWithPassword", "/token", ":fetch", ":synthesize"];
-
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
-        if (request.Method != HttpMethod.Get && !questions.Any(end => request.RequestUri!.AbsolutePath.EndsWith(end, StringComparison.Ordinal)))
+        if (request.Method != HttpMethod.Get && !Question().IsMatch(request.RequestUri!.AbsolutePath))
             return await base.SendAsync(request, cancel);
 
         try
@@ -34,4 +32,8 @@ internal sealed class SecondTry(TimeProvider time) : DelegatingHandler(new Socke
         await Task.Delay(moment, time, cancel);
         return await base.SendAsync(request, cancel);
     }
+
+    // The services take these as if they changed something.
+    [GeneratedRegex("(:runQuery|:createAuthUri|:signInWithPassword|/token|:fetch|:synthesize)$")]
+    private static partial Regex Question();
 }
