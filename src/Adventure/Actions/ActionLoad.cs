@@ -7,5 +7,7 @@ public sealed class ActionLoad : AdventureAction
     [Parameter(nameof(slotParameterID))] public int slot;
     public int slotParameterID = -1;
 
+    protected internal override bool IsFinished => !SaveSystem.Instance.IsAwaited;
+
     protected override void Act() => SaveSystem.Instance.TryLoad(slot);
 }

@@ -22,11 +22,7 @@ public sealed partial class SaveSystem
     public IReadOnlyDictionary<string, string>? ProgressIn(int slot, int profile)
     {
         var path = PathOf(slot, profile);
-        if (progress.TryGetValue(path, out var known))
-            return known;
-
-        Run.Disk.Finish();
-        return progress[path] = Disk.TryRead(path, SlotFile.Read)?.Data.progress;
+        return progress.TryGetValue(path, out var known) ? known : progress[path] = Disk.TryRead(path, SlotFile.Read)?.Data.progress;
     }
 
     public IReadOnlyDictionary<string, string>? ProgressIn(int slot) => ProgressIn(slot, Profile);

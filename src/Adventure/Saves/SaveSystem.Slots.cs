@@ -58,11 +58,15 @@ public sealed partial class SaveSystem
     /// <summary>The autosave and one of the player's own games change places. A slot that has none gets a copy.</summary>
     public void Exchange(int slot)
     {
+        var (own, other) = (ProgressIn(0), ProgressIn(slot));
+        progress[PathOf(slot)] = own;
         if (File.Exists(PathOf(slot)))
+        {
+            progress[PathOf(0)] = other;
             Run.Disk.Exchange(PathOf(0), PathOf(slot));
+        }
         else
             Run.Disk.Copy(PathOf(0), PathOf(slot)); // also if it was damaged, and came out of what was left of it
-        progress.Clear();
     }
 
     /// <summary>Deletes the saved game, with all that was kept to mend it.</summary>
@@ -93,7 +97,7 @@ public sealed partial class SaveSystem
     /// <summary>Puts a game beside its place, with all that was kept to mend it: as if nobody had ever played there.</summary>
     public void SetApart(int slot, int profile)
     {
-        progress.Remove(PathOf(slot, profile));
+        progress[PathOf(slot, profile)] = null;
         foreach (var ending in new[] { ".savj", ".before", ".damaged" })
             if (Path.ChangeExtension(PathOf(slot, profile), ending) is var path && File.Exists(path))
                 Run.Disk.SetApart(path);

@@ -202,6 +202,43 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal(1, CountSessions());
     }
 
+    /// <summary>As a virus scanner does: neither the title nor the game stands still meanwhile, and a child who has a game isn't told the beginning.</summary>
+    [Fact]
+    public void The_picture_moves_on_while_another_program_holds_the_disk()
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            run.Advance(1);
+            Press(run, "Skip");
+            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+            run.Advance(2);
+            run.Save(0);
+            run.Preferences.Set($"{run.Story.ProfileName}_0_IsAnyProfileDataExist", 1); // from now on there is a backup, too
+            run.Save(0);
+        }
+
+        using var next = Start();
+        WhileHeld(() => Press(next, "Play"));
+        Assert.Equal("QEV_Existence", next.Scenes.Current.Name);
+        next.Advance(0.1);
+        Assert.Equal("QEV_PlayerHome", next.Scenes.Current.Name);
+        WhileHeld(() => next.Do(SaveSystem.SaveAutoSave));
+
+        void WhileHeld(Action deed)
+        {
+            using var free = new ManualResetEventSlim();
+            next.Disk.Finish();
+            _ = next.Disk.ReadInTurn(() => free.Wait(TimeSpan.FromSeconds(10)));
+            deed();
+            for (var frame = 0; frame < 100; frame++)
+                next.Frame(0.02);
+            Assert.True(next.Disk.IsBusy);
+            free.Set();
+        }
+    }
+
     [Fact]
     public void A_newer_game_is_told_of_only_where_it_can_be_fetched()
     {
