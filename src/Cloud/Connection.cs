@@ -5,6 +5,8 @@ namespace Lumenwise.Cloud;
 /// <summary>All that goes to the cloud passes here. Tests and player scripts cut it, slow it down or let calls fail.</summary>
 public sealed class Connection : HttpMessageHandler
 {
+    private const string Page = "<!DOCTYPE html><html><body><h1>Please sign in to use this network</h1></body></html>";
+
     private readonly HttpMessageInvoker inside;
     private readonly Lazy<HttpMessageInvoker> outside;
     private readonly TimeProvider time;
@@ -29,6 +31,9 @@ public sealed class Connection : HttpMessageHandler
     /// <summary>The next calls that hold this text are carried out, but the answer never comes back.</summary>
     public void CutOff(int calls, string match = "") => troubles.Add(new(match, calls, Kind.CutOff, default));
 
+    /// <summary>The next calls that hold this text don't get there: a school's filter or a virus scanner answers, with a page for people.</summary>
+    public void Intercept(int calls, string match = "") => troubles.Add(new(match, calls, Kind.Intercepted, default));
+
     /// <summary>The next calls that hold this text are held back for a while.</summary>
     public void Delay(int calls, string match, TimeSpan wait) => troubles.Add(new(match, calls, Kind.Delayed, wait));
 
@@ -51,6 +56,12 @@ public sealed class Connection : HttpMessageHandler
         {
             await Task.Yield();
             throw CloudException.Unavailable("The cloud refused, as it was told to.");
+        }
+
+        if (trouble?.Kind == Kind.Intercepted && new HttpResponseMessage { Content = new StringContent(Page, null, "text/html") } is T page)
+        {
+            await Task.Yield();
+            return page;
         }
 
         var answer = await work();
@@ -85,6 +96,7 @@ public sealed class Connection : HttpMessageHandler
         Refused,
         Delayed,
         CutOff,
+        Intercepted,
     }
 
     private sealed record Trouble(string Match, int Calls, Kind Kind, TimeSpan Wait)

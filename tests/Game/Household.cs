@@ -8,6 +8,8 @@ internal sealed class Household : IDisposable
 {
     public const string Mail = "mum@home.example";
 
+    private const int SlotsEnd = 10;
+
     private readonly string folder = Directory.CreateTempSubdirectory("family-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -41,6 +43,41 @@ internal sealed class Household : IDisposable
         return copy;
     }
 
+    /// <summary>All that a device has, or the cloud, as it lies on the disk now. An empty name: all of them.</summary>
+    public Dictionary<string, byte[]> Take(string name) => Files(name).ToDictionary(file => Path.GetRelativePath(Path.Combine(folder, name), file), File.ReadAllBytes);
+
+    /// <summary>From now on it has this, and nothing else.</summary>
+    public void Put(string name, Dictionary<string, byte[]> files)
+    {
+        var now = Take(name);
+        foreach (var file in now.Keys.Except(files.Keys))
+            File.Delete(Path.Combine(folder, name, file));
+        foreach (var (file, content) in files)
+        {
+            if (now.TryGetValue(file, out var known) && known.AsSpan().SequenceEqual(content))
+                continue; // the last mail is told by its time
+
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, name, file))!);
+            File.WriteAllBytes(Path.Combine(folder, name, file), content);
+        }
+    }
+
+    /// <summary>The saved games of all children whom a device knows, as they lie on its disk.</summary>
+    public List<SavedGame> Games(string device)
+    {
+        var known = Read(Path.Combine(folder, device, "preferences.json"), text => JsonNode.Parse(text)?["ProfileData"]?.ToString()) ?? "{}";
+        return
+        [
+            .. from child in (JsonNode.Parse(known)!["Items"] as JsonArray ?? []).Index()
+               from slot in Enumerable.Range(0, SlotsEnd)
+               let game = Read(Path.Combine(folder, device, $"Lumenwise_{slot}_{child.Index}.savj"), SlotFile.Read)
+               where game is not null
+               select new SavedGame($"{child.Item!["profileName"]}", slot, game.Data),
+        ];
+
+        static T? Read<T>(string path, Func<string, T?> parse) where T : class => Disk.TryRead(path, parse) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), parse);
+    }
+
     /// <summary>Somebody copies all that a device has to another one.</summary>
     public void CopyDevice(string from, string to)
     {
@@ -70,12 +107,19 @@ internal sealed class Household : IDisposable
                 listen?.Invoke(Run.Current.Cloud.Connection);
                 Run.Current.Scenes.Built += () => Run.Current.Newest<FirebaseManager>()!.pause = 1;
             },
-            [.. isOnTitle ? [("QEV_Existence", "")] : Array.Empty<(string, string)>(), ("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" } }"""), ("QEV_KnightsYard", "")]);
+            isOnTitle ? "QEV_Existence" : "QEV_PlayerHome",
+            [("QEV_PlayerHome", """{ "name": "Kettle", "id": 81, "Hotspot": { "label": "Tea" }, "RememberTransform": {} }, { "name": "BedMarker", "Marker": {} }"""), ("QEV_KnightsYard", """{ "name": "Pump", "id": 82, "RememberTransform": {} }""")]);
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
         if (!isOnTitle)
             run.GoOn();
         return run;
     }
+}
+
+/// <summary>A child's saved game. Slot 0 is the one that he goes on in.</summary>
+internal sealed record SavedGame(string Child, int Slot, SaveData Data)
+{
+    public HashSet<Spells> Words => [.. (JsonNode.Parse(Data.progress?.GetValueOrDefault("SpellsData") ?? "{}")!["Items"] as JsonArray ?? []).Select(word => (Spells)(int)word!)];
 }
 
 internal static class Living

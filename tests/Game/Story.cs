@@ -16,8 +16,10 @@ internal static class Story
     /// <summary>The same, with a folder for saves.</summary>
     public static Run StartIn(string folder, params (string Place, string Objects)[] places) => StartIn(folder, null, places);
 
-    /// <summary>The same, and something is done before the first scene opens.</summary>
-    public static Run StartIn(string folder, Action<Run>? before, params (string Place, string Objects)[] places)
+    /// <summary>The same, and something is done before the first scene opens. It is the first place, unless another one is named.</summary>
+    public static Run StartIn(string folder, Action<Run>? before, params (string Place, string Objects)[] places) => StartIn(folder, before, places[0].Place, places);
+
+    public static Run StartIn(string folder, Action<Run>? before, string first, (string Place, string Objects)[] places)
     {
         var scenes = places.Index().Select(scene => ($"scenes/{scene.Item.Place}", $$"""
             { "name": "{{scene.Item.Place}}", "SceneSettings": { "number": {{scene.Index + 1}} }, "children": [ {{(scene.Index == 0 ? $"{Household}, " : "")}}{{scene.Item.Objects}} ] }
@@ -25,7 +27,7 @@ internal static class Story
         var own = TestRun.Files([.. scenes]);
         var run = new Run(path => own(path) ?? ReadContent(path), TestRun.Components) { DataFolder = folder };
         run.Do(() => before?.Invoke(run));
-        run.Open(places[0].Place);
+        run.Open(first);
         run.Advance(0.3);
         return run;
     }

@@ -12,7 +12,7 @@ public static class GameCloud
 
     extension(Run run)
     {
-        public CloudServices Cloud => services.Value ??= Open(run);
+        public CloudServices Cloud => services.Of(run) ??= Open(run);
     }
 
     /// <summary>Says where the cloud's folder is, before anybody speaks to it. Devices that share it share their accounts.</summary>
@@ -62,7 +62,7 @@ public static class GameCloud
         }
     }
 
-    private static string FolderOf(Run run) => folder.Value ?? Path.Combine(run.DataFolder, "cloud");
+    private static string FolderOf(Run run) => folder.Of(run) ?? Path.Combine(run.DataFolder, "cloud");
 
     private static string SettingsOf(Run run) => Path.Combine(run.DataFolder, "cloud.json");
 }
