@@ -15,6 +15,7 @@ internal sealed unsafe class Hands
     private readonly KeyboardGrab grab = new();
     private readonly bool isInHand;
     private readonly KeyPlaces keys = new();
+    private readonly LockSignal lockSignal = new();
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
     private readonly Action uncovered;
@@ -78,7 +79,7 @@ internal sealed unsafe class Hands
     /// <summary>Once a frame: looks whether somebody has locked the screen, or opened it again.</summary>
     public void Look()
     {
-        if (isLocked != (isLocked = grab.IsLock))
+        if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
             TellFocus();
     }
 
