@@ -126,9 +126,18 @@ internal sealed unsafe class Hands
     private void TellFocus()
     {
         if (!hasFocus || isLocked)
-            foreach (var button in buttons.ToArray())
-                TakeButton(button, isDown: false, mouse); // where it is let go now, nobody here may hear of it
+            LetGo();
         take(new FocusEvent(hasFocus && !isLocked));
+    }
+
+    // Where buttons and keys are let go now, nobody here may hear of it.
+    private void LetGo()
+    {
+        foreach (var button in buttons.ToArray())
+            TakeButton(button, isDown: false, mouse);
+        foreach (var key in held)
+            take(new KeyEvent(key, false));
+        held.Clear();
     }
 
     private void TakeButton(byte button, bool isDown, Vector2 at)
