@@ -50,13 +50,10 @@ public sealed partial class SaveFileManager : Component
     public List<string> GetCurrentProfileSaveSlots() => [.. Saves.Slots.Select(slot => NameOf(slot.slot))];
 
     /// <summary>Reads a slot's file. A damaged one gives way to the one before it, as in a load. None if there is no whole one.</summary>
-    public ACSaveSlotData? GetACSaveSlotData(int slotId) => GetACSaveSlotData(slotId, Saves.Profile);
-
-    /// <summary>The same, of any child.</summary>
-    internal ACSaveSlotData? GetACSaveSlotData(int slotId, int profile)
+    public ACSaveSlotData? GetACSaveSlotData(int slotId)
     {
         Run.Disk.Finish();
-        return Run.Disk.Read(Saves.PathOf(slotId, profile), SlotFile.Read).Content is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
+        return Run.Disk.Read(Saves.PathOf(slotId, Saves.Profile), SlotFile.Read).Content is { } content ? new ACSaveSlotData { saveData = content.Data, levelData = content.Levels } : null;
     }
 
     /// <summary>What the cloud calls a slot.</summary>

@@ -20,8 +20,8 @@ internal static class StrayGames
     }
 
     /// <summary>
-    /// What lies apart comes together with the other games of its child, as when two devices meet. What can't be opened now waits. The power can fail at any moment of it:
-    /// then all of it is done once more.
+    /// What lies apart comes together with the other games of its child, as when two devices meet. What can't be opened now waits, and so does
+    /// one for which there is no room. The power can fail at any moment of it: then all of it is done once more.
     /// </summary>
     public static void TakeIn()
     {
@@ -39,55 +39,52 @@ internal static class StrayGames
     private static void TakeIn(string name, int number, List<(string Path, int Slot, ACSaveSlotData Game)> strays)
     {
         var (run, saves, profiles) = (Run.Current, SaveSystem.Instance, Profiles.Instance);
-        if (ReadGames(number) is not { } games)
+        if (TryRead(name, number) is not { } child)
             return;
 
-        var (child, options, slots, isNew) = (new FetchedChild(name, 0, games), profiles.OptionsOf(number), games.Keys.ToList(), false);
-        foreach (var (path, slot, game) in strays)
+        var (options, states, own, writing) = (profiles.OptionsOf(number), child.States, child.Slots.GetValueOrDefault(0), new List<Task>());
+        foreach (var (path, slot, game) in strays.OrderBy(stray => stray.Slot))
         {
             var label = PersistentEngineManager.GetAutosaveLabel(File.GetLastWriteTimeUtc(path));
             if (slot > 0)
                 label = PersistentEngineManager.GetKeptLabel(game, label);
-            isNew |= child.TakeIn(new FetchedChild(name, 0, new() { [slot] = game }), options.slots, [new SlotLabel { slot = slot, label = label }]);
+            child.TakeIn(new FetchedChild(name, 0, new() { [slot] = game }), options.slots, [new SlotLabel { slot = slot, label = label }]);
         }
 
-        // It may have got its place already when the power failed.
-        foreach (var slot in games.Keys.Except(slots).ToList())
-            if (games.Any(other => other.Key > 1 && other.Key != slot && FetchedChild.AreSame(other.Value, games[slot])))
-                games.Remove(slot);
-
-        List<Task> writing = [];
-        if (isNew)
+        if (child.States != states)
         {
             run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(options));
             profiles.ReadAgain();
             FirestoreManager.NoteAll(number);
             run.Preferences.Save();
-            foreach (var (slot, game) in games.OrderByDescending(slot => slot.Key)) // the autosave comes last: as long as it isn't there, nothing has changed for the child
+            if (own is not null && !IsHome(own))
+                run.Disk.SetApart(saves.PathOf(0, number));
+            foreach (var (slot, game) in child.Slots.OrderByDescending(slot => slot.Key)) // the autosave comes last: as long as it isn't there, nothing has changed for the child
                 writing.Add(saves.Put(saves.PathOf(slot, number), game.saveData, game.levelData));
         }
 
+        var home = strays.FindAll(stray => IsHome(stray.Game));
         _ = run.Disk.ReadInTurn(() =>
         {
             if (writing.TrueForAll(static task => task.IsCompletedSuccessfully))
-                strays.ForEach(static stray => Disk.Delete(stray.Path));
-            return strays.Count;
+                home.ForEach(static stray => Disk.Delete(stray.Path));
+            return home.Count;
         });
+
+        // Where the child has filled all places himself, there may be no room for it.
+        bool IsHome(ACSaveSlotData game) => child.Slots.Values.Any(known => GamePast.Of(known.saveData).Has(GamePast.Of(game.saveData).State));
     }
 
-    /// <summary>None if one of them can't be opened now: then they can't come together with others.</summary>
-    private static Dictionary<int, ACSaveSlotData>? ReadGames(int number)
+    private static FetchedChild? TryRead(string name, int number)
     {
-        var (run, saves, games) = (Run.Current, SaveSystem.Instance, new Dictionary<int, ACSaveSlotData>());
-        for (var slot = 0; slot < saves.SlotsEnd; slot++)
+        try
         {
-            if (SaveFileManager.Instance.GetACSaveSlotData(slot, number) is { } game)
-                games[slot] = game;
-            if (!run.Disk.Knows(saves.PathOf(slot, number)))
-                return null;
+            return FetchedChild.Reader(name, number)();
         }
-
-        return games;
+        catch (IOException)
+        {
+            return null; // one of his games can't be opened now: it can't come together with others
+        }
     }
 
     private static bool IsInPlace(string path, int number)

@@ -37,6 +37,34 @@ public sealed class StrayGameTests : IDisposable
             }
     }
 
+    /// <summary>There are eight places for saved games. No game gives way that the child has put there himself.</summary>
+    [Theory]
+    [InlineData(5, 9)]
+    [InlineData(9, 5)]
+    public void Where_all_places_are_taken_the_other_game_waits(int atHome, int onLaptop)
+    {
+        using (var run = Play("home", "Ann"))
+            for (var slot = 0; slot < 10; slot++)
+                run.Save(slot);
+        CopyFiles("home", "laptop");
+        using (var laptop = Play("laptop", "Ann"))
+            PlayTo(laptop, onLaptop, Spells.I);
+        using (var home = Play("home", "Ann"))
+            PlayTo(home, atHome, Spells.A);
+        File.Copy(PathOf("laptop", 0, 0), $"{PathOf("home", 0, 0)}-1.apart");
+        for (var start = 0; start < 2; start++)
+            using (var run = OpenTitle("home"))
+            {
+                Assert.StartsWith("9: A I, 0: A I", Known(run));
+                Assert.Contains("\"5\"", File.ReadAllText(Strays("home").Single())[..200]);
+            }
+
+        File.Delete(PathOf("home", 7, 0));
+        using (var run = OpenTitle("home"))
+            Assert.Contains("5: A I", Known(run));
+        Assert.Empty(Strays("home"));
+    }
+
     /// <summary>The files that are written, in their order. The power fails after so many of them.</summary>
     [Fact]
     public void The_power_can_fail_at_any_moment_in_which_games_come_together()
