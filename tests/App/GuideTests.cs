@@ -4,6 +4,7 @@ using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
 using Lumenwise.Game.Interface.Book;
+using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Playing;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -78,6 +79,23 @@ public sealed class GuideTests : IDisposable
         }
 
         child.FollowTo(goal + 1);
+    }
+
+    [Fact]
+    public void What_a_child_has_already_no_longer_glows_in_the_cupboard()
+    {
+        using var child = new StoryPlayer(5);
+        var run = child.Run;
+        run.Open("QEV_PlayerHome");
+        run.Advance(1);
+        run.Do(run.Scenes.Current.FindAll<Container>().Single().Open);
+        run.Advance(1);
+        var (sign, item) = (run.Newest<WantedSign>()!, run.Newest<Guide>()!.WantedItem);
+        Assert.NotNull(sign.Wanted);
+
+        run.Do(() => RuntimeInventory.Instance.Add(item));
+        run.Frame(0.02);
+        Assert.Null(sign.Wanted);
     }
 
     /// <summary>The clock was touched, and the next goal is still to be told by a friend at home.</summary>

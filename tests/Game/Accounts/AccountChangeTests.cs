@@ -119,6 +119,19 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void On_a_full_disk_no_game_makes_room_for_one_that_can_t_be_written()
+    {
+        Begin();
+        using var laptop = family.Start("laptop", isOnTitle: true);
+        laptop.Join("Zoe");
+        laptop.Open("QEV_PlayerHome");
+        laptop.Learn(Spells.I);
+        Directory.CreateDirectory(Path.Combine(laptop.DataFolder, "room")); // where the game tries whether there is any
+        laptop.SignIn(family.Key());
+        Assert.Equal(("Zoe: I", false), (laptop.Known(), laptop.IsSignedIn()));
+    }
+
+    [Fact]
     public void An_account_that_has_lost_its_documents_gets_them_again()
     {
         Begin();

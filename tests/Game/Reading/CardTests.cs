@@ -121,6 +121,23 @@ public sealed class CardTests
         }
     }
 
+    [Fact]
+    public void A_map_is_heard_until_it_is_taken()
+    {
+        using var run = Start();
+        var child = new Reader(run, "StoryCards");
+        Open(run, SimpleCardType.ChapterCard, 0);
+        for (; !run.Root.Find("TakeMap")!.IsActive; run.Advance(0.5))
+            child.TryTap("CardDone", "CardNext");
+        run.Advance(30);
+        var source = run.Root.Find("StoryCards")!.FindAll<SimpleCardPanel>().Single().Object.Get<Source>()!;
+        Assert.True(source.IsPlaying);
+
+        Assert.Equal("TakeMap", child.TryTap("TakeMap"));
+        run.Advance(0.5);
+        Assert.False(source.IsPlaying);
+    }
+
     /// <summary>The tick comes where the arrow was.</summary>
     [Fact]
     public void A_double_click_turns_one_page_only()

@@ -229,6 +229,22 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_can_be_said_of_a_thing_alone_is_said_some_day()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Bell", "UniqueDialoguer": { "storyDotDialogue": [ "Ding!", "Dong!" ] } }"""));
+        HashSet<string> said = [];
+        for (var time = 0; time < 12; time++)
+        {
+            run.Play(new ActionSpeech { randomizeSpeech = true, uniqueActivity = true, objectToCheck = run.Root.Find("Bell") });
+            said.Add(run.Newest<SubtitlePanel>()!.Current!.text);
+            run.Do(run.Newest<SubtitlePanel>()!.Skip);
+            run.Advance(0.5);
+        }
+
+        Assert.Equal(["Ding!", "Dong!"], said.Order());
+    }
+
+    [Fact]
     public void The_knight_never_says_the_same_of_a_thing_twice_in_a_row()
     {
         using var run = TestRun.Scene("""{ "name": "Room", "RandomDialogueManager": { "conditionTypeB": [ { "activityType": "Weeds", "activated": ["Pop!", "It giggled."] } ] } }""");

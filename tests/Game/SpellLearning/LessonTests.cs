@@ -290,6 +290,20 @@ public sealed class LessonTests
         Assert.Contains("LessonDone", pupil.Deeds);
     }
 
+    [Fact]
+    public void The_letters_of_a_word_are_shown_once()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.We);
+        pupil.Learn(until: () => puzzle.FractureWord && run.Root.Find("ShowSolution")!.IsActive);
+        pupil.Tap(run.Root.Find("ShowSolution")!);
+        run.Until(() => !puzzle.IsHintRunning);
+        run.Advance(8); // the letters have fallen again
+        Assert.Equal((true, false), (puzzle.FractureWord, run.Root.Find("ShowSolution")!.IsActive));
+    }
+
     /// <summary>That it has to be pulled, and where to, is written nowhere.</summary>
     [Theory]
     [InlineData(false)]

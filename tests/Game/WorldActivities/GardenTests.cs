@@ -116,6 +116,20 @@ public sealed class GardenTests : IDisposable
         Voice Heard() => run.Sound.Voices.ToArray().Last(voice => voice.Kind == SoundKind.Speech);
     }
 
+    [Fact]
+    public void A_tree_that_becomes_ready_has_one_mark()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """
+            { "name": "Tree", "at": [1, 0], "ActivityReadiness": {}, "TickleTree": { "requiredActivityCount": 99, "readyInRangeObject": "effect/stars", "notReadyInRangeObject": "effect/spell" } }
+            """));
+        var tree = run.Get<TickleTree>("Tree");
+        Assert.Single(tree.Object.Children);
+
+        tree.treeReady = true;
+        run.Advance(0.1);
+        Assert.Single(tree.Object.Children);
+    }
+
     [Theory]
     [InlineData(5, 0, 0.5f)]
     [InlineData(12, 1, 0)]

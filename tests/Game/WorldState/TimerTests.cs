@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class TimerTests : IDisposable
@@ -146,6 +148,29 @@ public sealed class TimerTests : IDisposable
             run.Clock.UtcNow = Noon.AddMinutes(2.1);
             run.Advance(0.3);
             Assert.True(run.Get<Hotspot>("Cake").Enabled);
+        }
+    }
+
+    /// <summary>The place comes from a game that was hours further.</summary>
+    [Fact]
+    public void What_will_only_be_used_in_hours_rests_no_longer_than_usual()
+    {
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Tea)))
+        {
+            run.Clock.JumpTo(9000);
+            run.Call("Tea.ActivityReadiness.ActivityComplete");
+            run.Save(2);
+        }
+
+        var file = Directory.GetFiles(folder, "Lumenwise_2_*.savj").Single();
+        File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "\"gameTime\":[0-9.]+", "\"gameTime\":100"));
+        using (var run = Story.StartIn(folder, ("QEV_PlayerHome", Tea)))
+        {
+            run.Load(2);
+            run.Advance(0.3);
+            Assert.False(run.Get<Hotspot>("Tea").Enabled);
+            run.Advance(10);
+            Assert.True(run.Get<Hotspot>("Tea").Enabled);
         }
     }
 

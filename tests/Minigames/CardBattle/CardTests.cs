@@ -1,4 +1,5 @@
 using Brightfold.Lumenwise.Minigames.Deckvale;
+using Brightfold.Lumenwise.Minigames.Deckvale.Battle;
 using Brightfold.Lumenwise.Minigames.Deckvale.Board;
 using Brightfold.Lumenwise.Minigames.Deckvale.DeckvaleAudioManager;
 using Brightfold.Lumenwise.Minigames.Deckvale.DeckvaleGameManager;
@@ -126,9 +127,29 @@ public sealed class CardTests
         game.Run.Do(() => game.Battle.playerShieldLevel = shield);
 
         game.Miss();
-        game.Wait(1.2);
+        var isHurt = false;
+        for (var i = 0; i < 60; i++, game.Wait(0.02))
+            isHurt |= game.Battle.bunny.animator.State == Character.DAMAGE_ANIMNAME;
 
-        Assert.Equal((turnAfter, hpAfter), (game.Battle.turnCount, game.Battle.hp));
+        Assert.Equal((turnAfter, hpAfter, hpAfter < 20), (game.Battle.turnCount, game.Battle.hp, isHurt)); // nobody flinches behind his shield
+    }
+
+    [Theory]
+    [InlineData(CardType.SWORD_1, "wolf")]
+    [InlineData(CardType.ARROW_1, "bunny")]
+    [InlineData(CardType.MAGIC_1, "cat")]
+    public void Cards_fly_to_whoever_strikes_with_them(CardType kind, string hero)
+    {
+        using var game = Against(hp: 100, turn: 9).Begin(1);
+        var (battle, cards) = (game.Battle, game.Cards(kind));
+        var nearest = new Dictionary<string, float>();
+        game.Touch(cards[0]);
+        game.Touch(cards[1]);
+        for (var i = 0; i < 60; i++, game.Wait(0.02))
+            foreach (var (name, one) in new[] { ("wolf", battle.wolf), ("bunny", battle.bunny), ("cat", battle.cat) })
+                nearest[name] = Math.Min(nearest.GetValueOrDefault(name, 99), cards[0].Object.Branch().Min(part => Vector3.Distance(part.WorldPosition with { Z = 0 }, one.Middle with { Z = 0 })));
+
+        Assert.Equal(hero, nearest.MinBy(way => way.Value).Key);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using om.driftwing.minigames.inkreachphysics.Levels;
+using om.driftwing.minigames.inkreachphysics.Obstacles;
 using om.driftwing.minigames.inkreachphysics.Progress;
 using om.driftwing.minigames.inkreachphysics.Rating;
 using om.driftwing.minigames.inkreachphysics.Screens;
@@ -132,6 +133,19 @@ public sealed class LineTests
         game.Wait(1);
         Assert.Equal(gifts, game.Run.Preferences.GetText(" Line drawing_LastSave", "0"));
         Assert.Equal(wasHis ? 10 : 1, game.Run.Preferences.GetInt("_WonLevels"));
+    }
+
+    [Fact]
+    public void The_light_falls_from_above_whatever_way_a_thing_turns()
+    {
+        using var game = new LineGame(1);
+        var thing = game.Run.Root.FindAll<ColliderToMesh>()[0].Object;
+        foreach (var turn in new[] { 0, 180 })
+        {
+            thing.Turn = turn;
+            game.Wait(0.02);
+            Assert.True(thing.Find("Edge")!.WorldPosition.Y < thing.WorldPosition.Y);
+        }
     }
 
     [Fact]

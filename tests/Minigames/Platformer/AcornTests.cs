@@ -1,4 +1,5 @@
 using Lumenwise.Engine.Storage.Binary;
+using Lumenwise.Game.MinigameKit;
 using Lumenwise.Platformer.Map;
 using Lumenwise.Platformer.Progress;
 using Lumenwise.Platformer.Runner;
@@ -190,6 +191,20 @@ public sealed class AcornTests
         Assert.True(planks.TrueForAll(plank => plank.Exists()));
         game.Wait(3);
         Assert.DoesNotContain(planks, plank => plank.Exists());
+    }
+
+    /// <summary>Leaves or an edge would tell that there is nothing behind.</summary>
+    [Fact]
+    public void The_ground_goes_on_beyond_a_level()
+    {
+        using var game = new AcornGame("level_0_0");
+        var (ground, map) = (game.Run.Root.FindAll<TileMap>()[0], game.Run.Content.Find<LevelMaps>("platformer")!.levels.Find(level => level.name == game.Scene)!.map);
+        var (last, lowest) = (map[0].Length - 1, -map.Count);
+        for (var y = lowest; y < 0; y++)
+            Assert.Equal((ground[0, y], ground[last, y]), (ground[-1, y], ground[last + 1, y]));
+        for (var x = 0; x <= last; x++)
+            Assert.Equal((ground[x, lowest], ground[x, -1]), (ground[x, lowest - 1], ground[x, 0]));
+        Assert.NotNull(ground[last + 1, lowest]);
     }
 
     [Fact]

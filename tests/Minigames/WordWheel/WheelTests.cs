@@ -80,6 +80,8 @@ public sealed class WheelTests
             Assert.Equal((word, answer, streak), (word, game.Preview, game.Finger.consecutiveWordsFound));
             Assert.Equal(word == "spot", game.Run.Get<Animator>("Praise").State == "GameTextAnimation");
             game.Wait(2);
+            if (answer == "CorrectWord")
+                Assert.Equal(game.Board.rows.Find(row => row.word == word)!.Object.WorldPosition, game.Board.wordStars.Object.WorldPosition);
         }
 
         Assert.Equal(2, game.Ask(() => GlobalVariables.bonusWordsCollected));
