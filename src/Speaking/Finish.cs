@@ -16,8 +16,9 @@ public static class Finish
     private const double Before = 0.05;
     private const double After = 0.12;
     private const double LongestEnd = 0.2; // of a soft last consonant
-    private const double ShortestHiss = 0.02; // that is heard as an s,
-    private const double SoftestHiss = 0.006; // by its part of the loudest power
+    private const double ShortestHiss = 0.02; // that is heard as an s
+    private const double SoftestHiss = 0.002; // of the loudest power
+    private const double SoftestVoice = 0.01; // what is softer behind a hiss only fades
 
     /// <summary>
     /// From just before the first sound to just after the last. Rumble is none, nor is what a voice breathes after its last word: nobody hears it, and a
@@ -45,14 +46,13 @@ public static class Finish
     {
         var power = PowerOf(sound);
         var changes = Smoothed([0, .. sound.Zip(sound.Skip(1), (one, next) => Math.Pow(next - one, 2))], 240);
-        var softest = power.DefaultIfEmpty().Max() * SoftestHiss;
+        var loudest = power.DefaultIfEmpty().Max();
 
         // In a hiss there is more above 4 kHz than below: it changes by more than it has.
-        var end = Array.FindLastIndex([.. power.Zip(changes)], part => part.First > softest && part.First > part.Second);
-        if (power.Skip(end + 1).Count(part => part > softest) < ShortestHiss * Rate)
-            return sound;
-
-        return [.. sound.Take(end + (int)(Fade * Rate)).Select((sample, place) => sample * (float)Math.Min(1, 1 - (place - end) / (Fade * Rate)))];
+        var end = Array.FindLastIndex([.. power.Zip(changes)], part => part.First > loudest * SoftestVoice && part.First > part.Second);
+        var hiss = power.Zip(changes).Skip(end + 1).Count(part => part.First > loudest * SoftestHiss && part.First < part.Second);
+        return hiss < ShortestHiss * Rate ? sound
+            : [.. sound.Take(end + (int)(Fade * Rate)).Select((sample, place) => sample * (float)Math.Min(1, 1 - (place - end) / (Fade * Rate)))];
     }
 
     /// <summary>Trimmed, without rumble, as loud as all others.</summary>

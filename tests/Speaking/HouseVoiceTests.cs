@@ -46,8 +46,14 @@ public sealed class HouseVoiceTests(HouseVoice voice) : IClassFixture<HouseVoice
     public void An_s_is_heard_at_the_end_only_where_one_is_written(string text, double seconds)
     {
         var hissing = new float[Finish.Rate];
-        for (var place = 0; place < 0.6 * Finish.Rate; place++)
-            hissing[place] = place < 0.4 * Finish.Rate ? MathF.Sin(place * 0.2f) : MathF.Sin(place * 1.8f) * 0.2f;
+        for (var place = 0; place < hissing.Length; place++)
+            hissing[place] = ((double)place / Finish.Rate) switch
+            {
+                < 0.4 => MathF.Sin(place * 0.2f),
+                < 0.6 => MathF.Sin(place * 1.8f) * 0.2f,
+                < 0.63 => MathF.Sin(place * 0.2f) * 0.07f, // and then it fades
+                _ => 0,
+            };
 
         Assert.Equal(seconds, SpokenText.Speak(text, new Pronunciation(), (_, _) => hissing).Length / (double)Finish.Rate, 0.05);
     }
