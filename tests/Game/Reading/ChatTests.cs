@@ -140,6 +140,33 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void Whoever_looks_back_has_still_been_wrong()
+    {
+        using var run = Start(0);
+        Open(run);
+        Answer(run, Record(run, 0).panelInfo[0], isRight: true);
+        run.TapOn("ChatNext");
+        run.Advance(2);
+        Answer(run, Record(run, 0).panelInfo[1], isRight: false);
+        run.TapOn("ChatNext");
+        run.Advance(0.5);
+        run.TapOn("ChatBack");
+        run.Advance(60);
+        run.TapOn("ChatNext");
+        run.Advance(0.5);
+        Answer(run, Record(run, 0).panelInfo[1], isRight: true);
+        run.TapOn("ChatNext");
+        run.Advance(0.5);
+
+        run.Do(() =>
+        {
+            var tests = Metrics.MetricInfo.Single().testObjProps;
+            Assert.Equal([1, 2], tests.Select(test => test.numberOfRepeats));
+            Assert.InRange(tests[1].speedOfResponse, 1, 10); // not the minute before
+        });
+    }
+
+    [Fact]
     public void A_chat_that_is_left_begins_with_its_first_page()
     {
         using var run = Start(1);

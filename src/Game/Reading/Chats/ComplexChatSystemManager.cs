@@ -50,6 +50,8 @@ public sealed class ComplexChatSystemManager : Component
 
     internal bool IsInTunnel => chat.chatType == ChatType.tunnel;
 
+    private bool IsAsking => attempt is not null && Page.HasBlanks && !IsAlreadyAnswered;
+
     internal static void Count(string text) => Metrics.CountWords(text, Activity);
 
     /// <summary>The child means that the page is right.</summary>
@@ -70,6 +72,7 @@ public sealed class ComplexChatSystemManager : Component
         wayOut.Object.Shown = PanelIndex + 1 < chat.panelInfo.Count; // after the last one it ends by itself
         if (attempt is not null && test is not null)
             Measure(attempt, test);
+        test = null;
     }
 
     /// <summary>To the next page, or to the end.</summary>
@@ -92,7 +95,8 @@ public sealed class ComplexChatSystemManager : Component
 
     internal void MoveBack()
     {
-        test = null; // looking back isn't measured
+        if (IsAsking)
+            Metrics.Instance.Interrupt(); // looking back isn't measured, but the page keeps its test
         OpenPage(PanelIndex - 1);
     }
 
@@ -142,11 +146,11 @@ public sealed class ComplexChatSystemManager : Component
     private void Open(int index)
     {
         OpenPage(index);
-        test = null;
-        if (!Page.HasBlanks || IsAlreadyAnswered || attempt is null)
+        if (!IsAsking)
             return;
 
-        attempt.testObjProps.Add(test = new TestObjectProperties());
+        if (test is null)
+            attempt!.testObjProps.Add(test = new TestObjectProperties());
         Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
