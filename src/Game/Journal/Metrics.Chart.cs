@@ -6,6 +6,8 @@ public sealed partial class Metrics
     /// <summary>The sums of each activity that belongs to the chart and was done.</summary>
     public static ref List<ChartSums> ChartSums => ref records.Value.ChartSums;
 
+    internal static Knowledge Knowledge => Knowledge.Of(ChartSums);
+
     /// <summary>An attempt was brought to its end: from now on it counts. Once only.</summary>
     internal static void AddToChart(MetricsInfo attempt)
     {
@@ -21,11 +23,13 @@ public sealed partial class Metrics
         sums.rateOfAccuracy += isAddedUp ? attempt.testObjProps.Sum(test => test.rateOfAccuracy) : attempt.averageRateOfAccuracy;
         sums.mastery += isAddedUp ? attempt.testObjProps.Sum(test => test.mastery) : activity == MetricsActivities.SpellCaster ? 0 : attempt.averageMastery;
         sums.qualityOfComprehension += activity == MetricsActivities.WizardsTale ? attempt.averageQualityOfComprehension : 0;
+        Knowledge.Count(attempt, sums);
     }
 
     /// <summary>The chart is as it was when the game was saved.</summary>
     internal static void RestoreChart(List<ChartSums> sums)
     {
+        sums.ForEach(Knowledge.Estimate);
         ChartSums = sums;
         Metrics.Instance.CalculateKnightChartInfo();
     }

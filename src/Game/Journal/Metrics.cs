@@ -100,13 +100,6 @@ public sealed partial class Metrics : Component
         return sums.numberOfTimesActivityDone == 0 ? 0 : Util.GetAverageValue((float)sums[property], sums.numberOfTimesActivityDone);
     }
 
-    /// <summary>How many answers the activity's average stands for: locks and chats add theirs up, all others are means. 0 if it was never done.</summary>
-    public static float CountAnswers(MetricsActivities activity)
-    {
-        var sums = SumsOf(activity);
-        return sums.numberOfTimesActivityDone == 0 ? 0 : (float)sums.answers / sums.numberOfTimesActivityDone;
-    }
-
     public void CalculateKnightChartInfo()
     {
         KnightsChartInfo = new KnightChartsInfo

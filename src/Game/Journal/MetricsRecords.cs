@@ -100,6 +100,12 @@ public sealed record ChartSums
     public double mastery;
     public double qualityOfComprehension;
 
+    /// <summary>Single answers, those that were right at once, and those of them that came soon.</summary>
+    public int answered;
+
+    public int rightAtOnce;
+    public int rightSoon;
+
     internal double this[MetricsProperties property] => property switch
     {
         MetricsProperties.SpeedOfResponse => speedOfResponse,

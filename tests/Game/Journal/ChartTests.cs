@@ -15,27 +15,82 @@ public sealed class ChartTests : IDisposable
         family.Dispose();
     }
 
-    // Two questions of each kind of task, all answered so. Who meets a new kind, and does it as well, stays where he is.
+    // Of three questions the child knows so many. Of the others it picks one of three answers: each third time it is lucky.
     [Theory]
-    [InlineData("", 1, 0, Empty)]
-    [InlineData("SpellLearning", 3, 1, "very quick, great, most")]
-    [InlineData("SpellLearning", 12, 2, "quick, good, many")]
-    [InlineData("SpellLearning", 40, 3, "slow, new, some")]
-    [InlineData("WizardsTale", 3, 1, "play a little first, play a little first, most")]
-    [InlineData("SpellLearning SpellCaster ComplexChat", 3, 1, "very quick, great, most")]
-    [InlineData("SpellLearning SpellCaster ComplexChat", 12, 2, "quick, good, many")]
-    [InlineData("SpellLearning SpellCaster ComplexChat", 90, 3, "slow, new, some")]
-    public void The_marker_stands_where_the_child_does(string activities, float seconds, int tries, string expected)
+    [InlineData("knows all", 3, 6, "very quick, mostly, most")]
+    [InlineData("knows half", 1.5, 6, "quick, often, many")]
+    [InlineData("guesses", 0, 2, "no hurry, sometimes, a few")]
+    [InlineData("guesses, and thinks about it", 0, 40, "no hurry, sometimes, a few")]
+    [InlineData("reads slowly, but surely", 3, 40, "no hurry, mostly, many")]
+    public void Each_child_is_told_what_it_can(string child, double known, float seconds, string expected)
     {
-        foreach (var activity in activities.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            run.Do(() => Play(activity, seconds, tries));
-        Assert.Equal(expected, Read(run));
+        var question = 0;
+        for (var lesson = 0; lesson < 12; lesson++)
+            Learn();
+        Assert.True(Read(run) == expected, $"Who {child} is told: {Read(run)}");
+
+        foreach (var (what, happen) in new (string, Action)[]
+        {
+            ("a lock that opens at once", () => Play("Lock", 0.1f, 1)),
+            ("a lock that takes long", () => Play("Lock", 9000, 15)),
+            ("a chat that goes wrong", () => Play("ComplexChat", 60, 4)),
+            ("a chat that goes well", () => Play("ComplexChat", 3, 1)),
+            ("a lesson that is left", () => Metrics.Instance.InitMetricsInfo()),
+            ("a dinner", () => Play("SpellLearning", [(3600, 1), (seconds, 1), (seconds, 2)])),
+        })
+        {
+            run.Do(happen);
+            Assert.True(Read(run) == expected, $"Who {child} is told after {what}: {Read(run)}");
+        }
+
+        void Learn() => run.Do(() => Play("SpellLearning", [.. Enumerable.Range(0, 3).Select(_ => (seconds, Tries()))]));
+
+        int Tries()
+        {
+            var isKnown = (int)((question + 1) * known / 3) > (int)(question * known / 3);
+            question++;
+            return isKnown ? 1 : 1 + question / 2 % 3;
+        }
     }
 
     [Theory]
-    [InlineData(0, 5, "very quick, great, many")]
-    [InlineData(1, 5, "quick, good, many")]
-    [InlineData(4, 10, "slow, new, some")]
+    [InlineData("SpellLearning", "very quick, mostly, most")]
+    [InlineData("SpellCaster", "very quick, mostly, most")]
+    [InlineData("ComplexChat", "very quick, mostly, most")]
+    [InlineData("WizardsTale", "very quick, mostly, most")]
+    [InlineData("Lock", Empty)]
+    public void A_question_counts_wherever_it_is_asked(string activity, string expected)
+    {
+        Assert.Equal(Empty, Read(run));
+        for (var time = 0; time < 8; time++)
+            run.Do(() => Play(activity, 3, 1));
+        Assert.Equal(expected, Read(run));
+    }
+
+    // Twelve lessons of a game that has kept only their means.
+    [Theory]
+    [InlineData(3, 1, "very quick, mostly, most")]
+    [InlineData(1, 0.55, "no hurry, sometimes, a few")]
+    [InlineData(30, 1, "no hurry, mostly, many")]
+    public void An_older_game_tells_the_same(double speed, double accuracy, string expected)
+    {
+        using (var older = family.Start("tablet"))
+        {
+            older.Join("Ann");
+            older.Do(() => Metrics.ChartSums = [new() { activityName = "SpellLearning", numberOfTimesActivityDone = 12, answers = 12, speedOfResponse = 12 * speed, rateOfAccuracy = 12 * accuracy }]);
+            older.Save(0);
+        }
+
+        using var newer = family.Start("tablet");
+        newer.Do(() => Profiles.Instance.Switch(0));
+        newer.GoOn();
+        Assert.Equal(expected, Read(newer));
+    }
+
+    [Theory]
+    [InlineData(0, 5, "quick, often, many")]
+    [InlineData(0, 40, "no hurry, often, a few")]
+    [InlineData(1, 5, "no hurry, sometimes, a few")]
     public void A_lesson_moves_it(int mistakes, double thinking, string expected)
     {
         var pupil = new Pupil(run) { Mistakes = mistakes, Thinking = thinking };
@@ -85,15 +140,15 @@ public sealed class ChartTests : IDisposable
         {
             evening.Join("Ann");
             foreach (var activity in new[] { "SpellLearning", "WizardsTale", "ComplexChat" })
-                evening.Do(() => Play(activity, 12, 2));
+                evening.Do(() => Play(activity, 12, 1));
             evening.Save(0);
             var length = Kept(evening).Length;
             for (var i = 0; i < 40; i++)
-                evening.Do(() => Play("SpellLearning", 12, 2));
+                evening.Do(() => Play("SpellLearning", 12, 1));
             evening.Do(Metrics.Instance.InitMetricsInfo); // the game is closed in the middle of a lesson
             evening.Do(() => Metrics.MetricInfo[^1].activityName = "SpellLearning");
             evening.Save(0);
-            Assert.Equal("quick, good, many", Read(evening));
+            Assert.Equal("very quick, mostly, most", Read(evening));
             Assert.InRange(Kept(evening).Length, length - 20, length + 20);
 
             evening.Join("Ben");
@@ -103,9 +158,9 @@ public sealed class ChartTests : IDisposable
         using var morning = family.Start("tablet");
         morning.Do(() => Profiles.Instance.Switch(0));
         morning.GoOn();
-        Assert.Equal("quick, good, many", Read(morning));
-        morning.Do(() => Play("SpellLearning", 3, 1));
-        Assert.Equal("quick, good, many", Read(morning)); // one good answer doesn't change a week
+        Assert.Equal("very quick, mostly, most", Read(morning));
+        morning.Do(() => Play("SpellLearning", 60, 4));
+        Assert.Equal("very quick, mostly, most", Read(morning)); // one bad lesson doesn't change a week
 
         static string Kept(Run run) => run.Preferences.GetText("Ann_0_KnightChartData");
     }
@@ -116,7 +171,8 @@ public sealed class ChartTests : IDisposable
         using (var tablet = family.Start("tablet"))
         {
             tablet.Join("Ann");
-            tablet.Do(() => Play("SpellLearning", 3, 1));
+            for (var lesson = 0; lesson < 8; lesson++)
+                tablet.Do(() => Play("SpellLearning", 3, 1));
             tablet.Learn(Spells.The);
             tablet.SignUp(family);
             tablet.Until(tablet.IsSignedIn);
@@ -126,7 +182,7 @@ public sealed class ChartTests : IDisposable
         laptop.SignIn(family.Key());
         laptop.Do(() => Profiles.Instance.Switch(0));
         laptop.GoOn();
-        Assert.Equal("very quick, great, most", Read(laptop));
+        Assert.Equal("very quick, mostly, most", Read(laptop));
 
         Assert.True(laptop.DeleteAccount());
         Assert.Equal(Empty, Read(laptop));
@@ -147,15 +203,21 @@ public sealed class ChartTests : IDisposable
     private static string NameMarked(Run run, string measure) =>
         run.Root.Find($"{measure}Bands")!.Branch().Single(member => member is { Name: "ChartBand", IsActive: true } && member.Find("BandMarker")!.IsActive).Find("BandLabel")!.Get<Label>()!.text!;
 
-    internal static void Play(string activity, float seconds, int tries)
+    /// <summary>Two questions, both answered so.</summary>
+    internal static void Play(string activity, float seconds, int tries) => Play(activity, [(seconds, tries), (seconds, tries)]);
+
+    private static void Play(string activity, List<(float Seconds, int Tries)> answers)
     {
         var metrics = Metrics.Instance;
         metrics.InitMetricsInfo();
         var attempt = Metrics.MetricInfo[^1];
-        attempt.activityName = activity;
-        var accuracy = Util.RateOfAccuracy(tries);
-        for (var test = 0; test < 2; test++)
+        (attempt.activityName, attempt.activityID) = (activity, activity == "Lock" ? "FlipperLock" : activity);
+        foreach (var (seconds, tries) in answers)
+        {
+            var accuracy = Util.RateOfAccuracy(tries);
             attempt.testObjProps.Add(new() { numberOfRepeats = tries, speedOfResponse = seconds, rateOfAccuracy = accuracy, mastery = Util.Mastery(accuracy, seconds) });
-        metrics.FindAverageOfTestObjectProperties(2, skipAverage: false);
+        }
+
+        metrics.FindAverageOfTestObjectProperties(answers.Count, skipAverage: false);
     }
 }

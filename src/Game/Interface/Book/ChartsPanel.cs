@@ -7,10 +7,6 @@ namespace Lumenwise.Game.Interface.Book;
 /// <summary>How the child learns, at a glance: the words that are awake, and for each measure a marker on its bands. Further to the right is better.</summary>
 public sealed class ChartsPanel : Component
 {
-    // What was never measured counts so.
-    private const float NoSpeed = 25000;
-    private const float NoMastery = 300000;
-
     public required Slider spellsCollectedSlider;
     public required Label spellsCollectedText;
 
@@ -45,46 +41,31 @@ public sealed class ChartsPanel : Component
 
     protected override void OnDisabled() => sliderInfo.ForEach(measure => measure.parentObject.Clear());
 
-    /// <summary>What was measured, as the bands know it.</summary>
-    private static float GetSliderValue(int index) => (index, Metrics.KnightsChartInfo) switch
+    private static float GetSliderValue(int index) => (index, Metrics.Knowledge) switch
     {
-        (0, { spellsCastingSpeed: > 0 and var speed }) => MathF.Round(speed),
-        (0, _) => NoSpeed, // only tales were played: nobody answers in no time
-        (1, var chart) => MathF.Round(chart.spellsCastingAccuracy, 2),
-        (2, { spellsMastery: var mastery, spellsCastingAccuracy: var accuracy }) => mastery > 0 || accuracy > 0 ? MathF.Round(mastery) : NoMastery,
+        (0, { Speed: var speed }) => speed,
+        (1, { Accuracy: var accuracy }) => accuracy,
+        (2, { Mastery: var mastery }) => mastery,
         _ => 0,
     };
 
     // Only the bands around the child are seen.
     private void Show(SliderInfo measure, int number)
     {
-        var ranges = measure.rangeInfo.ConvertAll(range => (range.name, Bands: range.valueInfo.Select((band, index) => Fit(band, index, range.tasks)).ToList()));
-        var bands = ranges.SelectMany(range => range.Bands).ToList();
+        var bands = measure.rangeInfo.SelectMany(range => range.valueInfo).ToList();
         var value = GetSliderValue(number);
         var chosen = bands[Find(bands, value)];
         Run.Log.Write($"SliderValue for {number} is {value}");
-        foreach (var range in ranges)
+        foreach (var range in measure.rangeInfo)
         {
             var panel = rangePanel.Copy(measure.parentObject);
             panel.Children[1].Get<Label>()!.text = range.name;
-            foreach (var (index, band) in range.Bands.Index())
-                Add(panel.Children[0], measure, band, range.Bands.Count, index.CompareTo(range.Bands.IndexOf(chosen)), value);
-            panel.Shown = range.Bands.Contains(chosen);
+            foreach (var (index, band) in range.valueInfo.Index())
+                Add(panel.Children[0], measure, band, range.valueInfo.Count, index.CompareTo(range.valueInfo.IndexOf(chosen)), value);
+            panel.Shown = range.valueInfo.Contains(chosen);
         }
 
         measure.ear.text = $"{measure.title.text}{TextToSpeechManager.Gap}{chosen.say}";
-    }
-
-    /// <summary>What is measured is a sum over all kinds of tasks that the child has done: so are the ends of its bands.</summary>
-    private static ValueInfo Fit(ValueInfo band, int index, List<TaskBands> tasks)
-    {
-        if (tasks.Count == 0)
-            return band;
-
-        var (left, right) = (EndOf(index), EndOf(index + 1));
-        return new() { value = band.value, say = band.say, minValue = Math.Min(left, right), maxValue = Math.Max(left, right) };
-
-        float EndOf(int number) => tasks.Sum(task => Metrics.CountAnswers(task.activity) * task.ends[number]);
     }
 
     /// <summary>The first band that the value lies in. What is beyond them all belongs to the last one, anything else to the first.</summary>
@@ -102,8 +83,8 @@ public sealed class ChartsPanel : Component
         panel.Frame!.Size = panel.Frame.Size with { X = (measure.parentObject.Frame!.Size.X + gap) / count - gap };
         panel.FindAll<Label>()[0].text = band.value;
         var slider = panel.FindAll<Slider>()[0];
-        (slider.min, slider.max) = measure.isLessBetter ? (band.maxValue, band.minValue) : (band.minValue, band.maxValue);
-        slider.Value = side < 0 ? slider.max : side > 0 || value is NoSpeed or NoMastery ? slider.min : value;
+        (slider.min, slider.max) = (band.minValue, band.maxValue);
+        slider.Value = side < 0 ? slider.max : side > 0 ? slider.min : value;
         var marker = slider.Object.Children[0];
         marker.Shown = side == 0;
         marker.Frame!.At = new Vector2((slider.Share - 0.5f) * (slider.Object.Frame!.Size.X - 2 * slider.end), marker.Frame.At.Y);
@@ -122,9 +103,6 @@ public sealed class SliderInfo
     public required Label title;
     public required TextToSpeechButton ear;
 
-    /// <summary>Few seconds are better than many.</summary>
-    public bool isLessBetter;
-
     public List<RangeInfo> rangeInfo = [];
 }
 
@@ -132,9 +110,6 @@ public sealed class SliderInfo
 public sealed class RangeInfo
 {
     public required string name;
-
-    /// <summary>Where the bands end, for each kind of task that counts. With none they say so themselves.</summary>
-    public List<TaskBands> tasks = [];
 
     public List<ValueInfo> valueInfo = [];
 }
@@ -147,13 +122,4 @@ public sealed class ValueInfo
 
     /// <summary>What the ear says to a child who stands here.</summary>
     public required string say;
-}
-
-/// <summary>What one kind of task adds to the ends of the bands.</summary>
-public sealed class TaskBands
-{
-    public MetricsActivities activity;
-
-    /// <summary>From the left end of the first band to the right end of the last one, for a single answer.</summary>
-    public List<float> ends = [];
 }
