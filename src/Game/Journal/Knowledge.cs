@@ -32,7 +32,7 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
     /// <summary>Adds what was answered in an attempt.</summary>
     public static void Count(MetricsInfo attempt, ChartSums sums)
     {
-        var right = attempt.testObjProps.FindAll(test => test.numberOfRepeats == 1 && test.rateOfAccuracy > 0);
+        var right = attempt.testObjProps.FindAll(test => test is { numberOfRepeats: 1, rateOfAccuracy: > 0, IsHelped: false });
         sums.answered += attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
         sums.rightAtOnce += right.Count;
         sums.rightSoon += right.Count(test => test.speedOfResponse <= TimeToAnswer);

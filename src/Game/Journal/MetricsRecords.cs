@@ -41,6 +41,9 @@ public sealed class TestObjectProperties
     public float mastery;
     public float individualMastery;
 
+    /// <summary>The child has asked for the solution. Only the chart wants to know.</summary>
+    internal bool IsHelped { get; set; }
+
     /// <summary>It is answered, in so many seconds: what that and the number of tries say about the child.</summary>
     internal void Rate(float seconds)
     {

@@ -102,6 +102,35 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(("1", "word awake"), (run.Get<Label>("WordCount").text, run.Get<Label>("WordsLabel").text));
     }
 
+    [Theory]
+    [InlineData(Spells.The, "HelpLamp HelpYes WizardsWordsBack")]
+    [InlineData(Spells.I, "ShowSolution")]
+    public void Whoever_asks_for_each_solution_has_not_known_it(Spells spell, string help)
+    {
+        var pupil = new Pupil(run);
+        pupil.Open(spell);
+        var lesson = run.Newest<SpellLearningTemplateUI>()!;
+        HashSet<int> helped = [];
+        while (run.Root.Find("Lesson")!.IsActive)
+        {
+            pupil.Learn(() => !helped.Contains(lesson.SpellContentIndex) && IsOffered(help.Split(' ')[0]));
+            if (!run.Root.Find("Lesson")!.IsActive)
+                break;
+
+            helped.Add(lesson.SpellContentIndex);
+            foreach (var button in help.Split(' '))
+            {
+                run.Await(() => IsOffered(button));
+                pupil.Tap(run.Root.Find(button)!);
+            }
+        }
+
+        Assert.Equal(3, helped.Count);
+        Assert.Equal("no hurry, sometimes, a few", Read(run));
+
+        bool IsOffered(string button) => run.Root.Find(button) is { IsActive: true } found && found.Get<Button>()!.CanBeUsed && (spell == Spells.The || run.Newest<FractureSpell>()!.FractureSentance);
+    }
+
     [Fact]
     public void A_card_leads_to_the_chart_but_only_at_home()
     {

@@ -28,6 +28,8 @@ public sealed partial class FractureSpell
     {
         IsHintRunning = true;
         hintCount++;
+        if (FractureSentance)
+            Lesson.Test?.IsHelped = true;
         Metrics.HintButtonUsage.timesButtonIsClicked++;
         Chronicle.Tell($"{MetricsActivities.SpellLearning}", $"{Lesson.Spell.spell}", "HintButtonClicked", "none", "none");
         Flow.stopPLay();

@@ -89,6 +89,7 @@ public sealed partial class QuizPanel
 
     private IEnumerator<Wait> DisplayBinduoptionActivity()
     {
+        Lesson.Test?.IsHelped = true;
         Metrics.Instance.Interrupt();
         yield return Wait.Seconds(TimeToCome);
         divivPointPanel.Shown = false;
