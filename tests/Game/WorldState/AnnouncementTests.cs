@@ -2,6 +2,31 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class AnnouncementTests
 {
+    /// <summary>The child may have gone to dinner, and others sit in the room.</summary>
+    [Fact]
+    public void Nobody_is_called_for_ever()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Camera", "at": [6.4, 3.6], "Camera": {} }, { "name": "Kite", "at": [5, 1], "Picture": { "art": "magic/vignette-things#kite" }, "Hotspot": { "label": "Kite" }, "Lively": {}, "GoalSign": { "goal": 0, "sound": "knock" } }"""));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 0));
+
+        Assert.InRange(CallsWithin(30), 3, 5);
+        Assert.InRange(CallsWithin(270), 2, 4);
+
+        run.TapOn("Kite");
+        Assert.InRange(CallsWithin(30), 3, 5);
+
+        int CallsWithin(double seconds)
+        {
+            var knock = run.Content.Find<Clip>("knock");
+            HashSet<Voice> heard = [];
+            for (var end = run.Clock.GameTime + seconds; run.Clock.GameTime < end; run.Frame(0.05))
+                foreach (var voice in run.Sound.Voices)
+                    if (voice.Clip == knock)
+                        heard.Add(voice);
+            return heard.Count;
+        }
+    }
+
     [Fact]
     public void A_goal_is_announced_stored_and_shown_again_after_a_load()
     {

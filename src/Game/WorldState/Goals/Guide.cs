@@ -7,6 +7,7 @@ namespace Lumenwise.Game.WorldState.Goals;
 public sealed class Guide : Component
 {
     // In game seconds: from one look at the story to the next, since the last touch until something calls, and from call to call.
+    // Each further pause is as long as all that it has waited: nobody is called for ever.
     private const double LookTime = 0.25;
     private const double Patience = 3;
     private const double TimeBetweenCalls = 4;
@@ -25,6 +26,7 @@ public sealed class Guide : Component
     private readonly List<GoalLight> lights = [];
     private readonly List<GameObject> things = [];
     private double lastCall;
+    private double waitsSince; // for the child
     private double nextLook;
     private List<GuideSign> signs = [];
     private WayMap? map;
@@ -79,9 +81,11 @@ public sealed class Guide : Component
             Light();
         }
 
-        if (things.Count > 0 && now >= lastCall + TimeBetweenCalls && now >= PlayerInput.Instance.CurrentInactiveTimer + Patience)
+        var lastTouch = PlayerInput.Instance.CurrentInactiveTimer;
+        waitsSince = things.Count > 0 ? Math.Max(waitsSince, lastTouch) : now;
+        if (things.Count > 0 && now >= lastCall + Math.Max(TimeBetweenCalls, lastCall - waitsSince) && now >= lastTouch + Patience)
             Call();
-        if (things.Count > 0 && now >= PlayerInput.Instance.CurrentInactiveTimer + TimeToLookCloser && Run.Newest<DefaultCamera>() is { resetButtonEnabled: true } camera)
+        if (things.Count > 0 && now >= lastTouch + TimeToLookCloser && Run.Newest<DefaultCamera>() is { resetButtonEnabled: true } camera)
             camera.ResetToDefault();
     }
 
