@@ -13,6 +13,7 @@ public sealed class VoiceTests
         ("sounds/tick", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "loudness": -36 }"""),
         ("sounds/feast", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "standsAlone": true }"""),
         ("sounds/prize", """{ "parts": [{ "play": "pipe", "notes": ["C4"] }], "isReward": true }"""),
+        ("sounds/glow", """{ "step": 3, "parts": [{ "play": "pipe", "notes": ["C4 C4"] }] }"""),
     ];
 
     [Theory]
@@ -64,6 +65,7 @@ public sealed class VoiceTests
         Assert.Equal(["pipe 0.5", "low 0.25"], Heard(run));
 
         source.Play(run.Content.Find<Clip>("prize")!);
+        run.Advance(0.1); // somebody might speak
 
         Assert.Equal(["low 0.25", "prize 0.5"], Heard(run));
 
@@ -191,6 +193,37 @@ public sealed class VoiceTests
         run.Advance(1.5);
 
         Assert.Equal(["low 1", "prize 1"], Heard(run));
+    }
+
+    /// <summary>Whoever praises does so a frame after the fanfare was asked for.</summary>
+    [Fact]
+    public void A_reward_is_heard_in_full_though_praise_comes_with_it()
+    {
+        using var run = Start();
+        run.Sound.Play(run.Content.Find<Clip>("prize")!);
+        run.Frame(0.016);
+        run.Sound.Play(run.Content.Find<Clip>("pipe")!, SoundKind.Speech);
+        run.Advance(0.9);
+
+        Assert.Equal(["-", "pipe 1"], Heard(run));
+
+        run.Advance(0.3);
+
+        Assert.Equal(["prize 1"], Heard(run));
+    }
+
+    [Fact]
+    public void A_long_sound_that_begins_again_takes_the_place_of_the_one_before()
+    {
+        using var run = Start();
+        for (var tap = 0; tap < 10; tap++)
+        {
+            run.Sound.Play(run.Content.Find<Clip>("glow")!);
+            run.Advance(0.2);
+        }
+
+        Assert.InRange(Heard(run).Count, 1, 2);
+        Assert.Equal("glow 1", Heard(run)[^1]);
     }
 
     [Fact]
@@ -345,7 +378,7 @@ public sealed class VoiceTests
     /// <summary>What the device plays now: the sound and how loud it is; "-" for one that waits.</summary>
     private static List<string> Heard(Run run)
     {
-        string[] names = ["pipe", "low", "tick", "feast", "prize"];
+        string[] names = ["pipe", "low", "tick", "feast", "prize", "glow"];
         List<string> heard = [];
         foreach (var voice in run.Sound.Voices)
             heard.Add(voice.IsSounding ? FormattableString.Invariant($"{names.First(name => run.Content.Find<Clip>(name) == voice.Clip)} {voice.Loudness:0.##}") : "-");

@@ -9,7 +9,8 @@ public sealed class Mixer
     private const double CrossFade = 1;
     private const double Farewell = 0.5;
     private const double SinkTime = 0.15;
-    private const double ReturnTime = 0.6;
+    private const double MusicReturnTime = 0.6;
+    private const double EffectsReturnTime = 0.05; // or a reward, which waits for the voice's end, would begin softly
     private const float MusicUnderSpeech = 0.25f; // 12 dB less
 
     // Effects that are louder than this keep to it while somebody speaks. In LUFS; a voice has -16.
@@ -116,8 +117,8 @@ public sealed class Mixer
             voices[i].Advance(seconds);
 
         var (music, effects) = IsSounding(SoundKind.Word) ? (0, UnderWord) : IsSounding(SoundKind.Speech) ? (MusicUnderSpeech, UnderSpeech) : (1, NoCeiling);
-        GiveWay(ref ducking, IsPlayingAlone() ? 0 : music);
-        GiveWay(ref ceiling, effects);
+        GiveWay(ref ducking, IsPlayingAlone() ? 0 : music, MusicReturnTime);
+        GiveWay(ref ceiling, effects, EffectsReturnTime);
     }
 
     /// <summary>Nobody talks over somebody else: whoever spoke before falls silent.</summary>
@@ -126,6 +127,14 @@ public sealed class Mixer
         foreach (var other in voices)
             if (other != speaker && other.IsSpoken && other.IsSounding)
                 other.FadeOut(Interruption);
+    }
+
+    /// <summary>The same sound, begun before, fades: all of them together would be as loud as a voice.</summary>
+    internal void Replace(Voice newest, double seconds)
+    {
+        foreach (var other in voices)
+            if (other != newest && other.Clip == newest.Clip && other is { Kind: SoundKind.Effect, IsLooping: false, IsSounding: true, IsGoing: false })
+                other.FadeOut(seconds);
     }
 
     internal float VolumeOf(Voice voice) => (voice.Source is { ignoresListenerVolume: true } ? 1 : ListenerVolume) * voice.Kind switch
@@ -161,10 +170,10 @@ public sealed class Mixer
         };
     }
 
-    private void GiveWay(ref Fade fade, float level)
+    private void GiveWay(ref Fade fade, float level, double returnTime)
     {
         if (level != fade.To)
-            fade = new Fade(fade.At(Now), level, Now, level < fade.To ? SinkTime : ReturnTime);
+            fade = new Fade(fade.At(Now), level, Now, level < fade.To ? SinkTime : returnTime);
     }
 
     private float UnderCeiling(Clip clip) => clip is Score score ? MathF.Min(1, MathF.Pow(10, (ceiling.At(Now) - (float)score.loudness) / 20)) : 1;

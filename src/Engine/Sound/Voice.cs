@@ -6,6 +6,13 @@ public sealed class Voice
     // Closer together, two of the same sound are only a louder one.
     private const double ShortestGap = 0.06;
 
+    // What is said about a reward can begin a little after it: it comes when nobody has spoken for so long.
+    private const double RewardGap = 0.05;
+
+    // A sound as long as this doesn't pile up: the one before it fades.
+    private const double LongSound = 2;
+    private const double TimeToReplace = 0.3;
+
     private readonly Mixer mixer;
     private double begunAt;
     private double delay;
@@ -15,7 +22,11 @@ public sealed class Voice
     private bool isUnwanted;
     private float strayed = 1;
 
-    internal Voice(Mixer mixer, Clip clip, SoundKind kind, double delay) => (this.mixer, Clip, Kind, this.delay) = (mixer, clip, kind, delay);
+    internal Voice(Mixer mixer, Clip clip, SoundKind kind, double delay)
+    {
+        (this.mixer, Clip, Kind) = (mixer, clip, kind);
+        this.delay = IsReward ? Math.Max(delay, RewardGap) : delay;
+    }
 
     public Clip Clip { get; }
     public SoundKind Kind { get; }
@@ -62,6 +73,8 @@ public sealed class Voice
     /// <summary>Plays its source's own clip, not one on top of it.</summary>
     internal bool IsMain { get; init; }
 
+    private bool IsReward => Clip is Score { isReward: true };
+
     private bool IsHeld => IsPaused || mixer.IsPaused && Source is not { ignoresListenerPause: true };
 
     /// <summary>For the device: nothing of it was heard so far. Whoever waits for its end waits as much longer.</summary>
@@ -85,7 +98,7 @@ public sealed class Voice
     /// <summary>Begins if its moment has come.</summary>
     internal void Begin()
     {
-        if (hasBegun || IsHeld || delay > Clock.Tolerance || Clip is Score { isReward: true } && mixer.IsAnyoneSpeaking)
+        if (hasBegun || IsHeld || delay > Clock.Tolerance || IsReward && mixer.IsAnyoneSpeaking)
             return;
 
         isLostInOther = !IsLooping && mixer.HasJustBegun(Clip, mixer.Now - ShortestGap);
@@ -95,6 +108,8 @@ public sealed class Voice
             strayed = mixer.Stray(score.strays);
         if (IsSpoken && !isLostInOther)
             mixer.TakeTheWord(this);
+        if (Kind == SoundKind.Effect && !IsLooping && !isLostInOther && Clip.Length >= LongSound)
+            mixer.Replace(this, TimeToReplace);
     }
 
     internal bool BeganAfter(double time) => hasBegun && !isLostInOther && begunAt > time + Clock.Tolerance;
@@ -106,7 +121,7 @@ public sealed class Voice
 
         if (!hasBegun)
         {
-            delay -= seconds;
+            delay = IsReward && mixer.IsAnyoneSpeaking ? Math.Max(delay, RewardGap) : delay - seconds;
             Begin();
             return;
         }
