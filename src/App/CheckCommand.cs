@@ -9,7 +9,10 @@ internal static class CheckCommand
         check.CheckContent();
         if (folders.First is not null)
             check.CheckAbove($"{options.Content!.TrimEnd('/')}/", folders.First);
-        foreach (var mistake in check.Mistakes)
+        List<string> mistakes = [.. check.Mistakes];
+        if (mistakes.Count == 0) // what has others may not be drawn at all
+            mistakes.AddRange(CutPieces.FindMistakes(folders.Own));
+        foreach (var mistake in mistakes)
             Console.WriteLine(mistake);
 
         if (check.NewNumbers.Count > 0)
@@ -18,7 +21,7 @@ internal static class CheckCommand
             Console.WriteLine($"New in {ContentCheck.NumbersFile}: {string.Join(", ", check.NewNumbers)}");
         }
 
-        Console.WriteLine($"{check.Mistakes.Count} mistakes");
-        return check.Mistakes.Count == 0 ? 0 : 1;
+        Console.WriteLine($"{mistakes.Count} mistakes");
+        return mistakes.Count == 0 ? 0 : 1;
     }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using Lumenwise.App;
 using Lumenwise.App.Painting;
 using Lumenwise.App.Svg;
 using SkiaSharp;
@@ -24,6 +25,28 @@ public sealed class ArtTests
         }
 
         Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void No_piece_of_a_place_is_cut_off_where_it_can_be_seen() => Assert.Empty(CutPieces.FindMistakes(new ContentFolder(TestRun.ContentFolder())));
+
+    /// <summary>A tower is 40 pixels higher than its frame. A hill, the end of the window or another piece may hide that, but none that is hidden itself, or goes another way.</summary>
+    [Theory]
+    [InlineData("", "content/art/scenes/hill.svg:2: tower is cut off by its data-box, which needs to be 600 200 80 240")]
+    [InlineData("<g id='house' data-box='560 180 160 100'><path d='M560 180h160v100h-160z'/></g>", null)]
+    [InlineData("<g id='house' data-box='560 180 160 100' display='none'><path d='M560 180h160v100h-160z'/></g>", "content/art/scenes/hill.svg:2: tower is cut off by its data-box, which needs to be 600 200 80 240")]
+    [InlineData("<g id='tree' data-box='560 180 160 100' data-speed='1.3'><path d='M560 180h160v100h-160z'/></g>", "content/art/scenes/hill.svg:2: tower is cut off by its data-box, which needs to be 600 200 80 240")]
+    public void A_piece_that_is_larger_than_its_frame_is_a_mistake(string nearer, string? mistake)
+    {
+        var hill = $"""
+            <svg viewBox='0 0 2560 720'>
+            <g id='tower' data-box='600 240 80 200'><path d='M600 200h80v400h-80z'/></g>
+            <g id='ground' data-box='0 440 2560 280'><path d='M-90 440h2900v400h-2900z'/></g>
+            {nearer}
+            </svg>
+            """;
+
+        Assert.Equal(mistake, CutPieces.FindMistakes(new TestFiles(("art/scenes/hill.svg", hill.Replace('\'', '"')))).SingleOrDefault());
     }
 
     /// <summary>What the workers still draw from is given up only when they have done.</summary>
