@@ -118,4 +118,19 @@ public sealed class DrawingTests
 
         Assert.Equal(["shadow", "arm", "body"], run.Stage.Painting.Strokes.ToArray().Select(stroke => ((Art)stroke.Look!).Group!));
     }
+
+    /// <summary>Mirrored or not, and on whatever he hangs.</summary>
+    [Fact]
+    public void Whoever_hangs_head_down_has_no_shadow_in_the_air()
+    {
+        using var run = TestRun.Scene("""{ "name": "Rope", "children": [ { "name": "Friend", "scale": [-0.7, 0.7], "Figure": {}, "drawing": "friend" } ] }""", files);
+        var (friend, shadow) = (run.Root.Find("Friend")!, run.Root.Find("shadow")!.Get<Picture>()!);
+
+        Assert.Equal([true, false, true, false], new[] { 0f, 180, 360, -150 }.Select(turn =>
+        {
+            friend.Turn = turn;
+            run.Frame(0.1);
+            return shadow.Enabled;
+        }));
+    }
 }

@@ -20,6 +20,7 @@ public sealed class Figure : Component
 
     private Color flash;
     private double flashEnd;
+    private Drawn? shadow;
 
     /// <summary>Which way it looks now. To turn round, it is mirrored.</summary>
     public bool LooksLeft
@@ -34,6 +35,8 @@ public sealed class Figure : Component
 
     /// <summary>The colour that all of it has for a moment.</summary>
     internal Color? Flashing => Run.Clock.RealTime < flashEnd ? flash : null;
+
+    private bool IsHeadDown => Object.WorldPlace is var place && place.Scale.Y * MathF.Cos(MathHelper.ToRadians(place.Turn)) < 0;
 
     internal float Depth => Object.WorldPosition.Z + Object.WorldPosition.Y * DepthOfGround;
 
@@ -52,4 +55,13 @@ public sealed class Figure : Component
     /// <summary>The same for those who call by name.</summary>
     [Callable]
     public void FlashWhite() => Flash(Color.White);
+
+    protected override void OnCreated() => shadow = Object.Find("shadow")?.Get<Drawn>();
+
+    // It would lie in the air above somebody who hangs or stands on his head.
+    protected internal override void OnLateFrame()
+    {
+        if (shadow.Exists())
+            shadow.Enabled = !IsHeadDown;
+    }
 }
