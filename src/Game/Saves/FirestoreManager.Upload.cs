@@ -294,8 +294,6 @@ public sealed partial class FirestoreManager
     /// <summary>A child's saved games in the cloud's words. To find them takes a while: it is done beside the game.</summary>
     private sealed class SavedGames(ProfileElementsData child, FetchedChild games, IReadOnlySet<string> documented)
     {
-        private static readonly Dictionary<string, int> all = new() { [$"{FirestoreData.ProfileInfo}"] = 0 };
-
         public ProfileElementsData Child => child;
         public SortedDictionary<int, SlotParts> Games { get; } = new(games.Slots.ToDictionary(slot => slot.Key, slot => SlotParts.Of(slot.Value, documented)));
         public string States { get; } = games.States;
@@ -303,8 +301,8 @@ public sealed partial class FirestoreManager
         /// <summary>-1 for games that don't come from the device.</summary>
         public int Profile { get; init; } = -1;
 
-        /// <summary>What the cloud lacks of them: kinds, slots and scenes.</summary>
-        public (Dictionary<string, int> Kinds, Dictionary<string, int> Slots, Dictionary<string, int> Scenes) Notes { get; init; } = (all, [], []);
+        /// <summary>What the cloud lacks of them: kinds, slots and scenes. All of it, if nothing else is said.</summary>
+        public (Dictionary<string, int> Kinds, Dictionary<string, int> Slots, Dictionary<string, int> Scenes) Notes { get; init; } = (new() { [$"{FirestoreData.ProfileInfo}"] = 0 }, [], []);
 
         public void TickOff()
         {
