@@ -23,6 +23,7 @@ internal sealed class Family : IDisposable
     private readonly Dictionary<string, List<Trouble>> troubles = [];
     private readonly HashSet<string> offline = [];
     private readonly HashSet<string> reluctant = []; // there "Not now" is said
+    private readonly HashSet<string> changed = []; // something else has changed the files beneath the open game
     private readonly Dictionary<Spells, (string Child, string Place)> steps = [];
     private readonly HashSet<Spells> learned = []; // and not lost by anybody's fault but the game's
     private readonly HashSet<Spells> sent = []; // the account has had them
@@ -33,7 +34,7 @@ internal sealed class Family : IDisposable
     /// <summary>Brave has played on the tablet, and has an account.</summary>
     public Family()
     {
-        Play("tablet", 0, Spells.The, "QEV_PlayerHome");
+        Play("tablet", Children[0], Spells.The, "QEV_PlayerHome");
         devices["tablet"]!.SignUp(home);
         key = home.Key();
         Close("tablet");
@@ -48,10 +49,10 @@ internal sealed class Family : IDisposable
     }
 
     /// <summary>A child learns a word, and comes to his next goal. He goes on where the game is open, else from the title.</summary>
-    public void Play(string device, int child, Spells word, string place) => Spend(device, child, word, run => run.Open(place));
+    public void Play(string device, string child, Spells word, string place) => Spend(device, child, word, run => run.Open(place));
 
     /// <summary>The same, in the last of his saved games.</summary>
-    public void Choose(string device, int child, Spells word) => Spend(device, child, word, run =>
+    public void Choose(string device, string child, Spells word) => Spend(device, child, word, run =>
     {
         var slot = 0;
         run.Do(() => slot = SaveSystem.Instance.Slots[^1].slot);
@@ -60,7 +61,7 @@ internal sealed class Family : IDisposable
     });
 
     /// <summary>The same, and the game of before is among the saved ones.</summary>
-    public void Keep(string device, int child, Spells word) => Spend(device, child, word, run =>
+    public void Keep(string device, string child, Spells word) => Spend(device, child, word, run =>
     {
         run.Do(() => SaveSystem.Instance.SaveNew());
         run.Advance(0.1);
@@ -72,6 +73,7 @@ internal sealed class Family : IDisposable
             return;
 
         devices[device] = null;
+        changed.Remove(device);
         SaveSystem.SayGoodbye(run);
         run.Frame(0);
         run.Dispose();
@@ -109,10 +111,12 @@ internal sealed class Family : IDisposable
         if (devices.GetValueOrDefault(device) is not { } run || offline.Contains(device))
             return;
 
-        run.Enter(address);
+        run.Do(() => run.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        run.Get<InputLine>("SignInMail").Text = address;
+        run.Press("SignInNext");
         if (step > 0 && run.Root.Find("SignInQuestion")!.IsActive)
             run.Press("NewGame");
-        if (step > 1)
+        if (step > 1 && run.Root.Find("SignInKey")!.IsActive)
         {
             run.Get<InputLine>("SignInKey").Text = address == Household.Mail ? key : home.Key();
             run.Get<Toggle>("Conditions").IsOn = true;
@@ -160,7 +164,12 @@ internal sealed class Family : IDisposable
         if (!devices.ContainsKey(other))
             return;
 
-        devices.GetValueOrDefault(device)?.Disk.Finish();
+        if (devices.GetValueOrDefault(device) is { } run)
+        {
+            run.Disk.Finish();
+            changed.Add(device);
+        }
+
         Replace(device, Take(other));
     }
 
@@ -174,7 +183,7 @@ internal sealed class Family : IDisposable
             Close(device);
         foreach (var device in devices.Keys.ToList())
         {
-            Play(device, 0, word++, "QEV_PlayerHome");
+            Play(device, Children[0], word++, "QEV_PlayerHome");
             Demand(devices[device]!.IsSignedIn(), $"{device}: nobody gets into the account");
             Close(device);
         }
@@ -188,7 +197,7 @@ internal sealed class Family : IDisposable
     private static string NameOf(string child) => child.Split(' ')[0];
     private static void Demand(bool isSo, string fault) => Assert.True(isSo, fault);
 
-    private void Spend(string device, int child, Spells word, Action<Run> begin)
+    private void Spend(string device, string child, Spells word, Action<Run> begin)
     {
         var run = GoOn(device, child);
         begin(run);
@@ -200,7 +209,7 @@ internal sealed class Family : IDisposable
             AnnouncementManager.AnnounceGoalAvailable(true, run.Story.CurrentGoal + 1);
         });
         run.Learn(word);
-        steps[word] = (Children[child], run.Scenes.Current.Name);
+        steps[word] = (child, run.Scenes.Current.Name);
 
         var isCalm = !troubles.Remove(device, out var expected);
         if (expected?.Exists(trouble => trouble.Do is null) == true)
@@ -217,12 +226,12 @@ internal sealed class Family : IDisposable
             Compare(device);
     }
 
-    private Run GoOn(string device, int child)
+    private Run GoOn(string device, string child)
     {
         if (devices.GetValueOrDefault(device) is { } open)
         {
             LeaveForm(open);
-            if (NameOf(open.Story.ProfileName) == Children[child] && open.Scenes.Current.Name != Title)
+            if (NameOf(open.Story.ProfileName) == child && open.Scenes.Current.Name != Title)
                 return open;
 
             Close(device); // the way to another child's game begins at the title
@@ -248,12 +257,12 @@ internal sealed class Family : IDisposable
     }
 
     // The game may be replaced just as he taps "Play". Then he is on the title again.
-    private static void Enter(Run run, int child)
+    private static void Enter(Run run, string child)
     {
         run.Open(Title);
         for (var tries = 0; run.Scenes.Current.Name == Title; tries++)
         {
-            Demand(tries < 3, $"\"Play\" doesn't lead {Children[child]} into his game");
+            Demand(tries < 3, $"\"Play\" doesn't lead {child} into his game");
             if (!run.IsSignedIn())
                 run.WaitForSignIn();
             LeaveForm(run);
@@ -274,10 +283,10 @@ internal sealed class Family : IDisposable
         run.Advance(0.1);
     }
 
-    private static void TapPlay(Run run, int child)
+    private static void TapPlay(Run run, string child)
     {
         var number = -1;
-        run.Do(() => number = ProfileSystemManager.ProfileElementsDataProperty.FindIndex(known => NameOf(known.profileName) == Children[child]));
+        run.Do(() => number = ProfileSystemManager.ProfileElementsDataProperty.FindIndex(known => NameOf(known.profileName) == child));
         if (number >= 0)
         {
             run.Do(() => Profiles.Instance.Switch(number));
@@ -295,7 +304,7 @@ internal sealed class Family : IDisposable
         }
 
         foreach (var wheel in new[] { "WordWheel", "ColourWheel", "FruitWheel" })
-            run.Do(() => run.Get<Wheel>(wheel).Value = child);
+            run.Do(() => run.Get<Wheel>(wheel).Value = Array.IndexOf(Children, child));
         run.Press("Start");
     }
 
@@ -359,7 +368,7 @@ internal sealed class Family : IDisposable
         var all = here.Select(game => (Place: device, Game: game)).Concat(there.Select(game => (Place: New, Game: game))).ToLookup(one => NameOf(one.Game.Child));
         foreach (var child in sent.Union(WordsOn(device)).Where(learned.Contains).GroupBy(word => steps[word].Child))
         {
-            foreach (var place in new[] { device, New })
+            foreach (var place in changed.Contains(device) ? [New] : new[] { device, New })
             {
                 var own = all[child.Key].Where(one => one.Place == place).Select(one => one.Game).ToList();
                 Demand(own is [{ Slot: 0 }, ..], $"{place}: {child.Key} is gone");
@@ -368,7 +377,7 @@ internal sealed class Family : IDisposable
                 Demand(chosen.Contains(newest) || all[child.Key].All(one => !DiaryOf(one.Game).StartsWith($"{newest} ", StringComparison.Ordinal)), $"{place}: {child.Key} goes on after{newest}, and was further already");
             }
 
-            Enter(run, Array.IndexOf(Children, child.Key));
+            Enter(run, child.Key);
             LookAround(run, child.Key);
         }
     }

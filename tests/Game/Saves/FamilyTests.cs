@@ -10,19 +10,18 @@ public sealed class FamilyTests
     private const string None = "none";
 
     private static readonly string[] asked = (Environment.GetEnvironmentVariable("FAMILY") ?? "1-6").Split(' ');
-    private static readonly string[] devices = ["tablet", "tablet", "laptop", "laptop", "phone"];
+    private static readonly string[] devices = ["tablet", "laptop", "phone"];
     private static readonly string[] files = ["Lumenwise_0_0.savj", "Lumenwise_0_0.before", "Lumenwise_0_1.savj", "Lumenwise_1_0.savj", "preferences.json", "preferences.before", "device.txt"];
 
     /// <summary>All that can happen: which trouble it is, how it is told, and what is done.</summary>
     private static readonly (string Trouble, Func<Deed, string> Tell, Action<Family, Deed> Do)[] kinds =
     [
-        (None, deed => $"{deed.Name} learns {deed.Word} at home", (family, deed) => family.Play(deed.Device, deed.Child, deed.Word, "QEV_PlayerHome")),
-        (None, deed => $"{deed.Name} learns {deed.Word} in the yard", (family, deed) => family.Play(deed.Device, deed.Child, deed.Word, "QEV_KnightsYard")),
-        (None, deed => $"{deed.Name} keeps his game, and learns {deed.Word}", (family, deed) => family.Keep(deed.Device, deed.Child, deed.Word)),
+        (None, deed => $"{deed.Name} learns {deed.Word} at home", (family, deed) => family.Play(deed.Device, deed.Name, deed.Word, "QEV_PlayerHome")),
+        (None, deed => $"{deed.Name} learns {deed.Word} in the yard", (family, deed) => family.Play(deed.Device, deed.Name, deed.Word, "QEV_KnightsYard")),
+        (None, deed => $"{deed.Name} keeps his game, and learns {deed.Word}", (family, deed) => family.Keep(deed.Device, deed.Name, deed.Word)),
+        (None, deed => deed.Number % 2 == 0 ? "the network goes" : "the network is back", (family, deed) => family.Connect(deed.Device, isOff: deed.Number % 2 == 0)),
         (None, _ => "the game is closed", (family, deed) => family.Close(deed.Device)),
-        (None, _ => "the network goes", (family, deed) => family.Connect(deed.Device, isOff: true)),
-        (None, _ => "the network is back", (family, deed) => family.Connect(deed.Device, isOff: false)),
-        ("choice", deed => $"{deed.Name} chooses his last saved game, and learns {deed.Word}", (family, deed) => family.Choose(deed.Device, deed.Child, deed.Word)),
+        ("choice", deed => $"{deed.Name} chooses his last saved game, and learns {deed.Word}", (family, deed) => family.Choose(deed.Device, deed.Name, deed.Word)),
         ("later", _ => "from now on \"Not now\" is the answer", (family, deed) => family.Refuse(deed.Device)),
         ("sign-out", _ => "somebody signs out", (family, deed) => family.SignOut(deed.Device)),
         ("form", deed => $"a parent begins another account, and closes the form at step {deed.Number % 5}", (family, deed) => family.CloseForm(deed.Device, "dad@home.example", deed.Number % 5)),
@@ -60,13 +59,16 @@ public sealed class FamilyTests
     private static List<Deed> Draw(int seed)
     {
         var chance = new Random(seed);
-        var kindsOf = kinds.Index().Where(kind => asked is [_] || kind.Item.Trouble == None || asked.Contains(kind.Item.Trouble)).ToLookup(kind => kind.Item.Trouble != None, kind => kind.Index);
+        var (usual, troubles) = (kinds.Where(kind => kind.Trouble == None).ToList(), kinds.Where(kind => kind.Trouble != None && (asked is [_] || asked.Contains(kind.Trouble))).ToList());
         return
         [
             .. from day in Enumerable.Range(1, Days)
-               let possible = kindsOf[chance.Next(2) == 0 && kindsOf.Contains(true)].ToList()
-               select new Deed(possible[chance.Next(possible.Count)], devices[chance.Next(devices.Length)], chance.Next(Family.Children.Length), (Spells)day, chance.Next(1, 16)),
+               let kind = troubles.Count > 0 && chance.Next(2) == 0 ? troubles[chance.Next(troubles.Count)] : Pick(usual)
+               select new Deed(kind.Tell, kind.Do, Pick(devices), Pick(Family.Children), (Spells)day, chance.Next(1, 16)),
         ];
+
+        // The first ones come more often: where much happens to the same game, more goes wrong.
+        T Pick<T>(IReadOnlyList<T> among) => among[Math.Min(chance.Next(among.Count), chance.Next(among.Count))];
     }
 
     private static string? FindFault(List<Deed> deeds)
@@ -74,7 +76,7 @@ public sealed class FamilyTests
         using var family = new Family();
         try
         {
-            deeds.ForEach(deed => kinds[deed.Kind].Do(family, deed));
+            deeds.ForEach(deed => deed.Do(family, deed));
             family.End((Spells)(Days + 1));
             return null;
         }
@@ -84,13 +86,12 @@ public sealed class FamilyTests
         }
     }
 
-    private sealed record Deed(int Kind, string Device, int Child, Spells Word, int Number)
+    private sealed record Deed(Func<Deed, string> Tell, Action<Family, Deed> Do, string Device, string Name, Spells Word, int Number)
     {
-        public string Name => Family.Children[Child];
         public string Other => Device == "tablet" ? "laptop" : "tablet";
         public int Evenings => 1 + Number % 3;
         public string File => files[Number % files.Length];
 
-        public override string ToString() => $"{Device}: {kinds[Kind].Tell(this)}";
+        public override string ToString() => $"{Device}: {Tell(this)}";
     }
 }
