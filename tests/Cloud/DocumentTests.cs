@@ -202,53 +202,146 @@ public sealed class DocumentTests
     }
 
     [Theory, Clouds]
-    public async Task Players_reach_their_own_documents_and_little_else(string kind)
+    public async Task Finds_what_lies_below_documents_that_are_gone(string kind)
     {
         using var cloud = new TestCloud(kind);
         var (documents, own) = await Player(cloud);
         var (others, other) = await Player(cloud);
-        var (me, you) = (own.Id, other.Id);
-        var profile = other.Collection("profiles").Document("Bob");
-        await others.Set(profile, Fields(("spells", "3")));
-        await others.Set(profile.Collection("profileInfo").Document("avatarData"), Fields(("data", "{}")));
+        foreach (var (child, tribe) in new[] { ("Ann", "owls"), ("Ben", "a b") })
+            await documents.Set(own.Collection("profiles").Document(child).Collection("tribesInfo").Document(tribe).Collection("playersInfo").Document(other.Id), Fields(("a", child)));
+        await documents.Set(own.Collection("profiles").Document("playersInfo"), Fields());
 
-        // What members of a tribe see of each other.
-        Assert.NotNull(await documents.Get(profile));
-        Assert.NotNull(await documents.Get(profile.Collection("profileInfo").Document("avatarData")));
-        await Denied(() => documents.Get(other));
-        await Denied(() => documents.Get(profile.Collection("profileInfo").Document("spellsData")));
-        await Denied(() => documents.List(other.Collection("profiles")));
-        await Denied(() => documents.ListWith(other.Collection("profiles"), "spells"));
-        await Denied(() => documents.Set(profile, Fields(("spells", "0"))));
-        await Denied(() => documents.Delete(profile));
+        var found = await documents.ListBelow(own, "playersInfo");
 
-        // An invitation comes in the sender's own name, and is the invited player's to delete.
-        var invitation = other.Collection("invitesInfo").Document("tribe");
-        await Denied(() => documents.Set(invitation, Letter(you)));
-        await documents.Set(invitation, Letter(me));
-        await documents.Set(invitation, Letter(me, ("tribeName", "Wise Larks")));
-        await Denied(() => documents.Delete(invitation));
+        Assert.Equal(["Ann owls", "Ben a b"], found.Select(row => $"{row.Names[3]} {row.Names[5]}"));
+        Assert.Single(await documents.ListBelow(own.Collection("profiles").Document("Ann"), "playersInfo"));
+        Assert.Empty(await documents.ListBelow(own, "friends"));
+        await Denied(() => others.ListBelow(own, "playersInfo"));
+    }
+
+    [Theory, Clouds]
+    public async Task A_child_is_seen_by_those_whom_her_family_has_named_as_long_as_it_wants(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (friends, friend) = await Player(cloud);
+        var (strangers, _) = await Player(cloud);
+        var child = home.Collection("profiles").Document("Ann");
+        var face = child.Collection("profileInfo").Document("avatarData");
+        var entry = child.Collection("friends").Document(friend.Id);
+        await family.Set(child, Fields(("spells", "3")));
+        await family.Set(face, Fields(("data", "{}")));
+        await IsHidden(friends);
+
+        await family.Set(entry, Fields(("tribeId", "")));
+        Assert.NotNull(await friends.Get(child));
+        Assert.NotNull(await friends.Get(face));
+        await IsHidden(strangers);
+
+        // More than that is nobody's business, and nothing of it is his to change.
+        await Denied(() => friends.Get(home));
+        await Denied(() => friends.Get(entry));
+        await Denied(() => friends.Get(child.Collection("profileInfo").Document("spellsData")));
+        await Denied(() => friends.Get(home.Collection("profiles").Document("Ben")));
+        await Denied(() => friends.List(home.Collection("profiles")));
+        await Denied(() => friends.ListWith(home.Collection("profiles"), "spells"));
+        await Denied(() => friends.Set(child, Fields(("spells", "0"))));
+        await Denied(() => friends.Delete(child));
+
+        // It ends when either side wants it, and only the family can begin it again.
+        await Denied(() => strangers.Delete(entry));
+        await friends.Delete(entry);
+        await IsHidden(friends);
+        await Denied(() => friends.Set(entry, Fields(("tribeId", ""))));
+        await family.Set(entry, Fields(("tribeId", "")));
+        await family.Delete(entry);
+        await IsHidden(friends);
+
+        // Nobody is anybody without signing in.
+        await Denied(() => cloud.Device.Documents.Get(child));
+
+        async Task IsHidden(DocumentStore from)
+        {
+            await Denied(() => from.Get(child));
+            await Denied(() => from.Get(face));
+        }
+    }
+
+    [Theory, Clouds]
+    public async Task Only_who_was_asked_into_a_tribe_joins_it_and_as_himself(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (guests, guest) = await Player(cloud);
+        var child = home.Collection("profiles").Document("Ann");
+        var (tribe, entry) = (child.Collection("tribesInfo").Document("owls"), child.Collection("friends").Document(guest.Id));
+        var (row, me) = (tribe.Collection("playersInfo").Document(guest.Id), ("emailId", (object)guest.Id));
+        await family.Set(tribe, Fields(("tribeName", "Wise Owls")));
+        await Denied(() => guests.Set(row, Row(me)));
+        await family.Set(entry, Fields(("tribeId", "larks")));
+        await Denied(() => guests.Set(row, Row(me)));
+        await family.Set(entry, Fields(("tribeId", "owls")));
+        await Denied(() => guests.Set(row, Row(("emailId", "cat@example.com"))));
+        await Denied(() => guests.Set(row, Row(me, ("starProfileName", new string('a', 41)))));
+        await Denied(() => guests.Set(row, Row(me, ("more", "Hello!"))));
+        await Denied(() => guests.Set(tribe.Collection("playersInfo").Document("cat@example.com"), Row(("emailId", "cat@example.com"))));
+        await guests.Set(row, Row(me));
+
+        // Both can end it. Then the old letter is worth nothing, nor is one to a tribe that is gone.
+        await guests.Delete(row);
+        await guests.Set(row, Row(me));
+        await family.Commit([Change.Delete(row), Change.Delete(entry)]);
+        await Denied(() => guests.Set(row, Row(me)));
+        await family.Commit([Change.Set(entry, Fields(("tribeId", "owls"))), Change.Delete(tribe)]);
+        await Denied(() => guests.Set(row, Row(me)));
+
+        static Dictionary<string, object> Row(params (string, object)[] changes) => With(Fields(("starProfileName", "Brave Golden Pear"), ("avatarData", "{}")), changes);
+    }
+
+    [Theory, Clouds]
+    public async Task There_is_one_letter_from_each_sender_and_he_can_take_it_back(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (senders, sender) = await Player(cloud);
         var (strangers, stranger) = await Player(cloud);
-        await Denied(() => strangers.Set(invitation, Letter(me)));
-        await Denied(() => strangers.Set(invitation, Letter(stranger.Id)));
+        var me = sender.Id;
+        await Send(senders, me, "owls");
+        await Send(senders, me, "owls", ("tribeName", "Wise Larks"));
+        Assert.Equal("owls", (await senders.Get(SignOf(me)))!.Fields["tribeId"]);
 
-        // It has the name of its tribe, and room for nothing else.
+        // A second one takes its place, however it is tried.
+        await Denied(() => senders.Set(LetterOf("larks"), Letter(me, "larks")));
+        await Denied(() => senders.Set(SignOf(me), Fields(("tribeId", "larks"))));
+        await Denied(() => senders.Delete(SignOf(me)));
+        await Denied(() => Send(senders, me, "larks"));
+        await senders.Commit([Change.Delete(LetterOf("owls")), Change.Set(SignOf(me), Fields(("tribeId", "larks"))), Change.Set(LetterOf("larks"), Letter(me, "larks"))]);
+        Assert.Single(await family.List(home.Collection("invitesInfo")));
+
+        // It comes in his own name, and has room for nothing else.
+        await Denied(() => Send(strangers, me, "foxes"));
+        await Denied(() => Send(strangers, stranger.Id, "larks"));
+        await Denied(() => strangers.Delete(LetterOf("larks")));
+        await Denied(() => strangers.Get(SignOf(me)));
+        await Denied(() => strangers.Get(LetterOf("larks")));
         foreach (var (name, value) in new (string, object)[]
         {
             ("tribeId", "other"), ("tribeName", new string('a', 41)), ("tribeName", 5), ("ownerStarProfileName", new string('a', 41)), ("avatarData", new string('a', 401)), ("more", "Hello!"),
         })
-            await Denied(() => documents.Set(invitation, Letter(me, (name, value))));
-        await Denied(() => documents.Set(invitation, Fields(("ownerEmailId", me), ("tribeId", "tribe"))));
-        await others.Delete(invitation);
+            await Denied(() => Send(senders, me, "larks", (name, value)));
 
-        // Who accepts it writes a row of one's own.
-        var rows = own.Collection("profiles").Document("Ann").Collection("tribesInfo").Document("tribe").Collection("playersInfo");
-        await others.Set(rows.Document(you), Fields(("emailId", you)));
-        await Denied(() => others.Set(rows.Document("cat@example.com"), Fields(("emailId", you))));
-        await documents.Delete(rows.Document(you));
+        // He takes it back, also if it was answered meanwhile.
+        await family.Delete(LetterOf("larks"));
+        await senders.Commit([Change.Delete(LetterOf("larks")), Change.Delete(SignOf(me))]);
+        await Send(strangers, stranger.Id, "foxes");
+        await Send(senders, me, "owls");
+        Assert.Single(await family.List(home.Collection("invitesInfo"), most: 1));
+        Assert.Equal(2, (await family.List(home.Collection("invitesInfo"))).Count);
 
-        // Nobody is anybody without signing in.
-        await Denied(() => cloud.Device.Documents.Get(own));
+        DocumentPath LetterOf(string tribe) => home.Collection("invitesInfo").Document(tribe);
+        DocumentPath SignOf(string mail) => home.Collection("senders").Document(mail);
+        Task Send(DocumentStore from, string mail, string tribe, params (string, object)[] changes) =>
+            from.Commit([Change.Set(SignOf(mail), Fields(("tribeId", tribe))), Change.Set(LetterOf(tribe), Letter(mail, tribe, changes))]);
     }
 
     private static Task Denied(Func<Task> call) => Fails("PERMISSION_DENIED", call);
@@ -259,12 +352,14 @@ public sealed class DocumentTests
     private static Dictionary<string, object> Fields(params (string Name, object Value)[] fields) =>
         fields.ToDictionary(field => field.Name, field => field.Value);
 
-    private static Dictionary<string, object> Letter(string owner, params (string Name, object Value)[] changes)
+    private static Dictionary<string, object> Letter(string owner, string tribe, params (string, object)[] changes) =>
+        With(Fields(("ownerEmailId", owner), ("ownerStarProfileName", "Brave Golden Pear"), ("tribeId", tribe), ("tribeName", "Wise Owls"), ("avatarData", "{}")), changes);
+
+    private static Dictionary<string, object> With(Dictionary<string, object> fields, (string Name, object Value)[] changes)
     {
-        var letter = Fields(("ownerEmailId", owner), ("ownerStarProfileName", "Brave Golden Pear"), ("tribeId", "tribe"), ("tribeName", "Wise Owls"), ("avatarData", "{}"));
         foreach (var (name, value) in changes)
-            letter[name] = value;
-        return letter;
+            fields[name] = value;
+        return fields;
     }
 
     private static async Task<(DocumentStore Documents, DocumentPath Own)> Player(TestCloud cloud)

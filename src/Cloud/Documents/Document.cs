@@ -7,15 +7,22 @@ namespace Lumenwise.Cloud.Documents;
 /// <summary>A document as it was read. Its values are texts and whole numbers (long).</summary>
 public sealed record Document(string Id, IReadOnlyDictionary<string, object> Fields)
 {
+    private const int NamesBegin = 5; // after "projects/PROJECT/databases/(default)/documents"
+
+    /// <summary>Where it lies: the names of its collections and of the documents above it, and its own.</summary>
+    public IReadOnlyList<string> Names { get; private init; } = [];
+
     /// <summary>When it was last written: the service's own text for that moment.</summary>
     internal string Version { get; private init; } = "";
 
-    internal static Document Read(JsonNode document) => new(
-        document.Text("name").Split('/')[^1],
+    internal static Document Read(JsonNode document) => Read(document, document.Text("name").Split('/'));
+
+    private static Document Read(JsonNode document, string[] name) => new(
+        name[^1],
         (document["fields"] as JsonObject ?? [])
             .Select(field => (field.Key, Value: Read(field.Value as JsonObject)))
             .Where(field => field.Value is not null)
-            .ToDictionary(field => field.Key, field => field.Value!)) { Version = document.Text("updateTime") };
+            .ToDictionary(field => field.Key, field => field.Value!)) { Names = [.. name.Skip(NamesBegin)], Version = document.Text("updateTime") };
 
     internal static JsonObject Write(IEnumerable<KeyValuePair<string, object>> fields) => new()
     {

@@ -58,23 +58,28 @@ public sealed class DocumentStore
     public Task Delete(DocumentPath path, CancellationToken cancel = default) =>
         Commit([Change.Delete(path)], cancel);
 
-    public Task<IReadOnlyList<Document>> List(CollectionPath path, CancellationToken cancel = default) => Find(path, null, cancel);
+    /// <summary>All of a collection, or this many of them.</summary>
+    public Task<IReadOnlyList<Document>> List(CollectionPath path, int? most = null, CancellationToken cancel = default) =>
+        Find(path.Owner, new() { ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }), ["limit"] = most }, cancel);
+
+    /// <summary>All of the collections with this name that lie anywhere below the document, also below some that are gone.</summary>
+    public Task<IReadOnlyList<Document>> ListBelow(DocumentPath path, string collection, CancellationToken cancel = default) =>
+        Find(path, new() { ["from"] = new JsonArray(new JsonObject { ["collectionId"] = collection, ["allDescendants"] = true }) }, cancel);
 
     /// <summary>Those documents in which the field is there and no empty text.</summary>
-    public Task<IReadOnlyList<Document>> ListWith(CollectionPath path, string field, CancellationToken cancel = default) => Find(path, new()
+    public Task<IReadOnlyList<Document>> ListWith(CollectionPath path, string field, CancellationToken cancel = default) => Find(path.Owner, new()
     {
-        ["field"] = new JsonObject { ["fieldPath"] = field },
-        ["op"] = "NOT_EQUAL",
-        ["value"] = new JsonObject { ["stringValue"] = "" },
+        ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }),
+        ["where"] = new JsonObject
+        {
+            ["fieldFilter"] = new JsonObject { ["field"] = new JsonObject { ["fieldPath"] = field }, ["op"] = "NOT_EQUAL", ["value"] = new JsonObject { ["stringValue"] = "" } },
+        },
     }, cancel);
 
     // Each answer to a query has something in it, also where nothing is found. To a plain list it would be "{}" then, as anybody may answer.
-    private async Task<IReadOnlyList<Document>> Find(CollectionPath path, JsonObject? filter, CancellationToken cancel)
+    private async Task<IReadOnlyList<Document>> Find(DocumentPath? place, JsonObject query, CancellationToken cancel)
     {
-        var query = new JsonObject { ["from"] = new JsonArray(new JsonObject { ["collectionId"] = path.Name }) };
-        if (filter is not null)
-            query["where"] = new JsonObject { ["fieldFilter"] = filter };
-        var answer = await Ask(HttpMethod.Post, $"{path.Owner?.Address}:runQuery", ["document", "readTime"], new() { ["structuredQuery"] = query }, cancel);
+        var answer = await Ask(HttpMethod.Post, $"{place?.Address}:runQuery", ["document", "readTime"], new() { ["structuredQuery"] = query }, cancel);
         return [.. (answer as JsonArray ?? []).Select(hit => hit?["document"]).OfType<JsonNode>().Select(Document.Read)];
     }
 

@@ -4,34 +4,53 @@ using System.Text.Json.Nodes;
 namespace Lumenwise.Cloud.Local;
 
 /// <summary>Who may do what with documents. The file documents.rules says the same to the service.</summary>
-internal static class DocumentRules
+/// <param name="caller">Who asks.</param>
+/// <param name="now">The fields of a document as it is; none if it isn't there.</param>
+/// <param name="then">The same for when all is done that he asks for.</param>
+internal sealed class DocumentRules(string caller, Func<IEnumerable<string>, JsonObject?> now, Func<IEnumerable<string>, JsonObject?> then)
 {
-    // What an invitation holds, and the most letters that a child has to read there.
-    private static readonly FrozenDictionary<string, int> letter = new Dictionary<string, int> { ["tribeName"] = 40, ["ownerStarProfileName"] = 40, ["avatarData"] = 400 }.ToFrozenDictionary();
+    // How many letters there is room for.
+    private static readonly FrozenDictionary<string, int> letter = new Dictionary<string, int>
+    {
+        ["tribeId"] = 40, ["tribeName"] = 40, ["ownerEmailId"] = 400, ["ownerStarProfileName"] = 40, ["avatarData"] = 400,
+    }.ToFrozenDictionary();
+
+    private static readonly FrozenDictionary<string, int> row = new Dictionary<string, int> { ["emailId"] = 400, ["starProfileName"] = 40, ["avatarData"] = 400 }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<string, int> sign = new Dictionary<string, int> { ["tribeId"] = 40 }.ToFrozenDictionary();
 
     /// <summary>One document, whether it exists or not.</summary>
-    public static bool MayRead(string caller, IReadOnlyList<string> path) => IsOwn(caller, path) || path is
-        ["players", _, "profiles", _] or
-        ["players", _, "profiles", _, "profileInfo", "avatarData"];
+    public bool MayRead(IReadOnlyList<string> path) => MayList(path) || path switch
+    {
+        ["players", _, "profiles", _] or ["players", _, "profiles", _, "profileInfo", "avatarData"] => now([.. path.Take(4), "friends", caller]) is not null,
+        ["players", _, "senders", var sender] => sender == caller,
+        _ => false,
+    };
 
     /// <summary>All documents of a collection.</summary>
-    public static bool MayList(string caller, IReadOnlyList<string> path) => IsOwn(caller, path);
+    public bool MayList(IReadOnlyList<string> path) => path is ["players", var owner, ..] && owner == caller;
 
-    /// <summary>The fields before are none for a new document, those after for one that is deleted.</summary>
-    public static bool MayWrite(string caller, IReadOnlyList<string> path, JsonObject? before, JsonObject? after) =>
-        IsOwn(caller, path) || path switch
+    public bool MayWrite(IReadOnlyList<string> path)
+    {
+        var (before, after) = (now(path), then(path));
+        return MayList(path) || path switch
         {
-            ["players", _, "invitesInfo", var tribe] => IsLetter(after, caller, tribe) && (before is null || Text(before, "ownerEmailId") == caller),
-            // Who accepts one writes a row of one's own into the tribe.
-            ["players", _, "profiles", _, "tribesInfo", _, "playersInfo", var member] => member == caller,
+            // Whoever goes takes himself out.
+            ["players", _, "profiles", _, "friends", var friend] => friend == caller && after is null,
+            // Who says yes to a letter writes a row of his own into that tribe, as long as it is there and the letter holds.
+            ["players", _, "profiles", _, "tribesInfo", var tribe, "playersInfo", var member] => member == caller
+                && (after is null || Fits(after, row) && Text(after, "emailId") == member && Text(now([.. path.Take(4), "friends", member]), "tribeId") == tribe && now(path.Take(6)) is not null),
+            // An invitation comes in the sender's own name. There is one from each: beside it stands which.
+            ["players", _, "invitesInfo", var tribe] => (before is null || Text(before, "ownerEmailId") == caller)
+                && (after is null || Fits(after, letter) && Text(after, "ownerEmailId") == caller && Text(after, "tribeId") == tribe && Text(then([.. path.Take(2), "senders", caller]), "tribeId") == tribe),
+            ["players", _, "senders", var sender] => sender == caller && (after is null || Fits(after, sign))
+                && (before is null || Text(before, "tribeId") is { } last && (Text(after, "tribeId") == last || then([.. path.Take(2), "invitesInfo", last]) is null)),
             _ => false,
         };
+    }
 
-    private static bool IsOwn(string caller, IReadOnlyList<string> path) => path is ["players", var owner, ..] && owner == caller;
-
-    // The invitation to a tribe as the game writes it, in the sender's own name. A child reads it: there is no room for more.
-    private static bool IsLetter(JsonObject? fields, string caller, string tribe) =>
-        Text(fields, "ownerEmailId") == caller && Text(fields, "tribeId") == tribe && fields!.Count == letter.Count + 2 && letter.All(part => Text(fields, part.Key)?.Length <= part.Value);
+    // Nothing but these texts, and no longer than this.
+    private static bool Fits(JsonObject fields, FrozenDictionary<string, int> texts) =>
+        fields.All(field => texts.ContainsKey(field.Key)) && texts.All(text => text.Key == "avatarData" && !fields.ContainsKey(text.Key) || Text(fields, text.Key)?.Length <= text.Value);
 
     private static string? Text(JsonObject? fields, string name) => (string?)fields?[name]?["stringValue"];
 }

@@ -42,6 +42,14 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
             throw CloudException.Denied("Missing or insufficient permissions.");
     }
 
+    private DocumentRules Rules(string caller, IReadOnlyDictionary<string, JsonObject?>? changes = null)
+    {
+        return new DocumentRules(caller, Now, path => changes!.TryGetValue(string.Join('/', path), out var changed) ? FieldsOf(changed) : Now(path));
+
+        JsonObject? Now(IEnumerable<string> path) => FieldsOf(folder.Find(FileOf(path)));
+        static JsonObject? FieldsOf(JsonObject? document) => document is null ? null : Fields(document);
+    }
+
     private static string Text(DateTimeOffset moment) => moment.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.ffffff'Z'", CultureInfo.InvariantCulture);
 
     private static string NameOf(LocalCall call) => string.Join('/', call.Path);
@@ -62,15 +70,17 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 
     private JsonObject Get(string caller, string[] path, LocalCall call)
     {
-        Demand(DocumentRules.MayRead(caller, path));
+        Demand(Rules(caller).MayRead(path));
         return folder.Find(FileOf(path)) ?? throw CloudException.Missing($"There is no document {NameOf(call)}.");
     }
 
     private JsonArray Find(string caller, string[] path, JsonObject query)
     {
-        var collection = query["structuredQuery"]?["from"]?[0]?["collectionId"]?.ToString() ?? "";
-        Demand(DocumentRules.MayList(caller, [.. path, collection]));
-        var found = Filter(folder.ReadAll(FileOf([.. path, collection])), query["structuredQuery"]?["where"]?["fieldFilter"]);
+        var (asked, from) = (query["structuredQuery"], query["structuredQuery"]?["from"]?[0]);
+        var collection = from?["collectionId"]?.ToString() ?? "";
+        Demand(Rules(caller).MayList([.. path, collection]));
+        var documents = (bool?)from?["allDescendants"] == true ? folder.ReadBelow(FileOf(path), LocalFolder.Name(collection)) : folder.ReadAll(FileOf([.. path, collection]));
+        var found = Filter(documents, asked?["where"]?["fieldFilter"]).Take((int?)asked?["limit"] ?? int.MaxValue);
         return [.. found.Select(document => new JsonObject { ["document"] = document }).DefaultIfEmpty(new JsonObject { ["readTime"] = Now() })];
     }
 
@@ -93,7 +103,8 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
     private JsonObject Write(string caller, string[] path, LocalCall call)
     {
         var before = folder.Find(FileOf(path));
-        var document = Change(caller, path, NameOf(call), before, call.Json()["fields"] as JsonObject, call.Query.GetValues("updateMask.fieldPaths"));
+        var document = Change(NameOf(call), before, call.Json()["fields"] as JsonObject, call.Query.GetValues("updateMask.fieldPaths"));
+        Demand(Rules(caller, new Dictionary<string, JsonObject?> { [string.Join('/', path)] = document }).MayWrite(path));
         if (before is null && call.Query["currentDocument.exists"] == "true")
             throw CloudException.Missing($"No document to update: {NameOf(call)}");
 
@@ -109,10 +120,15 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         const int longest = 500;
 
         var changes = call.Json()["writes"] is JsonArray { Count: <= longest } writes
-            ? writes.Select(write => Read(caller, NameOf(call), write as JsonObject ?? [])).ToList()
+            ? writes.Select(write => Read(NameOf(call), write as JsonObject ?? [])).ToList()
             : throw CloudException.Invalid($"A commit takes up to {longest} changes.");
+        var rules = Rules(caller, changes.GroupBy(change => change.Path).ToDictionary(change => change.Key, change => change.Last().Document));
+        Demand(changes.TrueForAll(change => rules.MayWrite(change.Path.Split('/'))));
+        if (changes.Find(change => change.Refusal is not null).Refusal is { } refusal)
+            throw refusal;
+
         var all = new JsonObject();
-        foreach (var (path, document) in changes)
+        foreach (var (path, document, _) in changes)
             all[path] = document;
         if (changes.Exists(change => change.Document is not null))
             folder.ExpectRoom(); // what breaks off for want of it would keep it
@@ -144,7 +160,8 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         folder.Delete(Underway);
     }
 
-    private (string Path, JsonObject? Document) Read(string caller, string root, JsonObject write)
+    // What he expected to find there is told only to whoever may write there.
+    private (string Path, JsonObject? Document, CloudException? Refusal) Read(string root, JsonObject write)
     {
         var name = (write["update"]?["name"] ?? write["delete"])?.ToString() ?? "";
         var place = name.StartsWith($"{root}/", StringComparison.Ordinal) ? name[(root.Length + 1)..] : "";
@@ -154,32 +171,22 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
 
         var before = folder.Find(FileOf(path));
         if (write["delete"] is not null)
-        {
-            Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), null));
-            return (place, null);
-        }
+            return (place, null, null);
 
-        if (before is null && (bool?)write["currentDocument"]?["exists"] == true)
-            throw CloudException.Missing($"No document to update: {name}");
-        if (write["currentDocument"]?["updateTime"] is { } time && time.ToString() != before?["updateTime"]?.ToString())
-            throw CloudException.Invalid($"Somebody else has changed {name}.", "FAILED_PRECONDITION");
-
+        var refusal = before is null && (bool?)write["currentDocument"]?["exists"] == true ? CloudException.Missing($"No document to update: {name}")
+            : write["currentDocument"]?["updateTime"] is { } time && time.ToString() != before?["updateTime"]?.ToString() ? CloudException.Invalid($"Somebody else has changed {name}.", "FAILED_PRECONDITION")
+            : null;
         var names = (write["updateMask"]?["fieldPaths"] as JsonArray)?.Select(field => $"{field}").ToArray();
-        return (place, Change(caller, path, name, before, write["update"]!["fields"] as JsonObject, names));
+        return (place, Change(name, before, write["update"]!["fields"] as JsonObject, names), refusal);
     }
 
-    private JsonObject Change(string caller, string[] path, string name, JsonObject? before, JsonObject? sent, string[]? names)
+    private JsonObject Change(string name, JsonObject? before, JsonObject? sent, string[]? names) => new()
     {
-        var fields = Merge(before, sent ?? [], names);
-        Demand(DocumentRules.MayWrite(caller, path, before is null ? null : Fields(before), fields));
-        return new()
-        {
-            ["name"] = name,
-            ["fields"] = fields,
-            ["createTime"] = before?["createTime"]?.ToString() ?? Now(),
-            ["updateTime"] = Later(before?["updateTime"]?.ToString()),
-        };
-    }
+        ["name"] = name,
+        ["fields"] = Merge(before, sent ?? [], names),
+        ["createTime"] = before?["createTime"]?.ToString() ?? Now(),
+        ["updateTime"] = Later(before?["updateTime"]?.ToString()),
+    };
 
     private string Now() => Text(time.GetUtcNow());
 

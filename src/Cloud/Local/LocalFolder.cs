@@ -76,6 +76,15 @@ internal sealed class LocalFolder(string root)
             : [];
     }
 
+    /// <summary>The same for all folders of this name anywhere below one.</summary>
+    public IEnumerable<JsonObject> ReadBelow(string folder, string name)
+    {
+        var path = Path.Combine(root, folder);
+        return Directory.Exists(path)
+            ? Directory.GetDirectories(path, name, SearchOption.AllDirectories).Order(StringComparer.Ordinal).SelectMany(found => ReadAll(Path.GetRelativePath(root, found)))
+            : [];
+    }
+
     /// <summary>The file of a folder whose name comes last; or none.</summary>
     public byte[]? ReadLast(string folder)
     {

@@ -14,94 +14,67 @@ public sealed partial class FirestoreManager
     internal async Task DeleteUserData(Func<Task> deleteAccount)
     {
         await turn.WaitAsync();
+        await tribesTurn.WaitAsync();
         try
         {
             Run.Log.Write("Deleting user data... ");
+            (known, isEnding) = (null, true);
             sent.Value.Clear();
-            var userName = Run.Cloud.Accounts.Mail ?? "";
-            var path = GetUserDataDocumentReference(userName);
-            var documents = new List<DocumentPath>();
+            var path = GetUserDataDocumentReference(Own);
+            var changes = new List<Change>();
             var profiles = await Run.Cloud.Documents.List(path.Collection(PROFILES_COLLECTION));
             foreach (var profile in profiles)
-                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, userName, documents);
+                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, changes);
             foreach (var name in (await ListChildren(path)).Except(profiles.Select(profile => profile.Id)))
-                await FindAll(path.Collection(PROFILES_COLLECTION).Document(name), AllSlots, userName, documents); // his own document is damaged
-            await FindIn(path.Collection(INVITES_COLLECTION), documents);
-            documents.Add(path); // last: as long as it is there, somebody can try again
+                await FindAll(path.Collection(PROFILES_COLLECTION).Document(name), AllSlots, changes); // his own document is damaged
+            foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
+                changes.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
+            await FindIn(path.Collection(SENDERS_COLLECTION), changes);
+            changes.Add(Change.Delete(path)); // last: as long as it is there, somebody can try again
 
             // If only some of it goes, and the player stays, all is sent anew: from now on the account says that it has nothing.
-            ForgetAccount();
             if (await Documents.Get(path) is not null)
                 await Documents.Update(path, new Dictionary<string, object> { [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }) });
-            foreach (var together in documents.Select(Change.Delete).Chunk(MostTogether))
+            foreach (var together in changes.Chunk(MostTogether))
                 await Run.Cloud.Documents.Commit(together);
             Run.Log.Write("Deleting user firestore data completed");
             await deleteAccount();
         }
         finally
         {
+            tribesTurn.Release();
             turn.Release();
         }
     }
 
-    private static async Task<IEnumerable<string>> ListChildren(DocumentPath path) =>
-        await Run.Current.Cloud.Documents.Get(path) is { } account ? KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).Select(child => child.profileName) : [];
+    // A child whose documents are damaged, or gone: his name stands in the account, or above what lies below him.
+    private static async Task<IEnumerable<string>> ListChildren(DocumentPath path)
+    {
+        var below = new List<string>();
+        foreach (var collection in (string[])[TRIBES_INFO_COLLECTION, PLAYERS_INFO_COLLECTION, FRIENDS_COLLECTION])
+            below.AddRange((await Documents.ListBelow(path, collection)).Select(document => document.Names[3]));
+        return await Documents.Get(path) is { } account ? KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).Select(child => child.profileName).Union(below) : below.Distinct();
+    }
 
-    private async Task FindAll(DocumentPath profile, List<string> slots, string userName, List<DocumentPath> found)
+    private static async Task FindAll(DocumentPath profile, List<string> slots, List<Change> found)
     {
         await FindIn(profile.Collection(PROFILE_INFO_COLLECTION), found);
         foreach (var slot in (await List(profile.Collection(AC_DATA_COLLECTION))).Union(slots))
         {
             var place = profile.Collection(AC_DATA_COLLECTION).Document(slot);
             await FindIn(place.Collection(SAVE_DATA_COLLECTION), found);
-            found.Add(place);
+            found.Add(Change.Delete(place));
         }
 
-        foreach (var name in await List(profile.Collection(TRIBES_INFO_COLLECTION)))
-        {
-            var tribe = profile.Collection(TRIBES_INFO_COLLECTION).Document(name);
-            found.AddRange(await FindRows(tribe, userName));
-            found.Add(tribe);
-        }
-
-        found.Add(profile);
+        // Without a tribe nobody is a friend.
+        var circle = await Circle.Find(profile.Id);
+        await Task.WhenAll(circle.Friends.Select(friend => TakeBack(friend.Id)));
+        found.AddRange((circle with { Tribes = [] }).Mend());
+        found.AddRange(circle.Tribes.Select(tribe => Change.Delete(circle.Tribe(tribe.Id))));
+        found.Add(Change.Delete(profile));
     }
 
-    /// <summary>Of all members, or of one: his row in the account's copy of the tribe, and the account's row in his, by which he sees its child.</summary>
-    private static async Task<List<DocumentPath>> FindRows(DocumentPath tribe, string userName, string? member = null)
-    {
-        List<DocumentPath> found = [];
-        var rows = tribe.Collection(PLAYERS_INFO_COLLECTION);
-        foreach (var document in await Documents.List(rows))
-        {
-            if (member is not null && document.Id != member)
-                continue;
+    private static async Task FindIn(CollectionPath collection, List<Change> found) => found.AddRange((await List(collection)).Select(name => Change.Delete(collection.Document(name))));
 
-            found.Add(rows.Document(document.Id));
-            var row = new PlayerDetailedInfo();
-            foreach (var (key, value) in document.Fields)
-                SetPlayersInfo(key, value, row);
-            if (TryFindRow(row, tribe.Id, userName) is { } own)
-                found.Add(own);
-        }
-
-        return found;
-    }
-
-    // The account's own row in a member's copy of the tribe. None if the member's name, which somebody else has written, is no place.
-    private static DocumentPath? TryFindRow(PlayerDetailedInfo member, string tribe, string userName)
-    {
-        try
-        {
-            return GetTribesPlayerInfoDocumentReference(member.emailId, member.starProfileName, tribe, userName);
-        }
-        catch (CloudException)
-        {
-            return null;
-        }
-    }
-
-    private async Task FindIn(CollectionPath collection, List<DocumentPath> found) => found.AddRange((await List(collection)).Select(collection.Document));
-
-    private async Task<IEnumerable<string>> List(CollectionPath collection) => (await Run.Cloud.Documents.List(collection)).Select(document => document.Id);
+    private static async Task<IEnumerable<string>> List(CollectionPath collection) => (await Documents.List(collection)).Select(document => document.Id);
 }

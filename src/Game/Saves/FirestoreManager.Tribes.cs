@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Avatar;
@@ -13,11 +14,15 @@ public sealed partial class FirestoreManager
     private const string INVITES_COLLECTION = "invitesInfo";
     private const string PLAYERS_INFO_COLLECTION = "playersInfo";
 
+    /// <summary>So many are read at a time.</summary>
+    internal const int MostLetters = 50;
+
     /// <summary>Who has the star. Nobody, as long as it was neither given to a child nor has any of them a tribe.</summary>
     internal const string StarKey = "StarProfile";
 
     private static readonly PerRun<List<TribeInfo>> tribeInfoList = new(() => []);
     private static readonly PerRun<List<PlayerDetailedInfo>> playersDetailedInfoList = new(() => []);
+    private static readonly PerRun<List<PlayerDetailedInfo>> hiddenPlayersList = new(() => []);
     private static readonly PerRun<List<InviteInfo>> inviteInfoList = new(() => []);
 
     // Of two fetches under way only the later one counts.
@@ -106,6 +111,9 @@ public sealed partial class FirestoreManager
 
     public static ref List<PlayerDetailedInfo> PlayersDetailedInfoList => ref playersDetailedInfoList.Value;
 
+    /// <summary>Of whom nothing but the address is known: he hasn't answered his letter yet, or can't be read now. He may see the child all the same, and can be taken out.</summary>
+    internal static ref List<PlayerDetailedInfo> HiddenPlayersList => ref hiddenPlayersList.Value;
+
     /// <summary>What was fetched last.</summary>
     public static ref List<InviteInfo> InviteInfoList => ref inviteInfoList.Value;
 
@@ -117,7 +125,7 @@ public sealed partial class FirestoreManager
     /// <summary>For an account that is no longer signed in here. What it has still asked for comes too late.</summary>
     internal static void ForgetTribes()
     {
-        (TribeInfoList, PlayersDetailedInfoList, InviteInfoList) = ([], [], []);
+        (TribeInfoList, PlayersDetailedInfoList, HiddenPlayersList, InviteInfoList) = ([], [], [], []);
         tribesFetch.Value++;
         invitesFetch.Value++;
     }
@@ -130,33 +138,48 @@ public sealed partial class FirestoreManager
         },
         () => OnTribeCreationSuccess?.Invoke(), () => OnTribeCreationFail?.Invoke());
 
-    /// <summary>Its members keep their copies, but see nothing of this account's child there any more.</summary>
+    /// <summary>Its members keep their copies, but neither side sees the other any more. Letters that nobody has answered go, too.</summary>
     public static void DeleteTribe(string tribeId) => Tell(
         async () =>
         {
-            var tribe = GetTribesCollectionReference(StarProfileName).Document(tribeId);
-            await Documents.Commit([.. (await FindRows(tribe, Own)).Append(tribe).Select(Change.Delete)]);
+            var circle = await Circle.Find(StarProfileName);
+            await Part(circle, tribeId, circle.In(tribeId), [Change.Delete(circle.Tribe(tribeId))]);
         },
         () => OnTribeDeletionSuccess?.Invoke(), () => OnTribeDeletionFail?.Invoke());
 
-    /// <summary>Asks somebody into a tribe. A second invitation replaces the first.</summary>
+    /// <summary>Asks somebody into a tribe: from now on he may see the child. A second letter to him replaces the first.</summary>
     public static void SendInvite(string emailId, InviteInfo inviteInfo) => Tell(
-        () => Documents.Set(InvitesOf(emailId).Document(inviteInfo.tribeId), new Dictionary<string, object>
+        async () =>
         {
-            ["tribeId"] = inviteInfo.tribeId,
-            ["tribeName"] = inviteInfo.tribeName,
-            ["ownerEmailId"] = Mail(inviteInfo.fromEmailId),
-            ["ownerStarProfileName"] = inviteInfo.fromStarProfileName,
-            ["avatarData"] = Records.ToText(inviteInfo.avatarData ?? new()),
-        }),
+            var (mail, tribe, child) = (Mail(emailId), inviteInfo.tribeId, StarProfileName);
+            if (await Documents.Get(GetTribesPlayerInfoDocumentReference(Own, child, tribe, mail)) is not null)
+                throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", $"{mail} is in this tribe.");
+
+            var last = await Documents.Get(SignOf(mail)) is { } sign ? TextOf(sign, ASKED) : tribe;
+            await Documents.Commit(
+            [
+                .. last == tribe ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
+                Change.Set(SignOf(mail), Into(tribe)),
+                Change.Set(InvitesOf(mail).Document(tribe), new Dictionary<string, object>
+                {
+                    ["tribeId"] = tribe,
+                    ["tribeName"] = inviteInfo.tribeName,
+                    ["ownerEmailId"] = Mail(inviteInfo.fromEmailId),
+                    ["ownerStarProfileName"] = inviteInfo.fromStarProfileName,
+                    ["avatarData"] = Records.ToText(inviteInfo.avatarData ?? new()),
+                }),
+                Change.Set(FriendOf(Own, child, mail), Into(tribe)),
+            ]);
+            HiddenPlayersList.RemoveAll(known => known.emailId == mail && known.tribeId == last);
+            HiddenPlayersList.Add(new() { tribeId = tribe, emailId = mail });
+        },
         () => OnSendInviteSuccess?.Invoke(), () => OnSendInviteFail?.Invoke());
 
     /// <summary>The child joins: both sides learn of it, or neither.</summary>
-    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, () =>
+    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, (member, owner) =>
     {
         var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(StarProfileName).Document(inviteResponseInfo.tribeId));
-        var (member, owner) = (Mail(answer.emailId), Mail(answer.ownerEmailId));
-        return
+        return Task.FromResult<IEnumerable<Change>>(
         [
             Change.Set(GetTribesPlayerInfoDocumentReference(owner, answer.ownerStarProfileName, answer.tribeId, member), new Dictionary<string, object>
             {
@@ -167,18 +190,24 @@ public sealed partial class FirestoreManager
             {
                 ["ownerEmailId"] = owner, ["ownerStarProfileName"] = answer.ownerStarProfileName,
             }),
-        ];
+            Change.Set(FriendOf(member, answer.starProfileName, owner), Into("")),
+        ]);
     });
 
-    public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, () => []);
+    /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>
+    public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
+        (await Circle.Find(StarProfileName)).Rows.Any(row => row.Id == owner) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
 
-    /// <summary>Neither sees the other any more.</summary>
+    /// <summary>Letters that nobody will read. Their senders learn nothing of it.</summary>
+    internal static void ThrowAway(List<InviteInfo> letters)
+    {
+        if (letters.Count > 0)
+            Tell(() => Documents.Commit([.. letters.Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]), () => { }, () => { });
+    }
+
+    /// <summary>Neither sees the other any more, unless both are in another tribe. Who hasn't answered yet can be taken out, too.</summary>
     public static void RemovePlayerFromTribe(string tribeId, string emailId) => Tell(
-        async () =>
-        {
-            var tribe = GetTribesCollectionReference(StarProfileName).Document(tribeId);
-            await Documents.Commit([.. (await FindRows(tribe, Own, Mail(emailId))).Select(Change.Delete)]);
-        },
+        async () => await Part(await Circle.Find(StarProfileName), tribeId, [Mail(emailId)], []),
         () => OnPlayerRemovedFromTribeSuccess?.Invoke(), () => OnPlayerRemovedFromTribeFail?.Invoke());
 
     /// <summary>Fetches the tribes, then the invitations.</summary>
@@ -202,14 +231,18 @@ public sealed partial class FirestoreManager
     // Accounts are written in small letters, however somebody types them.
     private static string Mail(string typed) => typed.Trim().ToLowerInvariant();
 
-    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<List<Change>> changes)
+    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<string, string, Task<IEnumerable<Change>>> changes)
     {
         var underWay = answered.Value;
         if (!underWay.Add(answer.tribeId))
             return;
 
         Tell(
-            () => Documents.Commit([.. changes(), Change.Delete(InvitesOf(Own).Document(answer.tribeId))]),
+            async () =>
+            {
+                var owner = Mail(answer.ownerEmailId);
+                await Documents.Commit([.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))]);
+            },
             () => End(OnSendInvitesResponseInfoSuccess), () => End(OnSendInvitesResponseInfoFail));
 
         void End(Action<InviteResponseInfo, bool>? told)
@@ -223,7 +256,7 @@ public sealed partial class FirestoreManager
     {
         try
         {
-            await work();
+            await ChangeTribes(work);
         }
         catch (CloudException)
         {
@@ -237,26 +270,26 @@ public sealed partial class FirestoreManager
     private static async Task FetchTribes()
     {
         var (log, members, found, number) = (Run.Current.Log, new List<Task>(), new List<TribeInfo>(), ++tribesFetch.Value);
-        var (rowsFound, star) = (new List<PlayerDetailedInfo>(), "");
+        var (rowsFound, hidden, star, circle) = (new List<PlayerDetailedInfo>(), new List<PlayerDetailedInfo>(), "", (Circle?)null);
         try
         {
-            (star, var tribes) = await FindTribes();
-            var place = GetTribesCollectionReference(star);
-            foreach (var document in tribes)
+            (star, circle) = await FindTribes();
+            foreach (var document in circle.Tribes)
             {
                 var tribe = new TribeInfo();
                 foreach (var (key, value) in document.Fields)
                     SetTribeInfo(key, value, tribe);
-                var rows = await Documents.List(place.Document(document.Id).Collection(PLAYERS_INFO_COLLECTION));
-                tribe.hasFriends = rows.Count > 0;
-                foreach (var row in rows)
+                foreach (var row in circle.Rows.Where(row => Circle.TribeOf(row) == document.Id))
                 {
                     var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };
                     foreach (var (key, value) in row.Fields)
                         SetPlayersInfo(key, value, member);
-                    members.Add(SetPlayersDetailedInfo(member, rowsFound));
+                    member.emailId = row.Id; // whatever he has written there
+                    members.Add(SetPlayersDetailedInfo(member, rowsFound, hidden));
+                    tribe.hasFriends = true;
                 }
 
+                hidden.AddRange(circle.WaitingFor(document.Id).Select(mail => new PlayerDetailedInfo { tribeId = tribe.tribeId, emailId = mail }));
                 found.Add(tribe);
             }
         }
@@ -273,27 +306,28 @@ public sealed partial class FirestoreManager
         if (number != tribesFetch.Value)
             return;
 
-        (TribeInfoList, PlayersDetailedInfoList) = (found, rowsFound);
+        (TribeInfoList, PlayersDetailedInfoList, HiddenPlayersList) = (found, rowsFound, hidden);
         if (found.Count > 0 && !HasStar)
             StarProfileName = star; // or his tribes would seem to be gone when another child has played
         OnTribesInfoListFetchSuccess?.Invoke();
         if (members.Count > 0)
             TellOfMembers(members);
+        await NameFriends(circle);
     }
 
     // An older version let each child have tribes. As long as nobody has the star, it is for the first who has some; whoever plays comes before the others.
-    private static async Task<(string Star, IReadOnlyList<Document> Tribes)> FindTribes()
+    private static async Task<(string Star, Circle Circle)> FindTribes()
     {
         var star = StarProfileName;
-        var tribes = await Documents.List(GetTribesCollectionReference(star)); // nowhere, if the account has just been signed out
-        if (tribes.Count > 0 || HasStar)
-            return (star, tribes);
+        var circle = await Circle.Find(star); // nowhere, if the account has just been signed out
+        if (circle.Tribes.Count > 0 || HasStar)
+            return (star, circle);
 
         foreach (var child in ProfileSystemManager.ProfileElementsDataProperty.ToList())
-            if (child.profileName != star && await Documents.List(GetTribesCollectionReference(child.profileName)) is { Count: > 0 } others)
+            if (child.profileName != star && await Circle.Find(child.profileName) is { Tribes.Count: > 0 } others)
                 return (child.profileName, others);
 
-        return (star, tribes);
+        return (star, circle);
     }
 
     private static async void TellOfMembers(List<Task> members)
@@ -307,7 +341,7 @@ public sealed partial class FirestoreManager
         var number = ++invitesFetch.Value;
         try
         {
-            var letters = await Documents.List(InvitesOf(Own));
+            var letters = await Documents.List(InvitesOf(Own), MostLetters);
             if (number != invitesFetch.Value)
                 return;
 
@@ -334,8 +368,8 @@ public sealed partial class FirestoreManager
         OnInvitesInfoListFetchSuccess?.Invoke();
     }
 
-    /// <summary>Adds how far a member has come, and his face. Who can't be read is left out.</summary>
-    private static async Task SetPlayersDetailedInfo(PlayerDetailedInfo member, List<PlayerDetailedInfo> rows)
+    /// <summary>Adds how far a member has come, and his face. Who can't be read is left out of the rows.</summary>
+    private static async Task SetPlayersDetailedInfo(PlayerDetailedInfo member, List<PlayerDetailedInfo> rows, List<PlayerDetailedInfo> hidden)
     {
         try
         {
@@ -348,6 +382,7 @@ public sealed partial class FirestoreManager
         }
         catch (Exception wrong) when (wrong is CloudException or FormatException or OverflowException)
         {
+            hidden.Add(member);
             Run.Current.Log.Write($"Players info fetch failed - {wrong.Message}");
             OnPlayerInfoListFetchFail?.Invoke();
         }

@@ -21,11 +21,14 @@ public sealed partial class FirestoreManager
 
     private bool isAsked;
 
+    // The account is being deleted. Nothing goes there any more before somebody has signed in again.
+    private bool isEnding;
+
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
     internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
 
     /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
-    internal void ForgetAccount() => known = null;
+    internal void ForgetAccount() => (known, isEnding) = (null, false);
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -77,7 +80,7 @@ public sealed partial class FirestoreManager
         isAsked = false;
         try
         {
-            if (IsDestroyed || Run.Cloud.Accounts.Mail is not { } userName)
+            if (IsDestroyed || isEnding || Run.Cloud.Accounts.Mail is not { } userName)
                 return CloudAnswer.None;
 
             Sending?.Invoke(true);

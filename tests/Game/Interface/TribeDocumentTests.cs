@@ -1,3 +1,5 @@
+using Lumenwise.Cloud.Documents;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class TribeDocumentTests : IDisposable
@@ -76,6 +78,10 @@ public sealed class TribeDocumentTests : IDisposable
 
         void JoinAgain()
         {
+            // The old letter is worth nothing any more.
+            Wait(ben, () => FirestoreManager.AcceptInvite(answer), "not answered True");
+            AssertApart();
+            Wait(ann, () => FirestoreManager.SendInvite("ben@home.example", letter), "invited");
             Wait(ben, () => FirestoreManager.AcceptInvite(answer), "answered True");
             Fetch(ben, "members");
             Fetch(ann, "members");
@@ -88,6 +94,8 @@ public sealed class TribeDocumentTests : IDisposable
                 Fetch(run);
                 run.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
             }
+
+            Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("friends") || file.Contains("playersInfo") || file.Contains("senders"));
         }
 
         void Wait(Run run, Action act, string word)
@@ -178,9 +186,13 @@ public sealed class TribeDocumentTests : IDisposable
 
         // He calls himself something else in her tribe. She doesn't read it, and can still take him out.
         const string rude = "You are stupid";
-        var profile = neighbours.Files("cloud/documents/players/ben@home.example/profiles").Single(file => file.EndsWith($"{Ben}.json"));
-        File.Copy(profile, profile.Replace(Ben, rude));
-        var row = neighbours.Files("cloud/documents/players/ann@home.example/profiles").Single(file => file.EndsWith("ben@home.example.json"));
+        foreach (var file in neighbours.Files("cloud/documents/players/ben@home.example/profiles").Where(file => file.EndsWith($"{Ben}.json") || file.Contains("friends")))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file.Replace(Ben, rude))!);
+            File.Copy(file, file.Replace(Ben, rude));
+        }
+
+        var row = neighbours.Files("cloud/documents/players/ann@home.example/profiles").Single(file => file.Contains("playersInfo"));
         File.WriteAllText(row, File.ReadAllText(row).Replace(Ben, rude));
         Assert.Equal([$"{Ann} 5 2", " 4 1"], Members(ann));
 
@@ -226,14 +238,17 @@ public sealed class TribeDocumentTests : IDisposable
         const int tribesPage = 5;
         using var ann = Join(Ann, "ann@home.example", Spells.The);
         using var ben = Join(Ben, "ben@home.example", Spells.The);
-        foreach (var (tribe, tribeName, sender) in new[] { ("rude", "You are stupid", Ben), ("odd", "Wise Owls", "a/b"), ("good", "Wise Owls", Ben) })
-            Write(tribe, tribeName, sender);
+        Write("good", "Wise Owls", Ben);
+        var good = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"));
+        foreach (var (tribe, tribeName, sender) in new[] { ("rude", "You are stupid", Ben), ("odd", "Wise Owls", "a/b") })
+            File.WriteAllText(good.Replace("good", tribe), File.ReadAllText(good).Replace("good", tribe).Replace("Wise Owls", tribeName).Replace(Ben, sender));
 
         ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
         ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
         ann.Call("TribeMail.Button.Click");
         ann.Until(() => ann.Root.Find("RejectInvite") is not null);
         Assert.Equal(["Wise Owls"], ann.Root.Find("LetterRows")!.Children.Select(row => row.Find("InviteTribe")!.Get<Label>()!.text));
+        Assert.Equal(Ben, ann.Get<Label>("InviteFrom").text); // an address is a text that anybody can choose
 
         // "No" takes the letter away, whatever it says about itself.
         var letter = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"), file => file.EndsWith("good.json"));
@@ -244,14 +259,112 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Successfully rejected");
         Assert.False(File.Exists(letter));
 
+        // A thousand of the other kind don't keep a true one away.
+        foreach (var number in Enumerable.Range(0, 120))
+            File.WriteAllText(good.Replace("good", $"a{number}"), File.ReadAllText(good.Replace("good", "rude")).Replace("rude", $"a{number}"));
+        Write("good", "Wise Owls", Ben);
+        for (var looks = 0; looks < 4; looks++)
+        {
+            ann.Call("TribeMail.Button.Click");
+            ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+            ann.Advance(0.5);
+        }
+
+        Assert.Equal(["Wise Owls"], ann.Root.Find("LetterRows")!.Children.Select(row => row.Find("InviteTribe")!.Get<Label>()!.text));
+
         void Write(string tribe, string tribeName, string sender)
         {
             Task work = null!;
-            ben.Do(() => work = ben.Cloud.Documents.Set(ben.Cloud.Documents.Collection("players").Document("ann@home.example").Collection("invitesInfo").Document(tribe), new Dictionary<string, object>
+            ben.Do(() =>
             {
-                ["tribeId"] = tribe, ["tribeName"] = tribeName, ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = sender, ["avatarData"] = "{}",
-            }));
+                var ann = ben.Cloud.Documents.Collection("players").Document("ann@home.example");
+                work = ben.Cloud.Documents.Commit(
+                [
+                    Change.Set(ann.Collection("senders").Document("ben@home.example"), new Dictionary<string, object> { ["tribeId"] = tribe }),
+                    Change.Set(ann.Collection("invitesInfo").Document(tribe), new Dictionary<string, object>
+                    {
+                        ["tribeId"] = tribe, ["tribeName"] = tribeName, ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = sender, ["avatarData"] = "{}",
+                    }),
+                ]);
+            });
             ben.Until(() => work.IsCompletedSuccessfully);
+        }
+    }
+
+    [Fact]
+    public void Whoever_was_asked_in_can_be_taken_out_before_he_has_answered()
+    {
+        const int tribesPage = 5;
+        using var ann = Join(Ann, "ann@home.example", Spells.The);
+        using var ben = Join(Ben, "ben@home.example", Spells.The);
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        Answers("Fetched invites info successfully");
+        ann.Call("NewTribe.Button.Click");
+        ann.Call("CreateTribe.Button.Click");
+        ann.Until(() => ann.Root.Find("TribeRows")!.Children.Length == 2);
+        ann.Call("InviteKnight.Button.Click");
+        ann.Do(() => ann.Get<InputLine>("InviteMail").Text = "bem@home.example"); // a slip of the finger
+        ann.Call("SendInvite.Button.Click");
+        Answers("Tribe invitation sent successfully");
+        Assert.Equal(["", "bem@home.example"], Rows());
+        ann.Call("RefreshTribes.Button.Click");
+        Answers("Fetched invites info successfully");
+        ann.Call("InviteKnight.Button.Click");
+        Assert.Equal(["", "bem@home.example"], Rows());
+
+        ann.Do(() => ann.Root.Find("AllMembers")!.Children[1].Find("TakeOut")!.Get<Button>()!.Click());
+        Assert.Equal("bem@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteName").text);
+        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
+        ann.Do(() => ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click());
+        ann.Until(() => Rows().Length == 1);
+        Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("bem@") || file.Contains("friends"));
+
+        void Answers(string text) => ann.Until(() => ann.Get<Label>("TribeResponseText").text == text);
+        string[] Rows() => [.. ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("PlayerMail")!.Shown ? row.Find("PlayerMail")!.Get<Label>()!.text! : "")];
+    }
+
+    /// <summary>Under older versions nobody was named, and rows could come to lie below a tribe that is gone.</summary>
+    [Fact]
+    public void Families_from_before_stay_friends_and_nobody_watches_by_a_tribe_that_is_gone()
+    {
+        using var ann = Join(Ann, "ann@home.example", Spells.The);
+        using var ben = Join(Ben, "ben@home.example", Spells.The);
+        var heard = new List<string>();
+        foreach (var run in new[] { ann, ben })
+            run.Do(() => Listen(heard));
+        foreach (var name in new[] { "Wise Owls", "Brave Bears" })
+        {
+            Wait(ann, () => FirestoreManager.CreateTribe(name), "created");
+            Wait(ann, FirestoreManager.GetTribesInfoList, "tribes");
+            var tribe = Ask(ann, () => FirestoreManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
+            Wait(ann, () => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = name, fromEmailId = "ann@home.example", fromStarProfileName = Ann }), "invited");
+            Wait(ben, () => FirestoreManager.AcceptInvite(new()
+            {
+                tribeId = tribe, tribeName = name, ownerEmailId = "ann@home.example", ownerStarProfileName = Ann, emailId = "ben@home.example", starProfileName = Ben,
+            }), "answered True");
+        }
+
+        foreach (var file in neighbours.Files("cloud/documents").Where(file => file.Contains("friends")))
+            File.Delete(file);
+        Wait(ann, FirestoreManager.GetTribesInfoList, "member missing"); // he hasn't named her yet
+        Wait(ben, FirestoreManager.GetTribesInfoList, "members");
+        Wait(ann, FirestoreManager.GetTribesInfoList, "members");
+        Assert.Equal(2, Ask(ann, () => FirestoreManager.PlayersDetailedInfoList.Count));
+
+        foreach (var (tribes, friends) in new[] { (1, 2), (0, 0) })
+        {
+            File.Delete(neighbours.Files("cloud/documents/players/ann@home.example").First(file => Path.GetFileName(Path.GetDirectoryName(file)) == "tribesInfo"));
+            Wait(ann, FirestoreManager.GetTribesInfoList, "tribes");
+            ann.Advance(1);
+            Assert.Equal((tribes * 2, friends), (neighbours.Files("cloud/documents").Count(file => file.Contains("playersInfo")), neighbours.Files("cloud/documents").Count(file => file.Contains("friends"))));
+        }
+
+        void Wait(Run run, Action act, string word)
+        {
+            heard.Clear();
+            run.Do(act);
+            run.Until(() => heard.Contains(word));
+            run.Advance(0.2);
         }
     }
 
@@ -354,9 +467,9 @@ public sealed class TribeDocumentTests : IDisposable
             Assert.Equal(["Wise Owls"], Tribes(run));
 
             run.Do(() => Assert.True(LeaderboardManager.SendInvite("cat@mill.example")));
-            run.Until(() => neighbours.Files("cloud/documents/players/cat@mill.example") is [_, ..]);
+            run.Until(() => neighbours.Files("cloud/documents/players/cat@mill.example/invitesInfo") is [_, ..]);
             run.Advance(0.2);
-            var letter = neighbours.Files("cloud/documents/players/cat@mill.example").Single();
+            var letter = neighbours.Files("cloud/documents/players/cat@mill.example/invitesInfo").Single();
             Assert.Contains(Ann, File.ReadAllText(letter));
             Assert.Contains("""hairID\":3,""", File.ReadAllText(letter));
             File.Delete(letter);
@@ -524,6 +637,8 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Until(() => heard.Contains("tribes"));
         var tribe = "";
         ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
+        ann.Do(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = "Owls", fromEmailId = "ann@home.example", fromStarProfileName = "Ann" }));
+        ann.Until(() => heard.Remove("invited"));
         ben.Do(() => FirestoreManager.AcceptInvite(new()
         {
             tribeId = tribe, tribeName = "Owls", ownerEmailId = "ann@home.example", ownerStarProfileName = "Ann", emailId = "ben@home.example", starProfileName = "Ben",
@@ -544,6 +659,13 @@ public sealed class TribeDocumentTests : IDisposable
         (string, int, int) seen = default;
         run.Do(() => seen = FirestoreManager.PlayersDetailedInfoList.Select(member => (member.emailId, member.metricsInfo.spells, member.metricsInfo.adventure)).Single());
         return seen;
+    }
+
+    private static T Ask<T>(Run run, Func<T> question)
+    {
+        T answer = default!;
+        run.Do(() => answer = question());
+        return answer;
     }
 
     private static void Listen(List<string> heard)

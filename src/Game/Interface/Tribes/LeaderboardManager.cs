@@ -45,6 +45,9 @@ public sealed class LeaderboardManager : Component
     public static List<InviteInfo> InviteInfoList { get => FirestoreManager.InviteInfoList; set => FirestoreManager.InviteInfoList = value; }
     public static List<PlayerDetailedInfo> PlayersDetailedInfoList { get => FirestoreManager.PlayersDetailedInfoList; set => FirestoreManager.PlayersDetailedInfoList = value; }
 
+    /// <summary>Who may see the child, though she can't see him: he was asked in, and hasn't answered yet.</summary>
+    public static List<PlayerDetailedInfo> HiddenPlayersList => FirestoreManager.HiddenPlayersList;
+
     private string lastDeleted = "";
 
     // Whether the list of tribes can be trusted: all have come, they are on their way, one is being made or deleted.
@@ -240,10 +243,13 @@ public sealed class LeaderboardManager : Component
 
     private static void OnSendInviteResponseFail(InviteResponseInfo answer, bool isAccepted) => (isAccepted ? OnTribeRequestAcceptFailed : OnTribeRequestRejectFailed)?.Invoke();
 
-    // Anybody with an account can write to a child. Only what the game itself could have written is shown.
+    // Anybody with an account can write to a child. Only what the game itself could have written is shown. Where there are many letters the rest makes room for true ones.
     private static void TellOfInvites()
     {
-        InviteInfoList.RemoveAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
+        var strange = InviteInfoList.FindAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
+        if (InviteInfoList.Count == FirestoreManager.MostLetters)
+            FirestoreManager.ThrowAway(strange);
+        InviteInfoList.RemoveAll(strange.Contains);
         AreInvitesKnown = true;
         if (InviteInfoList.Count > 0)
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);

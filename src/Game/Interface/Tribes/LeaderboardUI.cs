@@ -231,7 +231,12 @@ public sealed class LeaderboardUI : Component
         Say("Fetching tribes info failed");
     }
 
-    private void InviteSent() => Say("Tribe invitation sent successfully");
+    private void InviteSent()
+    {
+        ShowAllMembers();
+        Say("Tribe invitation sent successfully");
+    }
+
     private void InviteNotSent() => Say("Tribe invitation sending failed");
 
     private void InvitesFetched()

@@ -9,7 +9,7 @@ public sealed class MessagesPanel : Component
     /// <summary>Holds a row for each letter.</summary>
     public required GameObject contentPanelObject;
 
-    /// <summary>With a face, the tribe's name, who asks, and two answers.</summary>
+    /// <summary>With a face, the tribe's name, the knight who asks, and two answers. His address is a text that anybody can choose: it stands in the question to the grown-up.</summary>
     public required GameObject invitePanel;
 
     /// <summary>Seen while there is no letter.</summary>
@@ -21,7 +21,7 @@ public sealed class MessagesPanel : Component
         contentPanelObject.Fill(invitePanel, LeaderboardManager.InviteInfoList, (row, invitation) =>
         {
             row.Find("InviteTribe")!.Get<Label>()!.text = invitation.tribeName;
-            row.Find("InviteFrom")!.Get<Label>()!.text = $"{invitation.fromStarProfileName}\n{invitation.fromEmailId}";
+            row.Find("InviteFrom")!.Get<Label>()!.text = invitation.fromStarProfileName;
             row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
             if (invitation.avatarData is { } face)
                 row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);

@@ -29,6 +29,11 @@ public sealed class PlayerDetailsPanel : Component
     /// <summary>Takes the member out of the tribe, after a question.</summary>
     public Button? removeButton;
 
+    /// <summary>In place of the child, if nothing else is known: her family hasn't answered its letter yet, say.</summary>
+    public Label? address;
+
+    public GameObject? letter;
+
     private PlayerDetailedInfo? player;
 
     /// <summary>How much he has of something.</summary>
@@ -54,6 +59,7 @@ public sealed class PlayerDetailsPanel : Component
         var isOwn = !isStation && who.emailId == FirebaseManager.UserName;
         var name = isOwn || isStation || KnightNames.CanMake(who.starProfileName) ? who.starProfileName : ""; // a member writes it himself: only what the game could have written is shown
         (player, starProfileName.text, starImage.Shown) = (who, name, isOwn || isHere);
+        ShowAddress(isOn: false);
         if (isOwn || isHere)
             background.art = ownBackground;
         foreach (var button in new[] { addButton, removeButton })
@@ -66,10 +72,24 @@ public sealed class PlayerDetailsPanel : Component
         Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(counts, category.name), category)).Prepend(name));
     }
 
+    /// <summary>Somebody whom the family has asked in, and of whom it can't see more.</summary>
+    public void ShowAddress(PlayerDetailedInfo who)
+    {
+        (player, address!.text, starImage.Shown, addButton!.Object.Shown) = (who, who.emailId, false, false);
+        ShowAddress(isOn: true);
+    }
+
     protected override void OnCreated()
     {
         addButton?.Clicked += () => LeaderboardUI.Instance.playersSettingsPanel.emailInputField.Text = player!.emailId;
-        removeButton?.Clicked += () => LeaderboardUI.Instance.tribesSettingsPanel.AskAbout(player!, starProfileName.text!);
+        removeButton?.Clicked += () => LeaderboardUI.Instance.tribesSettingsPanel.AskAbout(player!, address is { Object.Shown: true } ? player!.emailId : starProfileName.text!);
+    }
+
+    private void ShowAddress(bool isOn)
+    {
+        address?.Object.Shown = isOn;
+        letter?.Shown = isOn;
+        (starProfileName.Object.Shown, leaderboardAvatar.Object.Shown, contentPanelObject.Shown) = (!isOn, !isOn, !isOn);
     }
 
     private static string Say(int count, MetricCategory category) => $"{count} {(count == 1 ? category.sayOne : category.say)}";

@@ -10,7 +10,7 @@ public sealed class PlayersSettingsPanel : Component
     public required Button sendInviteButton;
     public required Label tribeName;
 
-    /// <summary>Holds the members of all tribes, the child first.</summary>
+    /// <summary>Holds the members of all tribes, the child first, and all who were asked in: whoever may see her can be taken out here.</summary>
     public required GameObject contentPanelObject;
 
     public required GameObject playerRow;
@@ -27,7 +27,15 @@ public sealed class PlayersSettingsPanel : Component
             (players[0], players[^1]) = (players[^1], players[0]);
         }
 
-        contentPanelObject.Fill(playerRow, players, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isStation: false));
+        var hidden = LeaderboardManager.HiddenPlayersList;
+        contentPanelObject.Fill(playerRow, players.Concat(hidden), (row, player) =>
+        {
+            var panel = row.Get<PlayerDetailsPanel>()!;
+            if (hidden.Contains(player))
+                panel.ShowAddress(player);
+            else
+                panel.Show(player, isStation: false);
+        });
     }
 
     protected override void OnCreated()
