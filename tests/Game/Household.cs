@@ -78,6 +78,9 @@ internal sealed class Household : IDisposable
         static T? Read<T>(string path, Func<string, T?> parse) where T : class => Disk.TryRead(path, parse) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), parse);
     }
 
+    /// <summary>Settings of a real cloud, on a device that nobody has switched on yet.</summary>
+    public void Set(string device, string settings) => File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, device)).FullName, "cloud.json"), settings);
+
     /// <summary>Somebody copies all that a device has to another one.</summary>
     public void CopyDevice(string from, string to)
     {

@@ -55,7 +55,7 @@ public sealed class FirebaseFunctionsManager : Component
         }
 
         keys.newest = Math.Max(keys.newest, keys.secretKeys.LastIndexOf(secretKey));
-        NoteMail(mailID);
+        NoteMail();
         UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Functions, "An email has been sent with the Secret Key.<br>Please keep this safe for future logins.");
     }
 
@@ -67,13 +67,8 @@ public sealed class FirebaseFunctionsManager : Component
         run.Log.Forget();
     }
 
-    /// <summary>Somebody can be reached there.</summary>
-    internal static void NoteMail(string mailID)
-    {
-        Run.Current.Preferences.Set("EmailAddress", mailID);
-        Run.Current.Story.EmailAddress = mailID;
-        Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
-    }
+    /// <summary>Whose address it is, and whether he agrees to anything, isn't known yet.</summary>
+    internal static void NoteMail() => Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
 
     private static async Task<bool> SendMail(string mailID, EmailType mailType, Dictionary<string, string> more)
     {

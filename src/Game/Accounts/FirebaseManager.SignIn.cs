@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumenwise.Cloud;
+using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
@@ -44,7 +45,7 @@ public sealed partial class FirebaseManager
             }
 
             await Run.Current.Cloud.Accounts.SendResetMail(mailID);
-            FirebaseFunctionsManager.NoteMail(mailID);
+            FirebaseFunctionsManager.NoteMail();
             UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Accounts, $"Mail sent to {mailID}");
         }
         catch (CloudException)
@@ -242,6 +243,7 @@ public sealed partial class FirebaseManager
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);
         preferences.Set(AddressKey, UserName); // under it stands what the event log has of this account
+        Chronicle.IsAgreed = true;
         story.EmailAddress = UserName;
         story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
@@ -280,7 +282,7 @@ public sealed partial class FirebaseManager
                 ForgetAddress();
             isRefused = refusal is CloudException { Error: not AuthError.Failure };
             if (isRefused)
-                IsGrownUpWanted = true;
+                (IsGrownUpWanted, Chronicle.IsAgreed) = (true, false); // some services don't tell a wrong key from an account that is gone
             return;
         }
 
@@ -292,13 +294,11 @@ public sealed partial class FirebaseManager
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);
     }
 
-    // Whoever has deleted the account wants nothing more to be logged under its address, on none of its devices.
+    // Whoever has deleted the account wants nothing more to be logged of his family, on none of its devices.
     private void ForgetAddress()
     {
-        if (Run.Preferences.GetText(AddressKey) != Owner)
-            return;
-
-        Run.Preferences.Set(AddressKey, "");
+        foreach (var key in (string[])[AddressKey, DelegateEmailPanel.Key])
+            Run.Preferences.Set(key, "");
         (Run.Story.EmailAddress, Run.Story.IsEmailConfirmed) = ("", false);
     }
 

@@ -9,11 +9,15 @@ public static class Chronicle
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = "ImageBypass";
 
+    private const string AgreedKey = "AreNotesAgreed";
+
     private static readonly PerRun<string> platform = new(() => "");
     private static readonly PerRun<bool> isOpen = new();
     private static readonly PerRun<Queue<string>> held = new(() => []);
     private static readonly PerRun<bool> isLoginCompleted = new();
     private static readonly PerRun<bool> isFreshGame = new();
+    private static readonly PerRun<bool> isSilent = new();
+    private static readonly PerRun<List<Task>> underWay = new(() => []);
 
     /// <summary>What the log is told the game runs on. Only the two that phones have are logged.</summary>
     public static ref string Platform => ref platform.Value;
@@ -36,7 +40,17 @@ public static class Chronicle
         }
     }
 
-    private static bool IsKept => Platform is "Android" or "IPhonePlayer";
+    /// <summary>A grown-up has made an account, and agreed that notes on his children are kept. Else none leaves the house.</summary>
+    public static bool IsAgreed
+    {
+        get => Run.Current.Preferences.GetInt(AgreedKey) == 1;
+        set => Run.Current.Preferences.Set(AgreedKey, value ? 1 : 0);
+    }
+
+    /// <summary>An account is being deleted: what would be noted now came after its end.</summary>
+    public static ref bool IsSilent => ref isSilent.Value;
+
+    private static bool IsKept => Platform is "Android" or "IPhonePlayer" && !IsSilent && (IsAgreed || CloudSettings.IsInside(Run.Current.Cloud.Settings.EventLog));
 
     /// <summary>Logs a step of the player.</summary>
     public static void Tell(string activity, string id, string state, string spellsUsed = "None", string details = "None", EventTypes type = EventTypes.Activity)
@@ -124,6 +138,9 @@ public static class Chronicle
         static void Tell(string what, string details) => Chronicle.Tell($"{Prefix}DeviceInfo", what, "DeviceInfoReceived", "none", details);
     }
 
+    /// <summary>Waits for all records that are on their way.</summary>
+    public static Task Finish() => Task.WhenAll(underWay.Value);
+
     private static (string Date, string Time) Now(Run run) => (
         run.Clock.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
         run.Clock.UtcNow.ToString("hh:mm:ss tt", CultureInfo.InvariantCulture));
@@ -138,9 +155,14 @@ public static class Chronicle
     }
 
     // Nobody waits for it, and a lost record is no loss to the player. The makers can read of it.
-    private static async void Push(string record)
+    private static void Push(string record)
     {
-        var run = Run.Current;
+        underWay.Value.RemoveAll(static known => known.IsCompleted);
+        underWay.Value.Add(PushAlone(Run.Current, record));
+    }
+
+    private static async Task PushAlone(Run run, string record)
+    {
         try
         {
             await run.Cloud.EventLog.Push(record);

@@ -9,7 +9,7 @@ namespace Lumenwise.Game.Media;
 /// <remarks>Start what it gives you on your own component: <c>Start(loader.LoadSprite(info, image))</c>. Then it ends with you.</remarks>
 public sealed class MediaLoader : Component
 {
-    private const string LogFile = "MediaLoaderInfo.csv";
+    private const string LogFile = "MediaLoaderInfo.csv"; // it tells when which lesson was seen
 
     // From the moment when a loader wakes outside a game until one wakes within it.
     private static readonly PerRun<bool> holdsBack = new();
@@ -164,6 +164,13 @@ public sealed class MediaLoader : Component
 
         template.Copy(parent);
         AddToCSVFile(prefabName, "Prefab");
+    }
+
+    /// <summary>Nobody shall know any more what was seen here.</summary>
+    internal static void DeleteLog()
+    {
+        unwritten.Value = null;
+        Disk.Delete(Path.Combine(Run.Current.DataFolder, LogFile));
     }
 
     protected override void OnEnabled()

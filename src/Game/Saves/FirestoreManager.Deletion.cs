@@ -18,7 +18,7 @@ public sealed partial class FirestoreManager
         try
         {
             Run.Log.Write("Deleting user data... ");
-            (known, isEnding) = (null, true);
+            (known, isEnding, Chronicle.IsSilent) = (null, true, true);
             sent.Value.Clear();
             var path = GetUserDataDocumentReference(Own);
             var changes = new List<Change>();
@@ -38,10 +38,12 @@ public sealed partial class FirestoreManager
             foreach (var together in changes.Chunk(MostTogether))
                 await Run.Cloud.Documents.Commit(together);
             Run.Log.Write("Deleting user firestore data completed");
+            await Chronicle.Finish();
             await deleteAccount();
         }
         finally
         {
+            Chronicle.IsSilent = false;
             tribesTurn.Release();
             turn.Release();
         }

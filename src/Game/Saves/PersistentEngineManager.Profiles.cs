@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Media;
 using Lumenwise.Game.WorldActivities.Forage;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
@@ -50,6 +51,7 @@ public sealed partial class PersistentEngineManager
         run.Cloud.Secrets.Clear();
         DeleteGames(static _ => true);
         DeleteFiles("*_settings.*", "screenshot/*.png", $"*{Disk.Apart}"); // what small games keep: how far each child has come, and pictures of what was solved; and games that lie apart
+        MediaLoader.DeleteLog();
         run.Log.Write("Deleted all local data and save files");
     }
 

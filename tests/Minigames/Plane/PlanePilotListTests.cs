@@ -1,5 +1,6 @@
 using Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
 using Brightfold.Lumenwise.Minigames.ZaviFlies.UIManager;
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Journal;
 using Tallpine;
 
@@ -8,6 +9,8 @@ namespace Lumenwise.Tests.Minigames;
 /// <summary>The list of the best pilots, in the cloud inside the program.</summary>
 public sealed class PlanePilotListTests : IDisposable
 {
+    private const string Ann = "Kind Golden Apple";
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -16,7 +19,7 @@ public sealed class PlanePilotListTests : IDisposable
     public void A_flight_without_a_network_is_sent_later()
     {
         using var game = new PlaneGame(folder);
-        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Ann");
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, Ann);
         game.Run.Do(() => game.Services.ScoreManager.AddScore(75));
         game.Run.Cloud.Connection.IsOff = true;
         Show(game);
@@ -27,7 +30,7 @@ public sealed class PlanePilotListTests : IDisposable
         Show(game);
         game.Until(() => game.Run.Get<Label>("OwnScore").text is { Length: > 0 });
 
-        Assert.Equal(("1. Ann", "Score: 75"), (game.Run.Get<Label>("OwnName").text, game.Run.Get<Label>("OwnScore").text));
+        Assert.Equal(($"1. {Ann}", "Score: 75"), (game.Run.Get<Label>("OwnName").text, game.Run.Get<Label>("OwnScore").text));
     }
 
     /// <summary>Who waits sees that somebody is on his way, and is told if nothing came of it.</summary>
@@ -37,7 +40,7 @@ public sealed class PlanePilotListTests : IDisposable
     public void A_board_that_answers_badly_is_far_away_today(bool isCutOff)
     {
         using var game = new PlaneGame(folder);
-        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Ann");
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, Ann);
         if (isCutOff)
             game.Run.Cloud.Connection.CutOff(9, "/pipe");
         else
@@ -59,23 +62,23 @@ public sealed class PlanePilotListTests : IDisposable
         using var game = new PlaneGame(folder);
         Show(game);
         game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
-        game.Run.Get<InputLine>("PilotName").Text = "Ann";
+        game.Run.Get<InputLine>("PilotName").Text = Ann;
         game.Run.Do(game.Run.Get<LeaderboardViewController>("Pilots").ConfirmBtn);
         game.Until(() => game.Run.Root.Find("NoNet")!.IsActive);
         Assert.Equal("", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
     }
 
     [Theory]
-    [InlineData("B", "Please Choose A Different Username !")]
-    [InlineData(" Bob", "Please Choose A Different Username !")]
-    [InlineData("Bob|9", "Please Choose A Different Username !")]
-    [InlineData("Ann", "The Username Already Exists !")]
-    [InlineData("ann", null)]
-    [InlineData("Bob ", null)]
-    [InlineData("B ", null)]
+    [InlineData("", "Please Choose A Different Username !")]
+    [InlineData("Emma Miller. Elm Street Leeds", "Please Choose A Different Username !")]
+    [InlineData("Kind Golden Emma", "Please Choose A Different Username !")]
+    [InlineData("Kind Golden Apple|9", "Please Choose A Different Username !")]
+    [InlineData(Ann, "The Username Already Exists !")]
+    [InlineData("Brave Blue Pear", null)]
+    [InlineData("Brave Blue Pear ", null)]
     public void A_name_is_chosen_once(string name, string? refusal)
     {
-        WriteBoard("""{ "Ann": 12 }""");
+        WriteBoard($$"""{ "{{Ann}}": 12 }""");
         using var game = new PlaneGame(folder);
         Show(game);
         game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
@@ -85,7 +88,12 @@ public sealed class PlanePilotListTests : IDisposable
 
         Assert.Equal(refusal is null ? name.Trim() : "", game.Run.Preferences.GetText(LeaderboardManager.SAVED_USER_NAME_PPK));
         if (refusal is not null)
+        {
+            // The next name is there already.
             Assert.Equal(refusal, game.Run.Get<Label>("NameError").text);
+            game.Run.Do(game.Run.Get<LeaderboardViewController>("Pilots").ConfirmBtn);
+            game.Until(() => game.Run.Root.Find("PilotList")!.IsActive);
+        }
         else
             game.Until(() => game.Run.Get<Label>("OwnName").text == $"2. {name.Trim()}");
     }
@@ -93,15 +101,17 @@ public sealed class PlanePilotListTests : IDisposable
     /// <summary>All the world can read it.</summary>
     [Theory]
     [InlineData("Ticklish Emerald Pumpkin", "Ticklish Emerald Pumpkin")]
-    [InlineData("Ann Smith", "")]
-    public void Only_a_name_that_tells_nobody_who_he_is_is_offered(string child, string offered)
+    [InlineData("Ann Smith", null)]
+    public void Only_a_name_that_tells_nobody_who_he_is_is_offered(string child, string? offered)
     {
         using var game = new PlaneGame(folder);
         game.Run.Do(() => game.Run.Story.ProfileName = child);
         Show(game);
         game.Until(() => game.Run.Root.Find("NameView")!.IsActive);
 
-        Assert.Equal(offered, game.Run.Get<InputLine>("PilotName").Text);
+        var name = game.Run.Get<InputLine>("PilotName").Text;
+        game.Run.Do(() => Assert.True(KnightNames.CanMake(name)));
+        Assert.Equal(offered ?? name, name);
     }
 
     /// <summary>By their own names only if the game could have made them.</summary>
@@ -110,7 +120,7 @@ public sealed class PlanePilotListTests : IDisposable
     {
         WriteBoard($"{{ {string.Join(", ", Enumerable.Range(1, 25).Select(i => $"\"Pilot {(char)('a' + i)}\": {i}"))}, \"Ticklish Emerald Pumpkin\": 26 }}");
         using var game = new PlaneGame(folder);
-        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, "Zed");
+        game.Run.Preferences.Set(LeaderboardManager.SAVED_USER_NAME_PPK, Ann);
         Show(game);
         game.Wait(3);
 

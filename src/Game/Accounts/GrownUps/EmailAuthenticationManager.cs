@@ -39,12 +39,10 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
         : conditionToggle.IsOn ? null
         : "Please Accept Our Terms and Conditions ";
 
-    protected override void OnSent(string address) => Keep(address);
-
     protected override void OnConfirmed(string address)
     {
-        Keep(address);
-        Run.Story.IsEmailConfirmed = true;
+        Run.Preferences.Set("EmailAddress", address);
+        (Run.Story.EmailAddress, Run.Story.IsEmailConfirmed) = (address, true);
         actionListToRunOnConfirmButtonClicked?.Play();
     }
 
@@ -57,11 +55,5 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
         Run.Log.Write($"LinkIndex:{link.Index}");
         if (page.Length > 0)
             Run.OpenPage(page);
-    }
-
-    private void Keep(string address)
-    {
-        Run.Preferences.Set("EmailAddress", address);
-        Run.Story.EmailAddress = address;
     }
 }

@@ -63,7 +63,6 @@ public abstract class MailedKeyForm : Component
             return;
         }
 
-        OnSent(address);
         Tell(EventEmailHandler.EmailSent);
         Say(FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.Functions, $"Mail sent to {address}"));
         responsePanelButton.isInteractive = true;
@@ -95,7 +94,6 @@ public abstract class MailedKeyForm : Component
         : mailedTo.Length > 0 && mailedTo != Address ? otherAddress
         : "Invalid Secret Key";
 
-    protected virtual void OnSent(string address) { }
     protected abstract void OnConfirmed(string address);
 
     /// <summary>Empties the form, and listens to its buttons.</summary>

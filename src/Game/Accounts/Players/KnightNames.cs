@@ -10,6 +10,9 @@ public sealed class KnightNames : Component
     public List<Art> option2Images = [];
     public List<Art> option3Images = [];
 
+    /// <summary>A name that the wheels can make.</summary>
+    public string Draw() => $"{Run.Random.Pick(option1)} {Run.Random.Pick(option2)} {Run.Random.Pick(option3)}";
+
     /// <summary>Whether the wheels can make this name.</summary>
     public static bool CanMake(string name) =>
         KnightNames.Instance is var words && name.Split(' ') is [var first, var second, var third] && words.option1.Contains(first) && words.option2.Contains(second) && words.option3.Contains(third);

@@ -2,7 +2,7 @@ using Lumenwise.Game.Accounts.Players;
 
 namespace Brightfold.Lumenwise.Minigames.ZaviFlies.Pilots;
 
-/// <summary>The list of the best pilots. Whoever wants to stand there chooses a name first.</summary>
+/// <summary>The list of the best pilots. Whoever wants to stand there chooses a name first. Everybody can read it: what the wheels can make tells nobody who the child is; another name might.</summary>
 public sealed class LeaderboardViewController : Component
 {
     private const double RowTime = 0.05;
@@ -36,7 +36,7 @@ public sealed class LeaderboardViewController : Component
     [Callable]
     public void ConfirmBtn()
     {
-        if (PlayerLeaderboardData.IsName().IsMatch(usernameInputField.Text))
+        if (KnightNames.CanMake(usernameInputField.Text.Trim()))
             Start(TakeName(usernameInputField.Text = usernameInputField.Text.Trim()));
         else
             Refuse("Please Choose A Different Username !");
@@ -51,13 +51,12 @@ public sealed class LeaderboardViewController : Component
         yield return connection;
         if (!connection.Result)
             Show(noInternetConectionView);
-        else if (Board.IsSetUsername())
+        else if (Board.IsSetUsername() && KnightNames.CanMake(Board.Username)) // older versions took any
             yield return Start(SendAndFill());
         else
         {
-            // Everybody can read the board. What the wheels have made tells nobody who the child is; another name might.
-            if (usernameInputField.Text == "" && KnightNames.CanMake(Run.Story.ProfileName))
-                usernameInputField.Text = Run.Story.ProfileName;
+            if (usernameInputField.Text == "")
+                usernameInputField.Text = KnightNames.CanMake(Run.Story.ProfileName) ? Run.Story.ProfileName : KnightNames.Instance.Draw();
             Show(setUsernameView);
         }
     }
@@ -116,9 +115,10 @@ public sealed class LeaderboardViewController : Component
             (localUsernameTxt.text, localLevelTxt.text) = (row.usernameTxt.text, row.scoreTxt.text);
     }
 
+    // With the next name in its line: nobody has to think one up.
     private void Refuse(string why)
     {
-        errorTxt.text = why;
+        (errorTxt.text, usernameInputField.Text) = (why, KnightNames.Instance.Draw());
         errorTxt.Object.Shown = true;
     }
 
