@@ -1,3 +1,4 @@
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
@@ -46,6 +47,12 @@ public sealed partial class FirebaseManager
         {
             WaitForTitle();
             ComeToTitle(); // perhaps he is there
+        }
+        else if (answer == CloudAnswer.Nothing)
+        {
+            // Somebody has deleted the account, or is about to: the next try to sign in finds out. Until then nobody notes anything for it.
+            Chronicle.IsAgreed = false;
+            Leave();
         }
     }
 }

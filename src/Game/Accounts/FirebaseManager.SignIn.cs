@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Journal;
@@ -125,7 +126,7 @@ public sealed partial class FirebaseManager
             Run.Log.Write($"Logging to {entered.userName}");
             await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
             CheckForm();
-            FirestoreManager.Instance.ForgetAccount();
+            FirestoreManager.Instance.ForgetAccount(isByItself: isAtStart);
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write($"Firebase Login Successful - {UserName}");
             if (!isAtStart && Owner == UserName)
@@ -179,6 +180,12 @@ public sealed partial class FirebaseManager
         {
             // What was played here meanwhile goes first. If the account has nothing else, there is nothing to fetch.
             var answer = await cloud.Send();
+            if (answer == CloudAnswer.Nothing)
+            {
+                (IsGrownUpWanted, Chronicle.IsAgreed) = (true, false);
+                throw new CloudException(HttpStatusCode.Gone, "ABORTED", "Another device is deleting this account.");
+            }
+
             if (answer is not (CloudAnswer.Elsewhere or CloudAnswer.Apart))
             {
                 OnLoginSuccessful();

@@ -1,3 +1,4 @@
+using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
@@ -21,24 +22,29 @@ public sealed partial class FirestoreManager
             (known, isEnding, Chronicle.IsSilent) = (null, true, true);
             sent.Value.Clear();
             var path = GetUserDataDocumentReference(Own);
-            var changes = new List<Change>();
-            var profiles = await Run.Cloud.Documents.List(path.Collection(PROFILES_COLLECTION));
-            foreach (var profile in profiles)
-                await FindAll(path.Collection(PROFILES_COLLECTION).Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, changes);
-            foreach (var name in (await ListChildren(path)).Except(profiles.Select(profile => profile.Id)))
-                await FindAll(path.Collection(PROFILES_COLLECTION).Document(name), AllSlots, changes); // his own document is damaged
-            foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
-                changes.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
-            await FindIn(path.Collection(SENDERS_COLLECTION), changes);
-            changes.Add(Change.Delete(path)); // last: as long as it is there, somebody can try again
 
             // If only some of it goes, and the player stays, all is sent anew: from now on the account says that it has nothing.
-            if (await Documents.Get(path) is not null)
-                await Documents.Update(path, new Dictionary<string, object> { [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }) });
-            foreach (var together in changes.Chunk(MostTogether))
-                await Run.Cloud.Documents.Commit(together);
-            Run.Log.Write("Deleting user firestore data completed");
+            var account = await Documents.Get(path);
+            if (account is not null)
+                await Documents.Update(path, new Dictionary<string, object>
+                {
+                    [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }), [ENDING_DEVICE_ID] = Device.Id,
+                });
+
+            // Another device may be in the middle of a save: so all is looked through once more. A child whose own document is damaged is known by his name.
+            var names = account is null ? [] : KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).ConvertAll(child => child.profileName);
+            for (var tries = 0; await FindAll(path, names) is { Count: > 0 } changes; tries++)
+            {
+                if (tries == MostTries)
+                    throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Another device sends everything again.");
+                foreach (var together in changes.Chunk(MostTogether))
+                    await Documents.Commit(together);
+                names = [];
+            }
+
             await Chronicle.Finish();
+            await Documents.Delete(path); // last: as long as it is there, somebody can try again, and no other device sends anything
+            Run.Log.Write("Deleting user firestore data completed");
             await deleteAccount();
         }
         finally
@@ -49,13 +55,21 @@ public sealed partial class FirestoreManager
         }
     }
 
-    // A child whose documents are damaged, or gone: his name stands in the account, or above what lies below him.
-    private static async Task<IEnumerable<string>> ListChildren(DocumentPath path)
+    private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names)
     {
-        var below = new List<string>();
+        var (found, place) = (new List<Change>(), path.Collection(PROFILES_COLLECTION));
+        var profiles = await Documents.List(place);
+        foreach (var profile in profiles)
+            await FindAll(place.Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, found);
+        var below = new List<Document>();
         foreach (var collection in (string[])[TRIBES_INFO_COLLECTION, PLAYERS_INFO_COLLECTION, FRIENDS_COLLECTION])
-            below.AddRange((await Documents.ListBelow(path, collection)).Select(document => document.Names[3]));
-        return await Documents.Get(path) is { } account ? KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).Select(child => child.profileName).Union(below) : below.Distinct();
+            below.AddRange(await Documents.ListBelow(path, collection));
+        foreach (var name in names.Union(below.Select(document => document.Names[3])).Except(profiles.Select(profile => profile.Id)))
+            await FindAll(place.Document(name), AllSlots, found);
+        foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
+            found.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
+        await FindIn(path.Collection(SENDERS_COLLECTION), found);
+        return found;
     }
 
     private static async Task FindAll(DocumentPath profile, List<string> slots, List<Change> found)

@@ -29,8 +29,8 @@ public sealed partial class FirestoreManager
         await manager.tribesTurn.WaitAsync();
         try
         {
-            if (manager.isEnding || Own != owner)
-                throw new CloudException(HttpStatusCode.Forbidden, "PERMISSION_DENIED", "This account is no longer signed in.");
+            if (manager.isEnding || Own != owner || await Documents.Get(GetUserDataDocumentReference(owner)) is not { } account || TextOf(account, ENDING_DEVICE_ID).Length > 0)
+                throw new CloudException(HttpStatusCode.Forbidden, "PERMISSION_DENIED", "This account is no longer signed in, or was deleted on another device.");
 
             await work();
         }

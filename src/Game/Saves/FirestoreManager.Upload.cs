@@ -24,11 +24,21 @@ public sealed partial class FirestoreManager
     // The account is being deleted. Nothing goes there any more before somebody has signed in again.
     private bool isEnding;
 
+    // Somebody has just signed in. So there is an account, also if it has no documents: it is new, or has lost them. Later they are gone because somebody has deleted it.
+    private bool isNewcomer;
+
+    // He has typed its key: so he wants it, even if another device was about to delete it.
+    private bool isTyped;
+
+    // The account had no documents when this device last signed in by itself: perhaps it was just about to go. The next time it is still there, and gets them again.
+    private bool wasEmpty;
+
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
     internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
 
     /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
-    internal void ForgetAccount() => (known, isEnding) = (null, false);
+    /// <param name="isByItself">Nobody has typed a key.</param>
+    internal void ForgetAccount(bool isByItself = false) => (known, isEnding, isNewcomer, isTyped) = (null, false, true, !isByItself);
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -157,6 +167,7 @@ public sealed partial class FirestoreManager
         [AC_PLAYER_PREF_SAVE_DATA] = Records.ToText(options),
         [LAST_LOGGED_IN_DEVICE_ID] = Device.Id,
         [STAR_PROFILE_NAME] = star,
+        [ENDING_DEVICE_ID] = "",
     };
 
     // What differs as soon as anybody sends something.
@@ -176,7 +187,12 @@ public sealed partial class FirestoreManager
         sent.Value.Clear();
         if (await Documents.Get(path) is not { } account)
         {
-            // Somebody has just signed in: so it is there, and is new or has lost its documents.
+            if (!isNewcomer || !isTyped && !wasEmpty)
+            {
+                (isNewcomer, wasEmpty) = (false, isNewcomer);
+                return (CloudAnswer.Nothing, null);
+            }
+
             await Documents.Set(path, new Dictionary<string, object>(Description)
             {
                 [CREDENTIAL_INFO] = Records.ToText(new Dictionary<string, string> { ["userName"] = userName }),
@@ -186,6 +202,11 @@ public sealed partial class FirestoreManager
             return await Compare(userName);
         }
 
+        isNewcomer = wasEmpty = false;
+        if (!isTyped && TextOf(account, ENDING_DEVICE_ID) is { Length: > 0 } ending && ending != Device.Id)
+            return (CloudAnswer.Nothing, null);
+
+        isTyped = false;
         var (here, there) = (await FetchedGame.ReadGames(), StatesIn(account));
         if (IsDestroyed)
             return (CloudAnswer.None, null);

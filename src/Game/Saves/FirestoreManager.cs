@@ -19,6 +19,7 @@ public sealed partial class FirestoreManager : Component
     private const string AC_PLAYER_PREF_SAVE_DATA = "acPlayerPrefSaveData";
     private const string LAST_LOGGED_IN_DEVICE_ID = "lastLoggedInDeviceId";
     private const string STAR_PROFILE_NAME = "starProfileName";
+    private const string ENDING_DEVICE_ID = "endingDeviceId"; // it is deleting the account
     private const string GAME_STATES = "gameStates";
 
     private const string PROFILE_NAME = "profileName";

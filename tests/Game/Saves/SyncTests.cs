@@ -230,6 +230,69 @@ public sealed class SyncTests : IDisposable
         Assert.False(SaveSystem.Instance.HasSave(0)); // or the next child would begin in the middle of the village, and hear of no goal
     }
 
+    /// <summary>Under the tablet's fingers, while the laptop is at it and later.</summary>
+    [Fact]
+    public void A_device_that_plays_on_brings_nothing_back_into_a_deleted_account()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Learn(Spells.The);
+        tablet.SignUp(family);
+        using var laptop = family.Start("laptop");
+        laptop.SignIn(family.Key());
+
+        Task<bool> work = null!;
+        laptop.Do(() => work = FirebaseManager.DeleteUserAccount());
+        Spells[] words = [Spells.A, Spells.Of, Spells.I, Spells.Is];
+        for (var word = 0; !work.IsCompleted; word++)
+        {
+            laptop.Frame(0.02);
+            tablet.Do(() =>
+            {
+                ActivityManager.AddSpellToList(words[word % words.Length]);
+                FirestoreManager.CreateTribe("Wise Owls");
+            });
+            tablet.Save(0);
+            tablet.Frame(0.02);
+        }
+
+        Assert.True(work.IsCompletedSuccessfully);
+        Assert.Empty(family.Files("cloud/accounts").Skip(1)); // the other file is the cloud's own
+        tablet.Do(() => FirestoreManager.CreateTribe("Wise Owls"));
+        tablet.Save(0);
+        tablet.Advance(2);
+        Assert.Empty(family.Files("cloud/documents"));
+        Assert.Equal((false, ""), (tablet.IsSignedIn(), tablet.Preferences.GetText("EmailAddress")));
+        Assert.StartsWith("Ann: The", tablet.Known()); // her game stays hers
+    }
+
+    /// <summary>It is the family's word that counts, not a device's habit.</summary>
+    [Fact]
+    public void A_deletion_that_broke_off_is_taken_back_by_whoever_types_the_key_again()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.SignUp(family);
+        }
+
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Cloud.Connection.Fail(1, "commit");
+            Assert.False(laptop.DeleteAccount());
+        }
+
+        using var again = family.Start("tablet");
+        again.WaitForSignIn();
+        again.Learn(Spells.A);
+        Assert.Equal((false, true), (again.IsSignedIn(), again.Is(() => FirebaseManager.Instance.IsGrownUpWanted)));
+        again.SignIn(family.Key());
+        Assert.Equal((true, "Ann: The A"), (again.IsSignedIn(), again.Known()));
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
+    }
+
     [Fact]
     public void Nothing_is_lost_when_somebody_signs_out_and_plays_on()
     {
