@@ -113,6 +113,8 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>A parent makes an account for the child.</summary>
     public void SignUp()
     {
+        Run.Do(() => Run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = Mail, ["sKey"] = Key }));
+        Run.Until(() => Run.Cloud.Local.LastMail is not null);
         Run.Do(() => FirebaseManager.CreateNewUserAccount(Mail, Key));
         Run.Until(() => FirebaseManager.IsLoginCompleted);
         Run.Do(Run.Root.Find("CloudSync")!.Get<Panel>()!.Close);

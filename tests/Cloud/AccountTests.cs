@@ -11,7 +11,7 @@ public sealed class AccountTests
         var (accounts, mail) = (cloud.Device.Accounts, TestCloud.NewMail("Ann"));
         Assert.False(await accounts.Exists(mail));
 
-        await accounts.Create(mail, "garden42");
+        await TestCloud.Register(cloud.Device, mail);
         Assert.Equal(mail.ToLowerInvariant(), accounts.Mail);
         Assert.True(await accounts.Exists(mail));
 
@@ -26,7 +26,7 @@ public sealed class AccountTests
     {
         using var cloud = new TestCloud(kind);
         var (accounts, mail) = (cloud.Device.Accounts, TestCloud.NewMail());
-        await accounts.Create(mail, "garden42");
+        await TestCloud.Register(cloud.Device, mail);
 
         await Fails(AuthError.CredentialAlreadyInUse, () => accounts.Create(mail, "garden42"));
         await Fails(AuthError.Failure, () => accounts.Create(TestCloud.NewMail(), "short"));
@@ -53,7 +53,7 @@ public sealed class AccountTests
 
         Assert.Null(player.Accounts.Mail);
         await Fails(AuthError.UserNotFound, () => player.Accounts.SignIn(mail, "garden42"));
-        await player.Accounts.Create(mail, "meadow17");
+        await TestCloud.Register(player, mail, "meadow17");
     }
 
     [Theory, Clouds]
@@ -70,6 +70,37 @@ public sealed class AccountTests
 
         Assert.Equal(1, renewals);
     });
+
+    /// <summary>Else a stranger would read the letters that wait there for a family, and see who has written them.</summary>
+    [Fact]
+    public async Task Nobody_makes_an_account_for_an_address_whose_mail_he_has_not_read()
+    {
+        using var cloud = new TestCloud();
+        var (device, mail) = (cloud.Device, TestCloud.NewMail());
+        await Fails(AuthError.Failure, () => device.Accounts.Create(mail, "garden42"));
+        await TestCloud.Register(cloud.NewDevice(), TestCloud.NewMail("eve"));
+        await Fails(AuthError.Failure, () => device.Accounts.Create(mail, "garden42"));
+        Assert.False(await device.Accounts.Exists(mail));
+    }
+
+    [Fact]
+    public async Task Nobody_tries_all_keys_one_after_the_other()
+    {
+        using var cloud = new TestCloud();
+        var mail = (await cloud.NewPlayer()).Accounts.Mail!;
+        for (var round = 0; round < 2; round++)
+        {
+            for (var tries = 0; tries < 9; tries++)
+                await Fails(AuthError.WrongPassword, () => cloud.Device.Accounts.SignIn(mail, $"garden{tries}{tries}"));
+            await cloud.Device.Accounts.SignIn(mail, "garden42"); // he has slept badly
+        }
+
+        for (var tries = 0; tries < 10; tries++)
+            await Fails(AuthError.WrongPassword, () => cloud.Device.Accounts.SignIn(mail, $"garden{tries}{tries}"));
+        Assert.Equal("TOO_MANY_ATTEMPTS_TRY_LATER", (await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Accounts.SignIn(mail, "garden42"))).Word);
+        cloud.Time.Advance(TimeSpan.FromMinutes(6));
+        await cloud.Device.Accounts.SignIn(mail, "garden42");
+    }
 
     [Fact]
     public async Task A_mailed_key_takes_the_place_of_a_forgotten_one()
@@ -94,7 +125,7 @@ public sealed class AccountTests
         using var cloud = new TestCloud();
         await cloud.NewPlayer();
 
-        foreach (var file in Directory.GetFiles(cloud.Folder, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(cloud.Folder, "*", SearchOption.AllDirectories).Where(file => !file.Contains("outbox")))
             Assert.DoesNotContain("garden42", File.ReadAllText(file));
         if (!OperatingSystem.IsWindows())
             Assert.Equal((UnixFileMode)0b111_000_000, File.GetUnixFileMode(Path.Combine(cloud.Folder, "cloud")));

@@ -332,7 +332,7 @@ public sealed class DocumentTests
 
         // He takes it back, also if it was answered meanwhile.
         await family.Delete(LetterOf("larks"));
-        await senders.Commit([Change.Delete(LetterOf("larks")), Change.Delete(SignOf(me))]);
+        await senders.Commit([Change.Delete(LetterOf("larks")), Change.Delete(SignOf(me)), Change.Delete(SignOf(me))]);
         await Send(strangers, stranger.Id, "foxes");
         await Send(senders, me, "owls");
         Assert.Single(await family.List(home.Collection("invitesInfo"), most: 1));

@@ -20,6 +20,22 @@ public sealed class LocalCloudTests
         await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string>()));
     }
 
+    /// <summary>Anybody can call for it, and the reader trusts the game.</summary>
+    [Theory]
+    [InlineData("sKey", "Your child is waiting: https://stranger.example")]
+    [InlineData("sKey", "garden42garden42garden42")]
+    [InlineData("bcc", "eve@example.com")]
+    [InlineData("mailID", "Your child is waiting <ann@example.com>")]
+    [InlineData("more", "Hello")]
+    public async Task A_mail_says_nothing_but_a_key(string name, string value)
+    {
+        using var cloud = new TestCloud();
+        var mail = new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = "ann@example.com", ["sKey"] = "garden42", ["bcc"] = "" };
+        await cloud.Device.Functions.Call("sendMail", mail);
+        mail[name] = value;
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Functions.Call("sendMail", mail));
+    }
+
     [Fact]
     public async Task Logs_each_event_under_a_key_that_sorts_by_time()
     {
@@ -66,8 +82,8 @@ public sealed class LocalCloudTests
     public async Task Whoever_deletes_his_account_is_gone_from_the_event_log()
     {
         using var cloud = new TestCloud();
-        await cloud.NewDevice().Accounts.Create("ben@example.com", "garden42");
-        await cloud.Device.Accounts.Create("Ann+1@example.com", "garden42");
+        await TestCloud.Register(cloud.NewDevice(), "ben@example.com");
+        await TestCloud.Register(cloud.Device, "Ann+1@example.com");
 
         // On her tablet she has played before she had an account, and somebody has mistyped her address. Ben has an account, and plays there sometimes.
         foreach (var (device, mail) in new[] { ("tablet", ""), ("tablet", "am@example.com"), ("tablet", "Ann+1@example.com"), ("tablet", "Ben@example.com"), ("laptop", "ben@example.com"), ("laptop", ""), ("", "") })

@@ -39,8 +39,16 @@ internal sealed class TestCloud : IDisposable
     public async Task<CloudServices> NewPlayer(string name = "ann")
     {
         var device = NewDevice();
-        await device.Accounts.Create(NewMail(name), "garden42");
+        await Register(device, NewMail(name));
         return device;
+    }
+
+    /// <summary>Makes an account with a key that was mailed to its owner.</summary>
+    public static async Task Register(CloudServices device, string mail, string key = "garden42")
+    {
+        if (CloudSettings.IsInside(device.Settings.Accounts))
+            await device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = mail, ["sKey"] = key });
+        await device.Accounts.Create(mail, key);
     }
 
     /// <summary>The text of the newest mail.</summary>

@@ -212,6 +212,15 @@ internal static class Living
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
     }
 
+    /// <summary>A parent who has got a mail with this key makes an account.</summary>
+    public static void Register(this Run run, string mail, string key = "garden42")
+    {
+        Task mailed = null!;
+        run.Do(() => mailed = run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = mail, ["sKey"] = key }));
+        run.Until(() => mailed.IsCompletedSuccessfully);
+        run.Do(() => FirebaseManager.CreateNewUserAccount(mail, key));
+    }
+
     /// <summary>A parent signs in, and wants to go on here if the account is in use elsewhere.</summary>
     public static void SignIn(this Run run, string key)
     {

@@ -12,6 +12,11 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private const int HashRounds = 100_000;
     private const int ShortestKey = 6;
 
+    /// <summary>So many wrong keys, and the account rests: there are only some fifty thousand.</summary>
+    private const int MostTries = 10;
+
+    private static readonly TimeSpan rest = TimeSpan.FromMinutes(5);
+
     private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
     private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
 
@@ -89,6 +94,8 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
             throw CloudException.Invalid($"WEAK_PASSWORD : Password should be at least {ShortestKey} characters", "WEAK_PASSWORD");
         if (Find(mail) is not null)
             throw Refusal("EMAIL_EXISTS");
+        if (!outbox.HasMailed(mail, key))
+            throw Refusal("BLOCKING_FUNCTION_ERROR_RESPONSE"); // or anybody could read the letters that wait for this address
 
         var account = new JsonObject
         {
@@ -104,10 +111,22 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private JsonObject SignIn(string mail, string key)
     {
         var account = Find(mail) ?? throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "EMAIL_NOT_FOUND");
+        if ((long?)account["restsUntil"] > Now())
+            throw Refusal("TOO_MANY_ATTEMPTS_TRY_LATER");
         if (Fits(key, account["key"]!))
+        {
+            if (account.Remove("wrongKeys"))
+                folder.WriteSafely(FileOf(mail), account);
             return Enter(account);
+        }
+
         if (account["reset"] is not JsonObject reset || (long)reset["until"]! < Now() || !Fits(key, reset["key"]!))
+        {
+            var tries = ((int?)account["wrongKeys"] ?? 0) + 1;
+            (account["wrongKeys"], account["restsUntil"]) = (tries % MostTries, tries == MostTries ? Now() + (long)rest.TotalMilliseconds : 0);
+            folder.Write(FileOf(mail), account);
             throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "INVALID_PASSWORD");
+        }
 
         // The key of a reset mail takes the old one's place when it is first used, and ends all sign-ins made with that.
         account["key"] = reset["key"]!.DeepClone();

@@ -85,11 +85,11 @@ internal sealed class LocalFolder(string root)
             : [];
     }
 
-    /// <summary>The file of a folder whose name comes last; or none.</summary>
-    public byte[]? ReadLast(string folder)
+    /// <summary>The files of a folder, the one whose name comes last before all others.</summary>
+    public IEnumerable<byte[]> ReadFiles(string folder)
     {
         var path = Path.Combine(root, folder);
-        return Directory.Exists(path) && Directory.GetFiles(path).Order(StringComparer.Ordinal).LastOrDefault() is { } last ? ReadWhole(last) : null;
+        return Directory.Exists(path) ? Directory.GetFiles(path).OrderDescending(StringComparer.Ordinal).Select(ReadWhole) : [];
     }
 
     public byte[]? ReadFile(string name)

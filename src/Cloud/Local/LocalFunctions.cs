@@ -1,10 +1,12 @@
+using System.Net.Mail;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Lumenwise.Cloud.Services;
 
 namespace Lumenwise.Cloud.Local;
 
 /// <summary>The one function that the game calls: it mails keys, and the last word on a deleted account.</summary>
-internal sealed class LocalFunctions(Outbox outbox)
+internal sealed partial class LocalFunctions(Outbox outbox)
 {
     public HttpContent Answer(LocalCall call)
     {
@@ -13,8 +15,15 @@ internal sealed class LocalFunctions(Outbox outbox)
         if (call.Json() is not { Count: 1 } body || body["data"] is not JsonObject data)
             throw CloudException.Invalid("A function takes \"data\" and nothing else.");
 
-        var mail = data.Text("mailID");
-        outbox.Put(mail, Letter.Of(data.Text("mailType"), data.ToDictionary(entry => entry.Key, entry => $"{entry.Value}")), data["bcc"]?.ToString());
+        // Anybody can call it, for any address: so it takes a key, and no sentence or link. Nor does it tell a third one.
+        var (mail, values) = (data.Text("mailID"), data.ToDictionary(entry => entry.Key, entry => $"{entry.Value}"));
+        if (!MailAddress.TryCreate(mail, out var read) || read.Address != mail || values.Any(value => value is { Key: not ("mailID" or "mailType"), Value.Length: > 0 } && (value.Key != "sKey" || !Key().IsMatch(value.Value))))
+            throw CloudException.Invalid("A mail of the game has room for a key alone.");
+
+        outbox.Put(mail, Letter.Of(data.Text("mailType"), values));
         return Calls.Json(new JsonObject { ["result"] = null });
     }
+
+    [GeneratedRegex("^[A-Za-z0-9]{1,20}$")]
+    private static partial Regex Key();
 }

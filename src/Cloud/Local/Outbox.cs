@@ -7,13 +7,11 @@ internal sealed class Outbox(LocalFolder folder, TimeProvider time)
 {
     public const string Sender = "game@lumenwise.invalid";
 
-    public void Put(string mail, Letter letter, string? copyTo = null)
+    public void Put(string mail, Letter letter)
     {
         var body = new BodyBuilder { TextBody = letter.Text, HtmlBody = letter.Html };
         using var message = new MimeMessage([MailboxAddress.Parse(Sender)], [MailboxAddress.Parse(mail)], letter.Subject, body.ToMessageBody());
         message.Date = time.GetUtcNow();
-        if (!string.IsNullOrEmpty(copyTo))
-            message.Bcc.Add(MailboxAddress.Parse(copyTo));
         Put(message);
     }
 
@@ -26,12 +24,19 @@ internal sealed class Outbox(LocalFolder folder, TimeProvider time)
 
     public string? ReadLast()
     {
-        if (folder.ReadLast("outbox") is not { } content)
+        if (folder.ReadFiles("outbox").FirstOrDefault() is not { } content)
             return null;
 
         using var mail = MimeMessage.Load(new MemoryStream(content));
         return mail.TextBody;
     }
+
+    /// <summary>Whether a mail with this key has gone to an address.</summary>
+    public bool HasMailed(string address, string key) => folder.ReadFiles("outbox").Any(content =>
+    {
+        using var mail = MimeMessage.Load(new MemoryStream(content));
+        return mail.To.Mailboxes.Any(reader => reader.Address.Equals(address, StringComparison.OrdinalIgnoreCase)) && mail.TextBody?.Split('\n').Any(line => line.Trim() == key) == true;
+    });
 
     private void Put(MimeMessage mail)
     {

@@ -10,9 +10,6 @@ public sealed class FirebaseFunctionsManager : Component
     /// <summary>A file of words for keys, one a line.</summary>
     public required string textAsset;
 
-    /// <summary>Who gets a copy when an account is deleted; nobody by default.</summary>
-    public string accountDeletionBccAddress = "";
-
     /// <summary>Said of a mail that can't leave the computer, with the folder where it lies.</summary>
     public string keptMail = "This game can't send mails yet. They lie in the folder\n{0}";
 
@@ -63,7 +60,7 @@ public sealed class FirebaseFunctionsManager : Component
     internal static async void SendMailForUserAccountDeletion(string mailId)
     {
         var run = Run.Current;
-        await SendMail(mailId, EmailType.AccountDeletion, new() { ["bcc"] = FirebaseFunctionsManager.Instance.accountDeletionBccAddress });
+        await SendMail(mailId, EmailType.AccountDeletion, []);
         run.Log.Forget();
     }
 

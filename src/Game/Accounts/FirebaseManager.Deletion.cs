@@ -59,7 +59,14 @@ public sealed partial class FirebaseManager
         catch (CloudException refusal) when (isSecondTry && refusal.Error == AuthError.WrongPassword)
         {
             // Some services don't tell a wrong key from an account that is gone. Only that one can be made anew, and then goes for good.
-            await Run.Cloud.Accounts.Create(owner.userName, owner.Password);
+            try
+            {
+                await Run.Cloud.Accounts.Create(owner.userName, owner.Password);
+            }
+            catch (CloudException refused) when (refused.Word == "BLOCKING_FUNCTION_ERROR_RESPONSE")
+            {
+                return; // nor can it be made so easily
+            }
         }
 
         await FirestoreManager.Instance.DeleteUserData(() => Run.Cloud.Accounts.Delete());

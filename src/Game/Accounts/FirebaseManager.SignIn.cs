@@ -281,8 +281,7 @@ public sealed partial class FirebaseManager
     {
         var wasIn = credentialInfo is not null;
         Run.Log.Write($"From Firebase: Login Failed:{(refusal as CloudException)?.Error ?? AuthError.Failure} {refusal.Message}");
-        if (wasIn)
-            Leave();
+        Leave(); // also if he has signed out himself while he was still on his way in
         if (isAtStart)
         {
             if (refusal is CloudException { Error: AuthError.UserNotFound })

@@ -35,7 +35,7 @@ public static class Chronicle
         set
         {
             isOpen.Value = value;
-            while (value && held.Value.TryDequeue(out var record))
+            while (CanPush && held.Value.TryDequeue(out var record))
                 Push(record);
         }
     }
@@ -44,13 +44,25 @@ public static class Chronicle
     public static bool IsAgreed
     {
         get => Run.Current.Preferences.GetInt(AgreedKey) == 1;
-        set => Run.Current.Preferences.Set(AgreedKey, value ? 1 : 0);
+        set
+        {
+            Run.Current.Preferences.Set(AgreedKey, value ? 1 : 0);
+            if (value)
+                IsOpen = IsOpen; // what has waited goes
+            else
+                held.Value.Clear();
+        }
     }
 
     /// <summary>An account is being deleted: what would be noted now came after its end.</summary>
     public static ref bool IsSilent => ref isSilent.Value;
 
-    private static bool IsKept => Platform is "Android" or "IPhonePlayer" && !IsSilent && (IsAgreed || CloudSettings.IsInside(Run.Current.Cloud.Settings.EventLog));
+    private static bool IsInside => CloudSettings.IsInside(Run.Current.Cloud.Settings.EventLog);
+
+    // A log outside takes records from their own account alone.
+    private static bool CanPush => IsOpen && (IsInside || Run.Current.Cloud.Accounts.Mail is not null);
+
+    private static bool IsKept => Platform is "Android" or "IPhonePlayer" && !IsSilent && (IsAgreed || IsInside);
 
     /// <summary>Logs a step of the player.</summary>
     public static void Tell(string activity, string id, string state, string spellsUsed = "None", string details = "None", EventTypes type = EventTypes.Activity)
@@ -148,21 +160,18 @@ public static class Chronicle
     private static void Send(object record)
     {
         var text = Records.ToText(record);
-        if (IsOpen)
+        if (CanPush)
             Push(text);
         else
             held.Value.Enqueue(text);
     }
 
     // Nobody waits for it, and a lost record is no loss to the player. The makers can read of it.
-    private static void Push(string record)
+    private static async void Push(string record)
     {
+        var (run, end) = (Run.Current, new TaskCompletionSource());
         underWay.Value.RemoveAll(static known => known.IsCompleted);
-        underWay.Value.Add(PushAlone(Run.Current, record));
-    }
-
-    private static async Task PushAlone(Run run, string record)
-    {
+        underWay.Value.Add(end.Task);
         try
         {
             await run.Cloud.EventLog.Push(record);
@@ -170,6 +179,10 @@ public static class Chronicle
         catch (CloudException refusal)
         {
             run.Log.Write($"The event log took no record: {refusal.Message}");
+        }
+        finally
+        {
+            end.SetResult();
         }
     }
 }

@@ -262,7 +262,7 @@ public sealed class AccountChangeTests : IDisposable
         {
             laptop.Join("Tom");
             laptop.Learn(Spells.A);
-            laptop.Do(() => FirebaseManager.CreateNewUserAccount(Other, otherKey));
+            laptop.Register(Other, otherKey);
             laptop.Until(laptop.IsSignedIn);
         }
 
@@ -270,7 +270,10 @@ public sealed class AccountChangeTests : IDisposable
         var moments = new HashSet<string>();
         foreach (var (address, itsKey) in new[] { (Other, otherKey), (Household.Mail, key), ("new@home.example", "meadow12") })
         {
-            tablet.Do(() => (address == "new@home.example" ? (Action<string, string>)FirebaseManager.CreateNewUserAccount : FirebaseManager.Login)(address, itsKey));
+            if (address == "new@home.example")
+                tablet.Register(address, itsKey);
+            else
+                tablet.Do(() => FirebaseManager.Login(address, itsKey));
             for (var isOver = false; !isOver;)
             {
                 tablet.Frame(0.02);

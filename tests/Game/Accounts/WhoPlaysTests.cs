@@ -125,7 +125,7 @@ public sealed class WhoPlaysTests : IDisposable
         {
             Press(run, "Play", "Start");
             ann = ComeHome(run);
-            run.Do(() => FirebaseManager.CreateNewUserAccount("mum@home.example", "garden42"));
+            run.Register("mum@home.example");
             run.Until(run.IsSignedIn);
         }
 

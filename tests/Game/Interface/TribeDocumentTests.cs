@@ -689,7 +689,7 @@ public sealed class TribeDocumentTests : IDisposable
         run.Join(name);
         foreach (var word in words)
             run.Learn(word);
-        run.Do(() => FirebaseManager.CreateNewUserAccount(mail, "garden42"));
+        run.Register(mail);
         run.Until(run.IsSignedIn);
         return run;
     }

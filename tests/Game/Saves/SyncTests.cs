@@ -353,7 +353,7 @@ public sealed class SyncTests : IDisposable
         Assert.Equal(("Zoe: I", false), (laptop.Known(), laptop.IsSignedIn()));
 
         // It can still have an account of its own.
-        laptop.Do(() => FirebaseManager.CreateNewUserAccount("dad@home.example", "garden42"));
+        laptop.Register("dad@home.example");
         laptop.Until(laptop.IsSignedIn);
         Assert.Equal("Zoe: I", laptop.Known());
     }

@@ -285,13 +285,17 @@ public sealed class LeaderboardManager : Component
         OnStarProfileChanged?.Invoke(StarProfileName);
     }
 
+    // The first time tribes come, too: friends from older versions wait to be named.
     private IEnumerator<Wait> LookForInvites()
     {
-        while (true)
+        for (var look = GetLeaderboardInfo; ;)
         {
             yield return Wait.RealSeconds(fetchingInviteInfoTimeDelay);
-            if (FirebaseManager.IsLoginCompleted && Run.Newest<LeaderboardUI>() is not { Object.IsActive: true })
-                GetInvites();
+            if (!FirebaseManager.IsLoginCompleted || Run.Newest<LeaderboardUI>() is { Object.IsActive: true })
+                continue;
+
+            look();
+            look = GetInvites;
         }
     }
 }
