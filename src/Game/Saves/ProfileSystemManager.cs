@@ -89,7 +89,8 @@ public sealed class ProfileSystemManager : Component
         var (run, children, number) = (Run.Current, ProfileElementsDataProperty, ProfileElementsDataProperty.Count);
         children.Add(new ProfileElementsData { profileName = name, profileIconIndex = Enumerable.Range(0, number + 1).Except(children.ConvertAll(child => child.profileIconIndex)).First() });
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
-        run.Preferences.Set(Profiles.Instance.KeyOf(number), Profiles.ToText(new OptionsData { label = name }));
+        if (Profiles.Instance.LabelOf(number) != name)
+            run.Preferences.Set(Profiles.Instance.KeyOf(number), Profiles.ToText(new OptionsData { label = name }));
         run.Preferences.Set("IsFirstTime", 1);
         Profiles.Instance.ReadAgain();
         FirestoreManager.NoteAll(number);

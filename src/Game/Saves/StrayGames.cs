@@ -8,14 +8,16 @@ internal static class StrayGames
 {
     private const int CreatedProfile = 18; // the story's variable: whose game it is
     private const int Start = 4 << 10; // bytes of a file in which it stands
+    private const int Backup = 1;
 
     /// <summary>Each game knows whose it is. So an older list of children, or one from another computer, neither loses anybody nor gives his game to somebody else.</summary>
     public static void FindOwners()
     {
-        foreach (var child in SaveSystem.Instance.FindFiles(".savj").OrderBy(file => file.Slot).GroupBy(file => file.Profile).OrderBy(child => child.Key))
-            if (!IsInPlace(child.First().Path, child.Key))
+        var children = SaveSystem.Instance.FindFiles(".savj").OrderBy(file => file.Slot).GroupBy(file => file.Profile).OrderBy(child => child.Key).ToList();
+        foreach (var child in children)
+            if (!IsInPlace(child.First().Path, child.Key, children.Count))
                 foreach (var (path, slot, number) in child)
-                    if (!IsInPlace(path, number))
+                    if (!IsInPlace(path, number, children.Count))
                         SaveSystem.Instance.SetApart(slot, number);
     }
 
@@ -29,9 +31,9 @@ internal static class StrayGames
         var found = from file in saves.FindFiles(Disk.Apart)
                     let game = saves.TryReadWhole(file.Path)
                     where game is not null
-                    let owner = game.Data.mainData.variables.ElementAtOrDefault(CreatedProfile) is { Length: > 0 } name ? name : ProfileSystemManager.NameOf(file.Profile)
+                    let owner = NameIn(game.Data.mainData.variables.ElementAtOrDefault(CreatedProfile), file.Profile)
                     where owner.Length > 0
-                    group (file.Path, file.Slot, Game: new ACSaveSlotData { saveData = game.Data, levelData = game.Levels }) by owner;
+                    group (file.Path, Slot: file.Slot == Backup ? 0 : file.Slot, Game: new ACSaveSlotData { saveData = game.Data, levelData = game.Levels }) by owner;
         foreach (var child in found.ToList())
             TakeIn(child.Key, ProfileSystemManager.WelcomeBack(child.Key), [.. child]);
     }
@@ -42,6 +44,7 @@ internal static class StrayGames
         if (TryRead(name, number) is not { } child)
             return;
 
+        child.Slots.Remove(Backup); // the next save replaces it: what lies there alone would be lost
         var (options, states, own, writing) = (profiles.OptionsOf(number), child.States, child.Slots.GetValueOrDefault(0), new List<Task>());
         foreach (var (path, slot, game) in strays.OrderBy(stray => stray.Slot))
         {
@@ -87,10 +90,13 @@ internal static class StrayGames
         }
     }
 
-    private static bool IsInPlace(string path, int number)
+    private static bool IsInPlace(string path, int number, int children)
     {
-        var (start, children) = (Disk.TryReadStart(path, Start), ProfileSystemManager.ProfileElementsDataProperty);
-        return SlotFile.FindVariable(start, CreatedProfile) is { Length: > 0 } owner ? ProfileSystemManager.WelcomeBack(owner) == number
-            : number < children.Count || children is [] && start is not null; // in older versions nobody had a name
+        var start = Disk.TryReadStart(path, Start);
+        var owner = NameIn(SlotFile.FindVariable(start, CreatedProfile), number);
+        return owner.Length > 0 ? ProfileSystemManager.WelcomeBack(owner) == number : children == 1 && start is not null; // in older versions nobody had a name
     }
+
+    // Older versions didn't write it into each game.
+    private static string NameIn(string? createdProfile, int number) => createdProfile is { Length: > 0 } ? createdProfile : ProfileSystemManager.NameOf(number);
 }

@@ -11,10 +11,10 @@ public sealed class StrayGameTests : IDisposable
 
     /// <summary>The game is left open at home; on the laptop, which has the same folder, Ann plays on. Then her files come home, where she goes on, too.</summary>
     [Theory]
-    [InlineData(5, 9, "9: The A I, 5: The A I")]
-    [InlineData(9, 5, "9: The A I, 5: The A I")]
-    [InlineData(4, 9, "9: The I, 4: The I")]
-    public void What_was_played_elsewhere_while_the_game_was_open_comes_together_on_the_title(int atHome, int onLaptop, string known)
+    [InlineData(5, 2, 9, "9: The A I, 5: The A I")]
+    [InlineData(9, 1, 5, "9: The A I, 5: The A I")]
+    [InlineData(4, 1, 9, "9: The I, 4: The I")]
+    public void What_was_played_elsewhere_while_the_game_was_open_comes_together_on_the_title(int atHome, int saves, int onLaptop, string known)
     {
         using (var run = Play("home", "Ann"))
             PlayTo(run, 4, Spells.The);
@@ -24,7 +24,7 @@ public sealed class StrayGameTests : IDisposable
             using (var laptop = Play("laptop", "Ann"))
                 PlayTo(laptop, onLaptop, Spells.I);
             CopyFiles("laptop", "home");
-            for (var times = 0; times < 2; times++) // to another window, and back
+            for (var save = 0; save < saves; save++)
                 PlayTo(home, atHome, atHome == 4 ? Spells.The : Spells.A);
             Assert.Single(Strays("home"));
         }
@@ -86,7 +86,7 @@ public sealed class StrayGameTests : IDisposable
         {
         }
 
-        var written = Directory.GetFiles(Path.Combine(folder, "after"), "*.savj").OrderBy(File.GetLastWriteTimeUtc).ToList();
+        var written = Directory.GetFiles(Path.Combine(folder, "after"), "*.savj").OrderBy(File.GetLastWriteTimeUtc).Where(file => !file.Contains("_1_")).ToList();
         Assert.Equal(["Lumenwise_3_0.savj", "Lumenwise_2_0.savj", "Lumenwise_0_0.savj"], written.Select(Path.GetFileName));
         for (var count = 0; count <= written.Count; count++)
         {
@@ -172,7 +172,7 @@ public sealed class StrayGameTests : IDisposable
         File.Move(path, kept);
         File.CreateSymbolicLink(path, "/proc/self/mem");
         if (!hasOlder)
-            File.Delete(Path.ChangeExtension(path, ".before"));
+            Array.ForEach([Path.ChangeExtension(path, ".before"), PathOf("home", 1, 0)], File.Delete);
 
         for (var start = 0; start < 2; start++)
         {
@@ -218,6 +218,7 @@ public sealed class StrayGameTests : IDisposable
         var run = Story.StartIn(Path.Combine(folder, computer), ("QEV_PlayerHome", ""));
         run.Let(child);
         run.Do(() => run.Story.CreatedProfile = child);
+        run.Preferences.Set($"{child}_0_IsAnyProfileDataExist", 1); // as whoever has had an account: then there is a backup, too
         return run;
     }
 
