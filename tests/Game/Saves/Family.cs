@@ -23,7 +23,7 @@ internal sealed class Family : IDisposable
     private readonly Dictionary<string, List<Trouble>> troubles = [];
     private readonly HashSet<string> offline = [];
     private readonly HashSet<string> reluctant = []; // there "Not now" is said
-    private readonly HashSet<string> changed = []; // something else has changed the files beneath the open game
+    private readonly HashSet<string> changed = []; // files were replaced beneath the open game: it sees them at its next start
     private readonly Dictionary<Spells, (string Child, string Place)> steps = [];
     private readonly HashSet<Spells> learned = []; // and not lost by anybody's fault but the game's
     private readonly HashSet<Spells> sent = []; // the account has had them
@@ -366,9 +366,10 @@ internal sealed class Family : IDisposable
         var (here, there) = (home.Games(device), world.Games(New));
         sent.UnionWith(there.SelectMany(game => game.Words));
         var all = here.Select(game => (Place: device, Game: game)).Concat(there.Select(game => (Place: New, Game: game))).ToLookup(one => NameOf(one.Game.Child));
-        foreach (var child in sent.Union(WordsOn(device)).Where(learned.Contains).GroupBy(word => steps[word].Child))
+        string[] places = changed.Contains(device) ? [New] : [device, New];
+        foreach (var child in sent.Union(places is [New] ? [] : WordsOn(device)).Where(learned.Contains).GroupBy(word => steps[word].Child))
         {
-            foreach (var place in changed.Contains(device) ? [New] : new[] { device, New })
+            foreach (var place in places)
             {
                 var own = all[child.Key].Where(one => one.Place == place).Select(one => one.Game).ToList();
                 Demand(own is [{ Slot: 0 }, ..], $"{place}: {child.Key} is gone");
