@@ -91,7 +91,7 @@ public sealed partial class FirebaseManager
         if (isBusy)
             return;
 
-        (isBusy, isFromForm) = (true, UserAuthenticationUI.IsActive());
+        (isBusy, form) = (true, UserAuthenticationUI.Opening);
         try
         {
             await CheckOldGame(entered.userName);

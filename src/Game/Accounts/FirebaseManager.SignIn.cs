@@ -19,7 +19,7 @@ public sealed partial class FirebaseManager
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
-    private bool isFromForm;
+    private int form; // in which the sign-in was asked for; 0 if in none
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
@@ -118,7 +118,7 @@ public sealed partial class FirebaseManager
         if (isBusy)
             return;
 
-        (isBusy, isRefused, IsLoginCompleted, isFromForm, isForTitle) = (true, false, false, !isAtStart && UserAuthenticationUI.IsActive(), false);
+        (isBusy, isRefused, IsLoginCompleted, form, isForTitle) = (true, false, false, isAtStart ? 0 : UserAuthenticationUI.Opening, false);
         Told?.Invoke("Login to your account");
         try
         {
@@ -153,11 +153,13 @@ public sealed partial class FirebaseManager
         }
     }
 
+    private bool IsFormOpen => form == 0 || form == UserAuthenticationUI.Opening;
+
     /// <summary>Whoever closes the form has said no: what he has asked for ends here, and the game stays as it is.</summary>
     /// <exception cref="OperationCanceledException">He has.</exception>
     private void CheckForm()
     {
-        if (isFromForm && !UserAuthenticationUI.IsActive())
+        if (!IsFormOpen)
             throw new OperationCanceledException("The form was closed.");
     }
 
@@ -217,7 +219,7 @@ public sealed partial class FirebaseManager
         else
             await Replace(game);
 
-        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && (!isFromForm || UserAuthenticationUI.IsActive());
+        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && IsFormOpen;
     }
 
     private async Task Replace(FetchedGame game)

@@ -4,6 +4,7 @@ namespace Lumenwise.Game.Accounts;
 public sealed class UserAuthenticationUI : Component
 {
     private static readonly PerRun<bool> canEnableLoggedInAnotherPanel = new();
+    private static readonly PerRun<int> openings = new();
 
     /// <summary>Real seconds that a text stays.</summary>
     public double timeDelay = 3;
@@ -30,6 +31,9 @@ public sealed class UserAuthenticationUI : Component
     private static UserAuthenticationUI? Here => Run.Current.Newest<UserAuthenticationUI>();
 
     public static bool IsActive() => Here is { Object.IsActive: true };
+
+    /// <summary>A number for each time that the screen has opened: so nobody takes it for the same that was closed. 0 while it is closed.</summary>
+    internal static int Opening => IsActive() ? openings.Value : 0;
 
     /// <summary>Says something, for a while or until something else is said. Does nothing while the screen is closed.</summary>
     public static void DisplayResponseText(string text, bool canAutomaticallyDisable)
@@ -100,6 +104,7 @@ public sealed class UserAuthenticationUI : Component
 
     protected override void OnEnabled()
     {
+        openings.Value++;
         (card.Shown, forgotSecretKeyPanel.Shown, question.Shown) = (true, false, false);
         SetResponseText("", false);
         Turn(loggedInAnotherDevicePanel, CanEnableLoggedInAnotherPanel);

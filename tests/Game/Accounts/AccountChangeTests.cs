@@ -66,6 +66,55 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal("Ann: The A", KnownTo(address));
     }
 
+    /// <summary>The cloud takes a few seconds, and he thinks better of it meanwhile. The child plays on in his game, with the word that he learns now.</summary>
+    [Theory]
+    [InlineData("new account", false)]
+    [InlineData("other account", false)]
+    [InlineData("new account", true)]
+    public void Whoever_closes_the_form_keeps_the_game_that_is_played(string wanted, bool isElsewhere)
+    {
+        const string otherKey = "garden42";
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.Join("Tom");
+            laptop.Learn(Spells.A);
+            if (wanted == "other account")
+            {
+                laptop.Register(Other, otherKey);
+                laptop.Until(laptop.IsSignedIn);
+            }
+        }
+
+        using var tablet = family.Start("tablet");
+        tablet.WaitForSignIn();
+        if (isElsewhere)
+            using (var phone = family.Start("phone"))
+            {
+                phone.SignIn(family.Key());
+                phone.GoOn();
+                phone.Learn(Spells.And);
+            }
+
+        tablet.Do(() => tablet.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        tablet.Advance(0.5);
+        tablet.Cloud.Connection.Delay(1, wanted == "new account" ? "signUp" : "signInWithPassword", TimeSpan.FromSeconds(6));
+        if (wanted == "new account")
+            tablet.Register(Other, otherKey);
+        else
+            tablet.Do(() => FirebaseManager.Login(Other, otherKey));
+        tablet.Advance(2);
+        tablet.Call("CloseSignIn.Button.Click");
+        tablet.Advance(0.1);
+        tablet.Learn(Spells.Of);
+        if (isElsewhere)
+            tablet.Do(() => tablet.Root.Find("SignIn")!.Get<Panel>()!.Open()); // it opens again, to tell that somebody plays elsewhere
+        tablet.Advance(10);
+
+        Assert.Equal(("QEV_PlayerHome", "Ann: The Of"), (tablet.Scenes.Current.Name, tablet.Known()));
+        Assert.Contains(Household.Mail, tablet.Preferences.GetText("CredentialInfo"));
+    }
+
     [Fact]
     public void A_game_that_is_safe_in_its_account_makes_room_when_the_new_key_is_typed_and_not_before()
     {
