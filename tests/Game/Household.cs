@@ -62,17 +62,20 @@ internal sealed class Household : IDisposable
         }
     }
 
-    /// <summary>The saved games of all children whom a device knows, as they lie on its disk.</summary>
+    /// <summary>The saved games of all children, as they lie on a device's disk. Whoever isn't in the list there is known by his game.</summary>
     public List<SavedGame> Games(string device)
     {
+        const int owner = 18; // the story's variable
+
         var known = Read(Path.Combine(folder, device, "preferences.json"), text => JsonNode.Parse(text)?["ProfileData"]?.ToString()) ?? "{}";
+        var names = (JsonNode.Parse(known)!["Items"] as JsonArray ?? []).Select(child => $"{child!["profileName"]}").ToList();
         return
         [
-            .. from child in (JsonNode.Parse(known)!["Items"] as JsonArray ?? []).Index()
+            .. from number in Enumerable.Range(0, SlotsEnd)
                from slot in Enumerable.Range(0, SlotsEnd)
-               let game = Read(Path.Combine(folder, device, $"Lumenwise_{slot}_{child.Index}.savj"), SlotFile.Read)
+               let game = Read(Path.Combine(folder, device, $"Lumenwise_{slot}_{number}.savj"), SlotFile.Read)
                where game is not null
-               select new SavedGame($"{child.Item!["profileName"]}", slot, game.Data),
+               select new SavedGame(names.ElementAtOrDefault(number) ?? game.Data.mainData.variables[owner]!, slot, game.Data),
         ];
 
         static T? Read<T>(string path, Func<string, T?> parse) where T : class => Disk.TryRead(path, parse) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), parse);

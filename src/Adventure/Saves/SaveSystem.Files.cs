@@ -59,7 +59,9 @@ public sealed partial class SaveSystem
     private void Write(int slot, SaveData data, List<byte[]> levels)
     {
         Writing?.Invoke(slot);
-        if (slot == 0 && KeepsBackup() && File.Exists(PathOf(0)) && Run.Disk.Knows(PathOf(0)))
+        if (slot == 0 && (File.Exists(PathOf(0)) ? !Run.Disk.Knows(PathOf(0)) : ProgressIn(0) is not null))
+            FoundOther?.Invoke();
+        else if (slot == 0 && KeepsBackup() && File.Exists(PathOf(0)))
         {
             BackingUp?.Invoke();
             copying = Run.Disk.Copy(PathOf(0), PathOf(1));

@@ -103,6 +103,8 @@ public sealed partial class FirestoreManager
                 var parcel = Noted is [var profile, ..] ? Pack(userName, await ReadGames(profile)) : null;
                 if (IsDestroyed)
                     return CloudAnswer.None;
+                if (StrayGames.HaveCome)
+                    return CloudAnswer.Apart;
                 if (!await TrySetUserData(userName, Description, parcel, account))
                     return CloudAnswer.Nothing;
             }
@@ -124,7 +126,7 @@ public sealed partial class FirestoreManager
     /// <summary>The game ends, and its last save is to be found elsewhere tonight. If the cloud takes too long it comes with the next start.</summary>
     internal async void SendLast()
     {
-        if (known is null || Run.Cloud.Accounts.Mail is not { } userName || !turn.Wait(0))
+        if (known is null || StrayGames.HaveCome || Run.Cloud.Accounts.Mail is not { } userName || !turn.Wait(0))
             return;
 
         try

@@ -30,6 +30,7 @@ public sealed partial class PersistentEngineManager
         saves.Gathered += (slot, _) => SaveFileManager.SetSaveAndLevelData(slot);
         saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
+        saves.FoundOther += static () => StrayGames.HaveCome = true;
         saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
         saves.Restored += (_, _) => AnnouncementManager.Forget();

@@ -10,6 +10,11 @@ internal static class StrayGames
     private const int Start = 4 << 10; // bytes of a file in which it stands
     private const int Backup = 1;
 
+    private static readonly PerRun<bool> haveCome = new();
+
+    /// <summary>One has been found since somebody was last on the title. Until it is home nobody knows which game goes on: so none goes to the account.</summary>
+    public static ref bool HaveCome => ref haveCome.Value;
+
     /// <summary>Each game knows whose it is. So an older list of children, or one from another computer, neither loses anybody nor gives his game to somebody else.</summary>
     public static void FindOwners()
     {
@@ -28,6 +33,7 @@ internal static class StrayGames
     public static void TakeIn()
     {
         var saves = SaveSystem.Instance;
+        HaveCome = false;
         var found = from file in saves.FindFiles(Disk.Apart)
                     let game = saves.TryReadWhole(file.Path)
                     where game is not null

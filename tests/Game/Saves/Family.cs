@@ -55,7 +55,10 @@ internal sealed class Family : IDisposable
     public void Choose(string device, string child, Spells word) => Spend(device, child, word, run =>
     {
         var slot = 0;
-        run.Do(() => slot = SaveSystem.Instance.Slots[^1].slot);
+        run.Do(() => slot = SaveSystem.Instance.Slots.LastOrDefault()?.slot ?? -1);
+        if (slot < 0)
+            return; // somebody has deleted all of them
+
         run.Load(slot);
         chosen.Add(run.Story.MinigameScene);
     });
