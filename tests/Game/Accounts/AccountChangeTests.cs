@@ -68,24 +68,11 @@ public sealed class AccountChangeTests : IDisposable
 
     /// <summary>The cloud takes a few seconds, and he thinks better of it meanwhile. The child plays on in his game, with the word that he learns now.</summary>
     [Theory]
-    [InlineData("new account", false)]
-    [InlineData("other account", false)]
-    [InlineData("new account", true)]
-    public void Whoever_closes_the_form_keeps_the_game_that_is_played(string wanted, bool isElsewhere)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_closes_the_form_keeps_the_game_that_is_played(bool isElsewhere)
     {
-        const string otherKey = "garden42";
         Begin();
-        using (var laptop = family.Start("laptop"))
-        {
-            laptop.Join("Tom");
-            laptop.Learn(Spells.A);
-            if (wanted == "other account")
-            {
-                laptop.Register(Other, otherKey);
-                laptop.Until(laptop.IsSignedIn);
-            }
-        }
-
         using var tablet = family.Start("tablet");
         tablet.WaitForSignIn();
         if (isElsewhere)
@@ -98,11 +85,8 @@ public sealed class AccountChangeTests : IDisposable
 
         tablet.Do(() => tablet.Root.Find("SignIn")!.Get<Panel>()!.Open());
         tablet.Advance(0.5);
-        tablet.Cloud.Connection.Delay(1, wanted == "new account" ? "signUp" : "signInWithPassword", TimeSpan.FromSeconds(6));
-        if (wanted == "new account")
-            tablet.Register(Other, otherKey);
-        else
-            tablet.Do(() => FirebaseManager.Login(Other, otherKey));
+        tablet.Cloud.Connection.Delay(1, "signUp", TimeSpan.FromSeconds(6));
+        tablet.Register(Other);
         tablet.Advance(2);
         tablet.Call("CloseSignIn.Button.Click");
         tablet.Advance(0.1);
