@@ -394,7 +394,7 @@ public sealed partial class FirestoreManager
         {
             // The face of the autosave: the document has a text for each slot.
             var document = await Documents.Get(profile.Collection(PROFILE_INFO_COLLECTION).Document("avatarData"));
-            var autosave = KeptList.ListOf<string>(document is null ? "" : TextOf(document, "data")).FirstOrDefault("");
+            var autosave = KeptList.ListOf<string>(document is null ? "" : TextOf(document, "data")).FirstOrDefault() ?? ""; // perhaps he has written nothing into his list
             member.avatarData = KeptList.ListOf<AvatarData>(autosave).FirstOrDefault();
         }
         catch (CloudException refusal)

@@ -1,0 +1,91 @@
+using Lumenwise.Cloud.Documents;
+
+namespace Lumenwise.Tests.Game;
+
+/// <summary>Ben has been asked into Ann's tribe, and speaks to the cloud by hand instead of playing.</summary>
+public sealed class StrangerTests : IDisposable
+{
+    private const string Ann = "Kind Golden Apple";
+    private const string Ben = "Brave Blue Pear";
+
+    private readonly Household neighbours = new();
+    private readonly List<string> heard = [];
+    private readonly Run ann;
+    private readonly Run ben;
+    private string tribe = "";
+
+    public StrangerTests()
+    {
+        ann = Join(Ann, "ann@home.example");
+        ben = Join(Ben, "ben@home.example");
+        ann.Do(() =>
+        {
+            FirestoreManager.OnTribeCreationSuccess += () => heard.Add("created");
+            FirestoreManager.OnTribesInfoListFetchSuccess += () => heard.Add("tribes");
+            FirestoreManager.OnPlayerInfoListFetchSuccess += () => heard.Add("members");
+            FirestoreManager.OnSendInviteSuccess += () => heard.Add("invited");
+        });
+        Wait(() => FirestoreManager.CreateTribe("Wise Owls"), "created");
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
+        Wait(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = "Wise Owls", fromEmailId = "ann@home.example", fromStarProfileName = Ann }), "invited");
+    }
+
+    private DocumentPath His => ben.Cloud.Documents.Collection("players").Document("ben@home.example");
+    private DocumentPath Hers => ben.Cloud.Documents.Collection("players").Document("ann@home.example");
+    private DocumentPath Child => Hers.Collection("profiles").Document(Ann);
+
+    public void Dispose()
+    {
+        ann.Dispose();
+        ben.Dispose();
+        neighbours.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{"Items":[null]}""")]
+    [InlineData("""{"Items":["{\"Items\":[{\"hairID\":-7,\"eyeID\":99999,\"noseID\":2147483647,\"outfitID\":-1}]}"]}""")]
+    public void A_member_without_a_true_face_ends_nobodys_game(string faces)
+    {
+        const int tribesPage = 5;
+        Assert.True(Try(Change.Set(His.Collection("profiles").Document(Ben).Collection("profileInfo").Document("avatarData"), new Dictionary<string, object> { ["data"] = faces })));
+        Assert.True(Try(Change.Set(His.Collection("profiles").Document(Ben).Collection("friends").Document("ann@home.example"), new Dictionary<string, object> { ["tribeId"] = "" }), Row()));
+
+        Wait(FirestoreManager.GetTribesInfoList, "members");
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        ann.Do(() => ann.Root.Find("TribeRows")!.Children[1].Get<Toggle>()!.IsOn = true);
+        ann.Advance(1);
+        Assert.Contains(ann.Root.Find("MemberRows")!.Children, row => row.Find("PlayerName")!.Get<Label>()!.text == Ben);
+    }
+
+    /// <summary>As if he had said yes to the letter.</summary>
+    private Change Row() => Change.Set(
+        Child.Collection("tribesInfo").Document(tribe).Collection("playersInfo").Document("ben@home.example"), new Dictionary<string, object> { ["emailId"] = "ben@home.example", ["starProfileName"] = Ben });
+
+    private bool Try(params Change[] changes) => Try(documents => documents.Commit(changes));
+
+    private bool Try(Func<DocumentStore, Task> act)
+    {
+        Task work = null!;
+        ben.Do(() => work = act(ben.Cloud.Documents));
+        ben.Until(() => work.IsCompleted);
+        return work.IsCompletedSuccessfully;
+    }
+
+    private void Wait(Action act, string word)
+    {
+        heard.Clear();
+        ann.Do(act);
+        ann.Until(() => heard.Contains(word));
+    }
+
+    private Run Join(string name, string mail)
+    {
+        var run = neighbours.Start(name);
+        run.Join(name);
+        run.Register(mail);
+        run.Until(run.IsSignedIn);
+        return run;
+    }
+}
