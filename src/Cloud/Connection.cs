@@ -1,3 +1,4 @@
+using System.Net;
 using Lumenwise.Cloud.Local;
 
 namespace Lumenwise.Cloud;
@@ -28,6 +29,9 @@ public sealed class Connection : HttpMessageHandler
     /// <summary>The next calls that hold this text are refused.</summary>
     public void Fail(int calls, string match = "") => troubles.Add(new(match, calls, Kind.Refused, default));
 
+    /// <summary>The next calls that hold this text change nothing: somebody else is reading the same documents, and doesn't come to an end.</summary>
+    public void Hold(int calls, string match) => troubles.Add(new(match, calls, Kind.Held, default));
+
     /// <summary>The next calls that hold this text are carried out, but the answer never comes back.</summary>
     public void CutOff(int calls, string match = "") => troubles.Add(new(match, calls, Kind.CutOff, default));
 
@@ -56,6 +60,12 @@ public sealed class Connection : HttpMessageHandler
         {
             await Task.Yield();
             throw CloudException.Unavailable("The cloud refused, as it was told to.");
+        }
+
+        if (trouble?.Kind == Kind.Held)
+        {
+            await Task.Yield();
+            throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Transaction lock timeout.");
         }
 
         if (trouble?.Kind == Kind.Intercepted && new HttpResponseMessage { Content = new StringContent(Page, null, "text/html") } is T page)
@@ -94,6 +104,7 @@ public sealed class Connection : HttpMessageHandler
     private enum Kind
     {
         Refused,
+        Held,
         Delayed,
         CutOff,
         Intercepted,

@@ -7,11 +7,12 @@ public sealed class Change
 {
     private readonly IReadOnlyDictionary<string, object>? fields;
     private readonly bool leavesOthers;
-    private readonly DocumentPath path;
     private readonly Document? read;
 
     private Change(DocumentPath path, IReadOnlyDictionary<string, object>? fields = null, bool leavesOthers = false, Document? read = null) =>
-        (this.path, this.fields, this.leavesOthers, this.read) = (path, fields, leavesOthers, read);
+        (Path, this.fields, this.leavesOthers, this.read) = (path, fields, leavesOthers, read);
+
+    public DocumentPath Path { get; }
 
     /// <summary>The document will hold just these fields.</summary>
     public static Change Set(DocumentPath path, IReadOnlyDictionary<string, object> fields) => new(path, fields);
@@ -26,7 +27,7 @@ public sealed class Change
     internal JsonObject Write(string root)
     {
         // Here, unlike in addresses, names stand as they are.
-        var name = $"{root}/{path}";
+        var name = $"{root}/{Path}";
         if (fields is null)
             return new() { ["delete"] = name };
 

@@ -38,9 +38,13 @@ public sealed partial class FirestoreManager
                 if (tries == MostTries)
                     throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Another device sends everything again.");
                 foreach (var together in changes.Chunk(MostTogether))
-                    await Documents.Commit(together);
+                    await EndAll(together);
                 names = [];
             }
+
+            var signs = new List<Change>();
+            await FindIn(path.Collection(SENDERS_COLLECTION), signs);
+            await EndAll(signs);
 
             await Chronicle.Finish();
             await Documents.Delete(path); // last: as long as it is there, somebody can try again, and no other device sends anything
@@ -68,7 +72,6 @@ public sealed partial class FirestoreManager
             await FindAll(place.Document(name), AllSlots, found);
         foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
             found.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
-        await FindIn(path.Collection(SENDERS_COLLECTION), found);
         return found;
     }
 

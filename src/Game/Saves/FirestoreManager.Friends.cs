@@ -13,6 +13,9 @@ public sealed partial class FirestoreManager
     /// <summary>Into which tribe somebody was asked, and hasn't come yet. An empty text: he is in all that he was asked into.</summary>
     private const string ASKED = "tribeId";
 
+    /// <summary>What the service says of a document that somebody else is reading for too long.</summary>
+    private const string HELD = "ABORTED";
+
     // Tribes change one after another. An account that is being deleted has to wait for what is under way, and gets nothing after that.
     private readonly SemaphoreSlim tribesTurn = new(1);
 
@@ -40,13 +43,37 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>These people and the child are in this tribe together no longer, on both sides. Their letters go first: who is slow finds none.</summary>
+    /// <summary>These people and the child are in this tribe together no longer, on both sides. Her own goes first: whoever sees his letter vanish is out already.</summary>
     private static async Task Part(Circle circle, string tribe, IEnumerable<string> people, Change[] more)
     {
         var all = people.ToList();
+        await EndAll([.. all.SelectMany(mail => circle.Part(tribe, mail)), .. more]);
         await Task.WhenAll(all.Select(mail => TakeBack(mail, tribe)));
-        await Documents.Commit([.. all.SelectMany(mail => circle.Part(tribe, mail)), .. more]);
     }
+
+    /// <summary>What nobody else can read changes at once, all or nothing. Each of the others may be held by somebody who is reading it: that one stays, and keeps nothing else from ending.</summary>
+    private static async Task EndAll(IReadOnlyCollection<Change> changes)
+    {
+        var shared = changes.ToLookup(change => IsShared($"{change.Path}".Split('/')));
+        if (shared[false].ToList() is [_, ..] own)
+            await Documents.Commit(own);
+        await Task.WhenAll(shared[true].Select(change => Try(change)));
+
+        static async Task Try(Change change)
+        {
+            try
+            {
+                await Documents.Commit([change]);
+            }
+            catch (CloudException refusal) when (refusal.Word == HELD)
+            {
+                Run.Current.Log.Write($"Somebody holds a document: {refusal.Message}");
+            }
+        }
+    }
+
+    private static bool IsShared(string[] path) =>
+        path[1] != Own || path is [_, _, SENDERS_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _, PROFILE_INFO_COLLECTION, "avatarData"];
 
     /// <summary>Takes back the letter to this tribe; or to any, if none is named.</summary>
     private static async Task TakeBack(string mail, string? tribe = null)
@@ -56,9 +83,9 @@ public sealed partial class FirestoreManager
             if (await Documents.Get(SignOf(mail)) is { } sign && TextOf(sign, ASKED) is var last && (tribe ?? last) == last)
                 await Documents.Commit([Change.Delete(InvitesOf(mail).Document(last)), Change.Delete(SignOf(mail))]);
         }
-        catch (CloudException refusal) when (refusal.Word is "PERMISSION_DENIED" or "INVALID_ARGUMENT")
+        catch (CloudException refusal) when (refusal.Word is "PERMISSION_DENIED" or "INVALID_ARGUMENT" or HELD)
         {
-            Run.Current.Log.Write($"There is no letter to take back: {refusal.Message}"); // its reader has put something of his own in its place
+            Run.Current.Log.Write($"There is no letter to take back: {refusal.Message}"); // its reader has put something of his own in its place, or holds it
         }
     }
 
@@ -80,8 +107,8 @@ public sealed partial class FirestoreManager
     {
         try
         {
-            if (circle.Mend() is [_, ..] changes)
-                await ChangeTribes(() => Documents.Commit(changes));
+            if (circle.Mend() is [_, ..])
+                await ChangeTribes(async () => await EndAll((await Circle.Find(circle.Child.Id)).Mend())); // somebody may have been taken out since
         }
         catch (CloudException refusal)
         {
@@ -117,7 +144,7 @@ public sealed partial class FirestoreManager
             var asked = Friends.Where(friend => friend.Id == mail).Select(friend => TextOf(friend, ASKED)).FirstOrDefault("");
             var isAskedElsewhere = asked != tribe && IsThere(asked);
             Change[] friendship = !MeetElsewhere(tribe, mail) && !isAskedElsewhere ? [Change.Delete(Friend(mail))] : asked == tribe ? [Change.Set(Friend(mail), Into(""))] : [];
-            return Rows.Where(row => row.Id == mail && TribeOf(row) == tribe).SelectMany(TakeOut).Concat(friendship);
+            return [Change.Delete(Row(tribe, mail)), .. friendship, .. Rows.Where(row => row.Id == mail && TribeOf(row) == tribe).SelectMany(TakeOut)]; // he may have come just now
         }
 
         /// <summary>What is to be changed so that friends are those who are in a tribe of hers, or were asked into one.</summary>
@@ -143,13 +170,15 @@ public sealed partial class FirestoreManager
 
         private DocumentPath Friend(string mail) => Child.Collection(FRIENDS_COLLECTION).Document(mail);
 
+        private DocumentPath Row(string tribe, string mail) => Tribe(tribe).Collection(PLAYERS_INFO_COLLECTION).Document(mail);
+
         // A member's row, the child's own in his copy of the tribe, and what he lets her family see.
         private IEnumerable<Change> TakeOut(Document row)
         {
             var (tribe, name) = (TribeOf(row), NameIn(row));
             return
             [
-                Change.Delete(Tribe(tribe).Collection(PLAYERS_INFO_COLLECTION).Document(row.Id)),
+                Change.Delete(Row(tribe, row.Id)),
                 .. TryDelete(() => GetTribesPlayerInfoDocumentReference(row.Id, name, tribe, Own)),
                 .. MeetElsewhere(tribe, row.Id) ? [] : TryDelete(() => FriendOf(row.Id, name, Own)),
             ];

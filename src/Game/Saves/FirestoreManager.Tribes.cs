@@ -241,7 +241,8 @@ public sealed partial class FirestoreManager
             async () =>
             {
                 var owner = Mail(answer.ownerEmailId);
-                await Documents.Commit([.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))]);
+                List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))];
+                await (isAccepted ? Documents.Commit(all) : EndAll(all));
             },
             () => End(OnSendInvitesResponseInfoSuccess), () => End(OnSendInvitesResponseInfoFail));
 

@@ -59,6 +59,77 @@ public sealed class StrangerTests : IDisposable
         Assert.Contains(ann.Root.Find("MemberRows")!.Children, row => row.Find("PlayerName")!.Get<Label>()!.text == Ben);
     }
 
+    /// <summary>He watches what stands beside his letter: it goes with the letter.</summary>
+    [Fact]
+    public void Whoever_is_taken_out_stays_out()
+    {
+        ann.Do(() => FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed"));
+        Assert.True(Sees());
+
+        // Her game has looked who is in the tribe. He comes in before it says that he is out, and again as soon as he learns of it.
+        heard.Clear();
+        ann.Do(() =>
+        {
+            ann.Cloud.Connection.Delay(3, "commit", TimeSpan.FromSeconds(0.2));
+            FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example");
+        });
+        ann.Advance(0.1);
+        Assert.True(Try(Row()));
+        while (!heard.Contains("removed"))
+        {
+            ann.Advance(0.02);
+            if (!Try(documents => Letter(documents)))
+                Try(Row());
+        }
+
+        Assert.False(Sees());
+        Wait(FirestoreManager.GetTribesInfoList, "tribes"); // as her game does every few minutes
+        ann.Advance(1);
+        Assert.False(Sees());
+
+        bool Sees() => Try(documents => documents.Get(Child));
+        async Task Letter(DocumentStore documents) => Assert.NotNull(await documents.Get(His.Collection("senders").Document("ann@home.example")));
+    }
+
+    /// <summary>He reads what both can read, in a transaction that he leaves open: the service lets nobody change it then.</summary>
+    [Theory]
+    [InlineData("a no")]
+    [InlineData("a member")]
+    [InlineData("an account")]
+    public void Nothing_ends_later_because_somebody_holds_on_to_it(string what)
+    {
+        ann.Do(() =>
+        {
+            FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("ended");
+            FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("ended");
+        });
+        Assert.True(Try(
+            Change.Set(Hers.Collection("senders").Document("ben@home.example"), new Dictionary<string, object> { ["tribeId"] = "larks" }),
+            Change.Set(Hers.Collection("invitesInfo").Document("larks"), new Dictionary<string, object> { ["tribeId"] = "larks", ["tribeName"] = "Wise Larks", ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = Ben })));
+        if (what == "an account")
+        {
+            ann.Do(() => ann.Cloud.Connection.Hold(1, "commit")); // her letter to him
+            Assert.True(ann.DeleteAccount());
+            return;
+        }
+
+        ann.Do(() =>
+        {
+            ann.Cloud.Connection.Delay(1, "commit", TimeSpan.Zero); // what is hers alone
+            ann.Cloud.Connection.Hold(100, "commit");
+        });
+        Wait(
+            () =>
+            {
+                if (what == "a member")
+                    FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example");
+                else
+                    FirestoreManager.RejectInvite(new() { tribeId = "larks", tribeName = "Wise Larks", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann });
+            },
+            "ended");
+        Assert.DoesNotContain(neighbours.Files("cloud/documents/players/ann@home.example"), file => file.Contains(what == "a member" ? "friends" : "invitesInfo"));
+    }
+
     /// <summary>As if he had said yes to the letter.</summary>
     private Change Row() => Change.Set(
         Child.Collection("tribesInfo").Document(tribe).Collection("playersInfo").Document("ben@home.example"), new Dictionary<string, object> { ["emailId"] = "ben@home.example", ["starProfileName"] = Ben });
