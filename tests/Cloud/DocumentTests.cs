@@ -268,6 +268,20 @@ public sealed class DocumentTests
     }
 
     [Theory, Clouds]
+    public async Task Whoever_has_only_typed_an_address_sees_nobody_and_reads_no_letters(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (child, gran) = (home.Collection("profiles").Document("Ann"), TestCloud.NewMail("gran")); // she has no account yet
+        await family.Commit([Change.Set(child, Fields(("spells", "3"))), Change.Set(child.Collection("friends").Document(gran), Fields(("tribeId", "owls")))]);
+
+        var stranger = cloud.NewDevice();
+        await Record.ExceptionAsync(() => stranger.Accounts.Create(gran, "garden42")); // inside the program he gets no account at all
+        await Denied(() => stranger.Documents.Get(child));
+        await Denied(() => stranger.Documents.List(stranger.Documents.Collection("players").Document(gran).Collection("invitesInfo")));
+    }
+
+    [Theory, Clouds]
     public async Task Only_who_was_asked_into_a_tribe_joins_it_and_as_himself(string kind)
     {
         using var cloud = new TestCloud(kind);

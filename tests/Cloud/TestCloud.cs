@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumenwise.Cloud;
 using Microsoft.Extensions.Time.Testing;
 
@@ -49,6 +50,8 @@ internal sealed class TestCloud : IDisposable
         if (CloudSettings.IsInside(device.Settings.Accounts))
             await device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = mail, ["sKey"] = key });
         await device.Accounts.Create(mail, key);
+        if (!CloudSettings.IsInside(device.Settings.Accounts))
+            await Confirm(device, mail, key);
     }
 
     /// <summary>The text of the newest mail.</summary>
@@ -58,6 +61,22 @@ internal sealed class TestCloud : IDisposable
     {
         devices.ForEach(device => device.Dispose());
         Directory.Delete(Folder, recursive: true);
+    }
+
+    // As the project does it for whoever has read his mail.
+    private static async Task Confirm(CloudServices device, string mail, string key)
+    {
+        using var project = new HttpClient { DefaultRequestHeaders = { Authorization = new("Bearer", "owner") } };
+        var account = (await Ask("lookup", new() { ["email"] = new JsonArray(mail) }))["users"]![0]!["localId"]!;
+        await Ask("update", new() { ["localId"] = account.DeepClone(), ["emailVerified"] = true });
+        await device.Accounts.SignIn(mail, key);
+
+        async Task<JsonNode> Ask(string verb, JsonObject body)
+        {
+            using var content = new StringContent(body.ToJsonString(), null, "application/json");
+            using var answer = await project.PostAsync(new Uri($"{device.Settings.Accounts}/projects/demo-game/accounts:{verb}"), content);
+            return JsonNode.Parse(await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
+        }
     }
 
     private static string? AccountsHost => Environment.GetEnvironmentVariable("FIREBASE_AUTH_EMULATOR_HOST");
