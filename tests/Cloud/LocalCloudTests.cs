@@ -36,6 +36,21 @@ public sealed class LocalCloudTests
         await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Functions.Call("sendMail", mail));
     }
 
+    /// <summary>Or anybody could frighten a family.</summary>
+    [Fact]
+    public async Task Only_whose_account_has_just_gone_is_told_so()
+    {
+        using var cloud = new TestCloud();
+        await TestCloud.Register(cloud.Device, "ann@example.com");
+        await Assert.ThrowsAsync<CloudException>(Tell);
+        await cloud.Device.Accounts.Delete();
+        await Tell();
+        Assert.Contains("your account is deleted", cloud.LastMail());
+        await Assert.ThrowsAsync<CloudException>(Tell);
+
+        Task Tell() => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "AccountDeletion", ["mailID"] = "ann@example.com" });
+    }
+
     [Fact]
     public async Task Logs_each_event_under_a_key_that_sorts_by_time()
     {

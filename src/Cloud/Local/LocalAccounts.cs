@@ -20,6 +20,8 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
     private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
 
+    private string lastGone = "";
+
     /// <summary>Nobody learns which addresses have an account, as in most projects.</summary>
     public bool IsDiscreet { get; set; }
 
@@ -53,6 +55,16 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
             ["user_id"] = account.Text("localId"),
             ["token_type"] = "Bearer",
         });
+    }
+
+    /// <summary>Whether this account was the last to be deleted here. It is told so once.</summary>
+    public bool HasJustGone(string mail)
+    {
+        if (!mail.Equals(lastGone, StringComparison.OrdinalIgnoreCase) || mail.Length == 0)
+            return false;
+
+        lastGone = "";
+        return true;
     }
 
     private static string Mail(JsonObject body, string field, string word)
@@ -167,6 +179,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     {
         var mail = Owner(token, "id", "INVALID_ID_TOKEN").Text("email");
         folder.Delete(FileOf(mail));
+        lastGone = mail;
         events.Forget(mail, folder.ReadAll("accounts").Select(other => other.Text("email")).ToHashSet(StringComparer.OrdinalIgnoreCase));
         return [];
     }

@@ -36,7 +36,7 @@ public sealed class LocalCloud : HttpMessageHandler
         accounts = new LocalAccounts(folder, tokens, Outbox, events, time);
         documents = new LocalDocuments(folder, tokens, time);
         files = new LocalFiles(folder, tokens);
-        functions = new LocalFunctions(Outbox);
+        functions = new LocalFunctions(Outbox, accounts);
         pages = new LocalPages(folder);
         scores = new LocalScores(folder);
         speech = new LocalSpeech(this, time);

@@ -6,7 +6,7 @@ using Lumenwise.Cloud.Services;
 namespace Lumenwise.Cloud.Local;
 
 /// <summary>The one function that the game calls: it mails keys, and the last word on a deleted account.</summary>
-internal sealed partial class LocalFunctions(Outbox outbox)
+internal sealed partial class LocalFunctions(Outbox outbox, LocalAccounts accounts)
 {
     public HttpContent Answer(LocalCall call)
     {
@@ -20,7 +20,11 @@ internal sealed partial class LocalFunctions(Outbox outbox)
         if (!MailAddress.TryCreate(mail, out var read) || read.Address != mail || values.Any(value => value is { Key: not ("mailID" or "mailType"), Value.Length: > 0 } && (value.Key != "sKey" || !Key().IsMatch(value.Value))))
             throw CloudException.Invalid("A mail of the game has room for a key alone.");
 
-        outbox.Put(mail, Letter.Of(data.Text("mailType"), values));
+        var kind = data.Text("mailType");
+        if (kind == "AccountDeletion" && !accounts.HasJustGone(mail))
+            throw CloudException.Invalid("No account with this address has just been deleted.");
+
+        outbox.Put(mail, Letter.Of(kind, values));
         return Calls.Json(new JsonObject { ["result"] = null });
     }
 
