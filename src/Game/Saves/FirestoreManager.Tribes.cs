@@ -176,10 +176,13 @@ public sealed partial class FirestoreManager
         () => OnSendInviteSuccess?.Invoke(), () => OnSendInviteFail?.Invoke());
 
     /// <summary>The child joins: both sides learn of it, or neither.</summary>
-    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, (member, owner) =>
+    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, async (member, owner) =>
     {
         var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(StarProfileName).Document(inviteResponseInfo.tribeId));
-        return Task.FromResult<IEnumerable<Change>>(
+        if (await Documents.Get(tribe) is { } known && TextOf(known, "isCreated") == "1")
+            throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", "The letter has the id of a tribe that she has founded herself.");
+
+        return
         [
             Change.Set(GetTribesPlayerInfoDocumentReference(owner, answer.ownerStarProfileName, answer.tribeId, member), new Dictionary<string, object>
             {
@@ -191,7 +194,7 @@ public sealed partial class FirestoreManager
                 ["ownerEmailId"] = owner, ["ownerStarProfileName"] = answer.ownerStarProfileName,
             }),
             Change.Set(FriendOf(member, answer.starProfileName, owner), Into("")),
-        ]);
+        ];
     });
 
     /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>

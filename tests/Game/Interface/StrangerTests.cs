@@ -103,9 +103,7 @@ public sealed class StrangerTests : IDisposable
             FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("ended");
             FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("ended");
         });
-        Assert.True(Try(
-            Change.Set(Hers.Collection("senders").Document("ben@home.example"), new Dictionary<string, object> { ["tribeId"] = "larks" }),
-            Change.Set(Hers.Collection("invitesInfo").Document("larks"), new Dictionary<string, object> { ["tribeId"] = "larks", ["tribeName"] = "Wise Larks", ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = Ben })));
+        Assert.True(Write("larks"));
         if (what == "an account")
         {
             ann.Do(() => ann.Cloud.Connection.Hold(1, "commit")); // her letter to him
@@ -124,11 +122,32 @@ public sealed class StrangerTests : IDisposable
                 if (what == "a member")
                     FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example");
                 else
-                    FirestoreManager.RejectInvite(new() { tribeId = "larks", tribeName = "Wise Larks", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann });
+                    FirestoreManager.RejectInvite(Answer("larks"));
             },
             "ended");
         Assert.DoesNotContain(neighbours.Files("cloud/documents/players/ann@home.example"), file => file.Contains(what == "a member" ? "friends" : "invitesInfo"));
     }
+
+    /// <summary>Whoever was asked into her tribe knows its id.</summary>
+    [Fact]
+    public void A_letter_with_the_id_of_her_own_tribe_leaves_it_as_it_is()
+    {
+        ann.Do(() => FirestoreManager.OnSendInvitesResponseInfoFail += (_, _) => heard.Add("refused"));
+        Assert.True(Write(tribe));
+        Wait(() => FirestoreManager.AcceptInvite(Answer(tribe)), "refused");
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        ann.Do(() => Assert.Equal(("Wise Owls", 1), FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
+    }
+
+    private static InviteResponseInfo Answer(string tribe) =>
+        new() { tribeId = tribe, tribeName = "Wise Larks", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann };
+
+    /// <summary>A letter to her, and all that lets her say yes to it.</summary>
+    private bool Write(string tribe) => Try(
+        Change.Set(His.Collection("profiles").Document(Ben).Collection("tribesInfo").Document(tribe), new Dictionary<string, object> { ["tribeId"] = tribe }),
+        Change.Set(His.Collection("profiles").Document(Ben).Collection("friends").Document("ann@home.example"), new Dictionary<string, object> { ["tribeId"] = tribe }),
+        Change.Set(Hers.Collection("senders").Document("ben@home.example"), new Dictionary<string, object> { ["tribeId"] = tribe }),
+        Change.Set(Hers.Collection("invitesInfo").Document(tribe), new Dictionary<string, object> { ["tribeId"] = tribe, ["tribeName"] = "Wise Larks", ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = Ben }));
 
     /// <summary>As if he had said yes to the letter.</summary>
     private Change Row() => Change.Set(
