@@ -37,6 +37,39 @@ public sealed class StrayGameTests : IDisposable
             }
     }
 
+    /// <summary>A service makes the folder the same as another device's while the game is open, and the family has an account. No word is lost, and the account never gets a game that was not played on from its own.</summary>
+    [Theory]
+    [InlineData("saves once more")]
+    [InlineData("plays on")]
+    [InlineData("finds his games deleted")]
+    public void With_an_account_too_nothing_is_lost(string what)
+    {
+        using var family = new Family();
+        if (what == "saves once more")
+        {
+            family.Play("laptop", "Brave", Spells.Period, "QEV_PlayerHome");
+            family.Choose("phone", "Brave", Spells.We);
+            family.Play("tablet", "Happy", Spells.Was, "QEV_PlayerHome");
+            family.Sync("laptop", "tablet");
+        }
+        else if (what == "plays on")
+        {
+            family.Play("phone", "Brave", Spells.And, "QEV_KnightsYard");
+            family.Play("tablet", "Brave", Spells.Of, "QEV_PlayerHome");
+            family.Sync("phone", "tablet");
+            family.Keep("phone", "Brave", Spells.Comma);
+        }
+        else
+        {
+            family.Keep("tablet", "Quick", Spells.And);
+            family.PutBack("tablet", 1);
+            family.Choose("laptop", "Quick", Spells.Was);
+            family.Sync("laptop", "tablet");
+        }
+
+        family.End(Spells.He);
+    }
+
     /// <summary>There are eight places for saved games. No game gives way that the child has put there himself.</summary>
     [Theory]
     [InlineData(5, 9)]
