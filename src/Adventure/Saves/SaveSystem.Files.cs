@@ -34,9 +34,8 @@ public sealed partial class SaveSystem
         return Run.Disk.Write(path, file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))));
     }
 
-    /// <summary>A slot's game as it lies on the disk, or the one before it if that is damaged. Leaves both as they are.</summary>
-    public static SlotContent? TryRead(string path) =>
-        File.Exists(path) ? Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read) : null;
+    /// <summary>A slot's game as it lies on the disk, or the one before it if that is damaged or gone, as in a load. Leaves both as they are.</summary>
+    public static SlotContent? TryRead(string path) => Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read);
 
     /// <summary>The same, for one that may become a slot's game: if a load would not take it, it is none.</summary>
     public SlotContent? TryReadWhole(string path) => Disk.TryRead(path, ParseWhole);

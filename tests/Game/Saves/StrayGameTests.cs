@@ -42,6 +42,7 @@ public sealed class StrayGameTests : IDisposable
     [InlineData("saves once more")]
     [InlineData("plays on")]
     [InlineData("finds his games deleted")]
+    [InlineData("goes on from the save before, as the last one is deleted")]
     public void With_an_account_too_nothing_is_lost(string what)
     {
         using var family = new Family();
@@ -58,6 +59,12 @@ public sealed class StrayGameTests : IDisposable
             family.Play("tablet", "Brave", Spells.Of, "QEV_PlayerHome");
             family.Sync("phone", "tablet");
             family.Keep("phone", "Brave", Spells.Comma);
+        }
+        else if (what.EndsWith("is deleted"))
+        {
+            family.Connect("laptop", isOff: true);
+            family.Play("laptop", "Brave", Spells.And, "QEV_PlayerHome");
+            family.Delete("laptop", "Lumenwise_0_0.savj");
         }
         else
         {
@@ -92,7 +99,7 @@ public sealed class StrayGameTests : IDisposable
                 Assert.Contains("\"5\"", File.ReadAllText(Strays("home").Single())[..200]);
             }
 
-        File.Delete(PathOf("home", 7, 0));
+        Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "Lumenwise_7_0.*"), File.Delete);
         using (var run = OpenTitle("home"))
             Assert.Contains("5: A I", Known(run));
         Assert.Empty(Strays("home"));
