@@ -341,15 +341,12 @@ public sealed class WalkTests
         run.Advance(2);
         Assert.Equal(((3f, 1f), 0), (Rounded(run.Get<Player>("Knight").Object.Position), pinched));
 
-        // It takes another hold while the finger is still down.
-        run.Take(new PressEvent(1, new Vector2(100, 620)));
-        run.Frame(0.02);
+        // It takes another hold.
+        Touch(new Vector2(100, 620), new Vector2(100, 620));
         run.Take(new MoveEvent(0, new Vector2(30, 400)));
         run.Frame(0.02);
         Assert.True(run.Get<Player>("Knight").IsWalking);
-        run.Take(new ReleaseEvent(1, new Vector2(100, 620)));
         run.Advance(0.5);
-        pinched = 0;
 
         run.Take(new PressEvent(1, new Vector2(100, 620)));
         run.Frame(0.02);

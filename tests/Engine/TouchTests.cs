@@ -107,6 +107,42 @@ public sealed class TouchTests
         Assert.Equal(!isFinger, run.Get<Bell>("Sign").isPointedAt);
     }
 
+    /// <summary>They come (+), are lifted (^), go somewhere (&gt;), tremble (~), lie there for half a second (.) or for long (_): who leads after the last of it, and who taps in it?</summary>
+    [Theory]
+    [InlineData("0+ . _ 0~", "0", "")] // alone
+    [InlineData("0+ 1+", "0", "")] // two together: the first one
+    [InlineData("0+ . 1+", "1", "1")] // beside a hand that lies there
+    [InlineData("0+ 0> . 1+", "0", "1")] // beside a finger that has gone somewhere, and thinks
+    [InlineData("0+ 0> _ 1+", "1", "1")] // but not for ever
+    [InlineData("0+ . 1+ 0>", "0", "")] // that one goes on
+    [InlineData("0+ 1+ 1>", "1", "")] // the hand came first, and the finger plays
+    [InlineData("0+ 0> 1+ 1>", "0", "")] // both play
+    [InlineData("0+ . 1+ 1^ 0~", "", "")] // the hand that stays is none
+    [InlineData("0+ . 1+ 1^ 0>", "0", "")] // until it plays
+    [InlineData("0+ 1+ 0^ 1~", "", "")]
+    [InlineData("0+ 1+ 0^ . 2+", "2", "2")]
+    public void Of_several_fingers_one_leads(string course, string leads, string taps)
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen" }""");
+        var at = new Vector2[] { new(300, 300), new(600, 500), new(900, 300) };
+        foreach (var deed in course.Split(' '))
+        {
+            var finger = char.IsDigit(deed[0]) ? deed[0] - '0' : 0;
+            switch (deed[^1])
+            {
+                case '+': run.Take(new PressEvent(finger, at[finger])); break;
+                case '^': run.Take(new ReleaseEvent(finger, at[finger])); break;
+                case '>': run.Take(new MoveEvent(finger, at[finger] += new Vector2(60, 0))); break;
+                case '~': run.Take(new MoveEvent(finger, at[finger] += new Vector2(2, 0))); break;
+                default: run.Advance(deed == "." ? 0.5 : 4.1); break;
+            }
+
+            run.Frame(0.02);
+        }
+
+        Assert.Equal((leads, taps), ($"{run.Input.Leader?.Finger}", $"{run.Pointing.Tap?.Finger}"));
+    }
+
     /// <summary>A thumb at the side gives the screen to the other fingers until it moves. A hand that comes down beside a finger never takes it.</summary>
     [Fact]
     public void The_pointer_is_where_a_child_plays()
@@ -116,7 +152,7 @@ public sealed class TouchTests
         Press(1, 600);
         run.Advance(0.3);
         Press(2, 700);
-        Assert.Equal([1, 2, 0], run.Input.Touches.Select(touch => touch.Finger));
+        Assert.Equal(2, run.Input.Leader?.Finger);
         Assert.True(run.Input.IsHeld);
         Release(1, 600);
         Release(2, 700);
@@ -164,7 +200,7 @@ public sealed class TouchTests
         {
             run.Take(new PressEvent(2, middle));
             run.Frame(0.02);
-            Assert.Equal((true, 1), (run.Input.IsPressed, run.Input.Fingers));
+            Assert.Equal((true, 1), (run.Input.IsPressed, run.Input.Touches.Count(static touch => touch.Does != Doing.Rests)));
 
             run.Take(new MoveEvent(2, middle + Vector2.One));
             run.Frame(0.02);

@@ -65,12 +65,13 @@ public sealed class PlayerInput : Component
 
         if (tap is not null)
             (touchStart, CurrentInactiveTimer) = (camera.ToWorld(tap.At), Run.Clock.GameTime);
-        var areTwo = input.Touches is [_, { HoldsDevice: false }] or [_, { HoldsDevice: false }, { Rests: true }, ..]; // beside a hand
-        if (areTwo && !Run.Pointing.IsBusy(input.Touches[0].Finger) && !Run.Pointing.IsBusy(input.Touches[1].Finger))
-            Pinch(input.Touches[0], input.Touches[1]);
+        if (input.Touches.FindAll(CanPinch) is [.., var one, var other])
+            Pinch(one, other);
         else
             spread = null;
     }
+
+    private bool CanPinch(Touch touch) => !Run.Input.HasOnlyRested(touch) && !Run.Pointing.IsBusy(touch.Finger);
 
     // The first one has sent the player off. As soon as they move apart, the two only look closer.
     private void Pinch(Touch one, Touch other)
@@ -78,9 +79,6 @@ public sealed class PlayerInput : Component
         var (now, before) = (Vector2.Distance(one.At, other.At), Vector2.Distance(one.At - one.Moved, other.At - other.Moved));
         if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
             spread = before;
-        if (Run.Input.HasOnlyRested(other))
-            return;
-
         if (spread is { } start)
         {
             if (MathF.Abs(now - start) <= Touch.Slip)

@@ -3,40 +3,30 @@ using Microsoft.Xna.Framework.Input;
 namespace Lumenwise.Engine.Input;
 
 /// <summary>What is pressed, held and released, as one kind of step sees it: each press and each release once, never both in one step.</summary>
-public sealed class Controls(Screen screen)
+public sealed class Controls
 {
-    // So long and so still lies a hand that rests. A thumb that holds the device does so near the side, and is known sooner. In real seconds and view points.
-    private const double RestTime = 1;
-    private const double HoldTime = 0.4;
-    private const float SideWidth = 120;
-    private const float Still = Touch.Slip;
-
-    // Small children press slowly, but not so slowly. In real seconds.
-    private const double LongestPress = 4;
-
     private readonly HashSet<object> changed = [];
     private readonly HashSet<Keys> held = [];
     private readonly HashSet<int> heldMouseButtons = [];
+    private readonly Lead lead = new();
     private readonly Queue<InputEvent> waiting = [];
     private double now;
 
     /// <summary>What came in this step, in order.</summary>
     public List<InputEvent> Events { get; } = [];
 
-    /// <summary>Fingers that are down, or were until this step. The first one that came is first; behind all that play comes whoever <see cref="Touch.Rests"/>, and last whoever <see cref="Touch.HoldsDevice"/>.</summary>
+    /// <summary>Fingers that are down, or were until this step, as they came.</summary>
     public List<Touch> Touches { get; } = [];
 
-    /// <summary>How many of them don't hold the device.</summary>
-    public int Fingers => Touches.FindLastIndex(static touch => !touch.HoldsDevice) + 1;
+    /// <summary>The one of them that counts, or the first button of the mouse. Whoever follows a finger among some of them has a <see cref="Lead"/> of his own.</summary>
+    public Touch? Leader => lead.Finger;
 
-    /// <summary>Where the first finger or the mouse is or was last, in view points, y down.</summary>
+    /// <summary>Where that one or the mouse is or was last, in view points, y down.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>The first finger, or the first button of the mouse.</summary>
-    public bool IsHeld => Touches is [{ Phase: not TouchPhase.Ended, Rests: false }, ..];
-
-    public bool IsPressed => Touches is [{ Phase: TouchPhase.Began }, ..];
-    public bool IsReleased => Touches is [{ Phase: TouchPhase.Ended, Rests: false }, ..];
+    public bool IsHeld => Leader is { Phase: not TouchPhase.Ended };
+    public bool IsPressed => Leader is { Phase: TouchPhase.Began };
+    public bool IsReleased => Leader is { Phase: TouchPhase.Ended };
     public bool HasFocus { get; private set; } = true;
     public float Wheel { get; private set; }
     public MotionEvent Motion { get; private set; } = new(new Vector3(0, -1, 0), Vector3.Zero);
@@ -44,13 +34,13 @@ public sealed class Controls(Screen screen)
     /// <summary>Somebody writes: keys are letters now, and read as not held.</summary>
     public bool AreKeysTaken { get; internal set; }
 
-    /// <summary>A finger, a button or a key. A finger that does nothing for long only rests there.</summary>
+    /// <summary>A finger that does something, a button or a key.</summary>
     public bool IsAnythingHeld
     {
         get
         {
             foreach (var touch in Touches)
-                if (!touch.Rests && now - touch.Rest.Since <= RestTime)
+                if (touch.Does != Doing.Rests)
                     return true;
 
             return held.Count > 0 || heldMouseButtons.Count > 0;
@@ -58,7 +48,7 @@ public sealed class Controls(Screen screen)
     }
 
     /// <summary>A hand that has lain there for longer than anybody presses a button: it taps nothing as it leaves.</summary>
-    public bool HasOnlyRested(Touch touch) => touch.Rests && now - touch.Rest.Since > LongestPress;
+    public bool HasOnlyRested(Touch touch) => touch != Leader && touch.HasLainLong;
 
     public bool IsKeyHeld(Keys key) => !AreKeysTaken && held.Contains(key);
 
@@ -75,9 +65,6 @@ public sealed class Controls(Screen screen)
     public Vector2 Direction => new(
         Side(Keys.Right, Keys.D) - Side(Keys.Left, Keys.A),
         Side(Keys.Up, Keys.W) - Side(Keys.Down, Keys.S));
-
-    private int Playing => Touches.FindLastIndex(static touch => !touch.Rests) + 1;
-    private Touch? Leader => Touches.Find(static touch => touch is { Leads: true, Rests: false, Phase: not TouchPhase.Ended });
 
     /// <summary>Not by a press.</summary>
     internal bool HasPointerMoved { get; private set; }
@@ -100,12 +87,15 @@ public sealed class Controls(Screen screen)
         HasPointerMoved = IsPointerGone = false;
         Touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         foreach (var touch in Touches)
-            (touch.Phase, touch.Moved) = (TouchPhase.Held, Vector2.Zero);
+            touch.Wait(time);
         while (waiting.TryPeek(out var next) && Fits(next))
         {
             Events.Add(waiting.Dequeue());
             Count(next);
         }
+
+        if (lead.Among(Touches) is { } leader)
+            Pointer = leader.At;
     }
 
     /// <summary>Skips what happened while nobody looked.</summary>
@@ -125,20 +115,21 @@ public sealed class Controls(Screen screen)
         HasFocus |= happened is PressEvent or MouseButtonEvent { IsDown: true } or WheelEvent or KeyEvent { IsDown: true }; // the window itself may hear of it later, or never
         switch (happened)
         {
-            case PressEvent press:
-                if (Find(press.Finger) is not (null or { Phase: TouchPhase.Ended }))
-                    break;
-                LetRest();
-                Touches.Insert(Leader is null ? 0 : Playing, new Touch(press.Finger, press.At, now) { Leads = Leader is null });
-                Point(press.Finger, press.At);
+            case PressEvent press when Find(press.Finger) is null:
+                Touches.Add(new Touch(press.Finger, press.At, now));
                 break;
-            case MoveEvent move:
-                HasPointerMoved |= Point(move.Finger, move.At);
+            case MoveEvent move when Find(move.Finger) is { } touch:
+                touch.GoTo(move.At, now);
+                HasPointerMoved |= touch == Leader;
+                HasFocus |= touch.Acts; // it plays on, whichever window has the keyboard
                 break;
-            case ReleaseEvent release:
-                IsPointerGone |= Point(release.Finger, release.At) && release.IsGone;
-                if (Find(release.Finger) is { } ended)
-                    ended.Phase = TouchPhase.Ended;
+            case MoveEvent { Finger: 0 } move:
+                (Pointer, HasPointerMoved) = (move.At, true);
+                break;
+            case ReleaseEvent release when Find(release.Finger) is { } touch:
+                touch.GoTo(release.At, now);
+                touch.Phase = TouchPhase.Ended;
+                IsPointerGone |= touch == Leader && release.IsGone;
                 break;
             case MouseButtonEvent button when button.IsDown:
                 heldMouseButtons.Add(button.MouseButton);
@@ -172,66 +163,6 @@ public sealed class Controls(Screen screen)
 
         return null;
     }
-
-    /// <summary>True if this is the pointer.</summary>
-    private bool Point(int finger, Vector2 at)
-    {
-        var touch = Find(finger);
-        if (touch is not null)
-        {
-            (touch.Moved, touch.At) = (touch.Moved + at - touch.At, at);
-            if (Vector2.Distance(at, touch.Rest.At) >= Still)
-                Play(touch);
-        }
-
-        var isPointer = touch is null ? finger == 0 : touch == Leader;
-        if (isPointer)
-            Pointer = at;
-        return isPointer;
-    }
-
-    // Whoever came after a hand that only rests has been the first.
-    private void LetRest()
-    {
-        var leader = Leader;
-        for (var i = Touches.Count - 1; i >= 0; i--)
-            LetRest(Touches[i]);
-        if (leader is { Rests: true } && Touches.Find(static touch => touch is { Rests: false, Phase: not TouchPhase.Ended }) is { } next)
-            next.Leads = true;
-    }
-
-    private void LetRest(Touch touch)
-    {
-        var isThumb = IsThumb(touch);
-        if (touch.Rests || touch.Phase == TouchPhase.Ended || now - touch.Rest.Since <= (isThumb ? HoldTime : RestTime))
-            return;
-
-        Touches.Remove(touch);
-        (touch.Rests, touch.HoldsDevice) = (true, isThumb);
-        Touches.Insert(isThumb ? Touches.Count : Fingers, touch);
-    }
-
-    // A hand that came down beside the finger that leads gives way to it, as soon as it lies still. Whoever has played before, and only thought for a while, need not wait for that.
-    private void Play(Touch touch)
-    {
-        HasFocus = true; // it plays on, whichever window has the keyboard
-        var hasPlayed = touch.HasMoved && !touch.HoldsDevice;
-        (touch.Rest, touch.HasMoved) = ((touch.At, now), true);
-        if (touch.Leads)
-            LetRest();
-        if (!touch.Rests)
-            return;
-
-        Touches.Remove(touch);
-        touch.Rests = touch.HoldsDevice = false;
-        Touches.Insert(touch.Leads && (Leader is null || hasPlayed && !Leader.HasMoved) ? 0 : Playing, touch);
-    }
-
-    // It came down at the side, and takes another hold now and then. Whoever has gone farther along the side plays there.
-    private bool IsThumb(Touch touch) => IsAtSide(touch.StartedAt) && IsAtSide(touch.At) && Vector2.Distance(touch.At, touch.StartedAt) < SideWidth;
-
-    // Or beside the view, in its bars.
-    private bool IsAtSide(Vector2 at) => !new Box(new Vector2(SideWidth, 0), screen.Size - new Vector2(SideWidth, 0)).Contains(at);
 
     private int Side(Keys arrow, Keys letter) => !AreKeysTaken && IsEitherHeld(arrow, letter) ? 1 : 0;
 }

@@ -11,9 +11,6 @@ public sealed class Pointing
 
     private const float SamePlace = 50; // view points
 
-    // Fingers that come down so soon after each other belong together.
-    private const double TimeTogether = 0.4; // real seconds
-
     private readonly List<Canvas> canvases = [];
     private readonly Dictionary<int, GameObject?> holders = [];
     private readonly Run run;
@@ -32,7 +29,7 @@ public sealed class Pointing
                 return null;
 
             foreach (var other in run.Input.Touches)
-                if (other is { Phase: TouchPhase.Held, HoldsDevice: false } && (tap.StartedTime - other.StartedTime < TimeTogether || IsAtWork(other)))
+                if (other.Phase == TouchPhase.Held && (tap.StartedTime - other.StartedTime < Touch.Together || IsTaken(other.Finger) && !run.Input.HasOnlyRested(other)))
                     return null;
 
             return tap;
@@ -45,7 +42,7 @@ public sealed class Pointing
     /// <summary>Where this finger's touch went; none if it went to nothing.</summary>
     public GameObject? HolderOf(int finger) => holders.GetValueOrDefault(finger);
 
-    /// <summary>The finger that lies on this object: rather one that plays than a hand that rests.</summary>
+    /// <summary>A finger that lies on this object.</summary>
     public Touch? FingerOn(GameObject thing)
     {
         foreach (var touch in run.Input.Touches)
@@ -115,9 +112,6 @@ public sealed class Pointing
         var next = Find(last.At);
         return next != last.Widget && run.Clock.RealTime - last.Time < (next is { Canvas: null } ? SlowestDoubleClick : TimeToSee);
     }
-
-    // A hand that rests on something has tapped that long ago. A small child may still press it.
-    private bool IsAtWork(Touch touch) => run.Input.HasOnlyRested(touch) ? touch.HasMoved && IsBusy(touch.Finger) : IsTaken(touch.Finger);
 
     private void Drag(Touch touch)
     {

@@ -162,7 +162,7 @@ public sealed class ScrollView : Component
 
     protected internal override void OnDrag(Touch touch)
     {
-        if (touch.Rests)
+        if (touch.Does == Doing.Rests)
             return; // it only trembles
 
         if (snaps && !isHeld)

@@ -38,7 +38,7 @@ public sealed class ScratchCard : Component
             if (touch.Finger >= Fingers)
                 continue;
 
-            IsScratching |= !touch.Rests;
+            IsScratching |= touch == Run.Input.Leader;
             var point = cover.FromOwn(Object.Frame!.FromView(touch.At));
             if (canScratch)
                 cover.Rub(lastPoints.GetValueOrDefault(touch.Finger, point), point, brush);

@@ -22,6 +22,8 @@ public abstract class HandBat : Bat
     /// <summary>It can be moved.</summary>
     public bool isStart;
 
+    private Lead Lead => field ??= new Lead(IsMine);
+
     private protected abstract Keys Left { get; }
     private protected abstract Keys Right { get; }
 
@@ -62,19 +64,13 @@ public abstract class HandBat : Bat
 
     private int? Finger()
     {
-        foreach (var touch in Run.Input.Touches)
-        {
-            if (touch.Phase == TouchPhase.Ended || Run.Pointing.IsTaken(touch.Finger))
-                continue;
+        if (Lead.Among(Run.Input.Touches) is not { Phase: not TouchPhase.Ended } finger)
+            return null;
 
-            var at = Run.Stage.MainCamera!.ToWorld(touch.At);
-            if (!IsMine(at.Y))
-                continue;
-
-            inputPos = new Vector3(at, 0);
-            return at.X > centerPosX ? 1 : -1;
-        }
-
-        return null;
+        inputPos = new Vector3(At(finger), 0);
+        return inputPos.X > centerPosX ? 1 : -1;
     }
+
+    private bool IsMine(Touch touch) => !Run.Pointing.IsTaken(touch.Finger) && IsMine(At(touch).Y);
+    private Vector2 At(Touch touch) => Run.Stage.MainCamera!.ToWorld(touch.At);
 }

@@ -61,7 +61,7 @@ public sealed class PlaneTests
     public void A_finger_in_the_sky_leads_it_on(double seconds, bool isLifted)
     {
         using var game = new PlaneGame().Begin().Calm();
-        Do(new PressEvent(0, new Vector2(1000, 330)), 0.1);
+        Do(new PressEvent(0, new Vector2(1000, 300)), 0.1);
         Do(new MoveEvent(0, new Vector2(1000, 360)), seconds);
         Do(new PressEvent(1, new Vector2(640, 700)), 0.1);
         if (isLifted)

@@ -115,7 +115,7 @@ public sealed class AlarmClock : Component
             EndSwipe(Run.Input.Pointer);
         if (!isShockerSwordOrAxe && canCheckForInactivity && Run.Clock.GameTime > currentTimer + inactiveTime)
             FallAsleep();
-        else if (inputInsideHotspot && Run.Input.IsPressed && Run.Pointing.HolderOf(Run.Input.Touches[0].Finger) is { } other && other != Object)
+        else if (inputInsideHotspot && Run.Input.IsPressed && Run.Pointing.HolderOf(Run.Input.Leader!.Finger) is { } other && other != Object)
             Abandon();
     }
 

@@ -7,10 +7,9 @@ public sealed class SwippableArea : Component
 
     protected override void OnFrame()
     {
-        if (!Run.Input.IsReleased)
+        if (Run.Input.Leader is not { Phase: TouchPhase.Ended } touch)
             return;
 
-        var touch = Run.Input.Touches[0];
         var swipe = touch.At - touch.StartedAt; // y down
         if (swipe.Y < 0 && Math.Abs(swipe.X / swipe.Length()) < Steep)
             Run.Log.Write("up swipe");

@@ -14,7 +14,7 @@ public sealed class Logopage : Component
     private IEnumerator<Wait> GoOn()
     {
         var end = Run.Clock.GameTime + Seconds;
-        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Input.IsPressed && !Run.Pointing.IsTaken(Run.Input.Touches[0].Finger));
+        yield return Wait.Until(() => Run.Clock.GameTime >= end || Run.Input.IsPressed && !Run.Pointing.IsTaken(Run.Input.Leader!.Finger));
         Curtain.Instance.LeadTo("MainMenu");
     }
 }

@@ -21,6 +21,8 @@ public sealed class Sling : Component
     private Touch? finger;
     private Vector3 rest;
 
+    private Lead Lead => field ??= new Lead(HasBall);
+
     protected override void OnFirstFrame()
     {
         rest = cradle.Position;
@@ -32,7 +34,7 @@ public sealed class Sling : Component
         if (!ball.Exists() || ball.ballstarted)
             return;
 
-        if (!Run.Clock.IsHeld && FindFinger() is { } found)
+        if (!Run.Clock.IsHeld && Lead.Among(Run.Input.Touches) is { Phase: not TouchPhase.Ended } found && found != finger)
         {
             finger = found;
             Audiomanager.instance.Grab();
@@ -44,19 +46,8 @@ public sealed class Sling : Component
             LetGo();
     }
 
-    /// <summary>Who takes the ball now. From a hand that only rests there it goes to the finger that pulls.</summary>
-    private Touch? FindFinger()
-    {
-        var isFree = finger is null;
-        if (!isFree && finger is not { Rests: true, HasMoved: false })
-            return null;
-
-        foreach (var touch in Run.Input.Touches)
-            if (touch is { Rests: false, Phase: not TouchPhase.Ended } && (isFree || touch.HasMoved) && !Run.Pointing.IsTaken(touch.Finger) && IsOnBall(isFree ? touch.At : touch.StartedAt))
-                return touch;
-
-        return null;
-    }
+    // It came to the ball, and keeps it.
+    private bool HasBall(Touch touch) => touch == finger || !Run.Pointing.IsTaken(touch.Finger) && (IsOnBall(touch.StartedAt) || IsOnBall(touch.At));
 
     private bool IsOnBall(Vector2 view) => Run.Physics.At(Run.Stage.MainCamera!.ToWorld(view)).Exists(collider => collider.Object == Object);
 

@@ -13,7 +13,7 @@ public sealed class SplashScreen_Baloon : Component
     private IEnumerator<Wait> GoOn()
     {
         var blowing = this.TweenNumber(1, 100, Time, Show).Eased(Ease.Linear);
-        yield return Wait.Until(() => blowing.HasEnded || Run.Input.IsPressed && !Run.Pointing.IsTaken(Run.Input.Touches[0].Finger));
+        yield return Wait.Until(() => blowing.HasEnded || Run.Input.IsPressed && !Run.Pointing.IsTaken(Run.Input.Leader!.Finger));
         Run.Newest<Curtain>()!.LeadTo(MainMenu.Scene);
     }
 

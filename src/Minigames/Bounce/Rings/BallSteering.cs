@@ -14,9 +14,6 @@ public sealed class BallSteering : Component
     /// <summary>A finger so far above the ball lets it jump.</summary>
     private const float High = 1.4f;
 
-    /// <summary>A finger that is lifted sooner has not led the ball, but let it jump. In real seconds.</summary>
-    private const double LongestTap = 1;
-
     public required MainCharacterController ball;
 
     /// <summary>Where a left thumb may be: both arrows, and some room around them.</summary>
@@ -33,38 +30,20 @@ public sealed class BallSteering : Component
 
     private const float Pressed = 0.9f;
 
-    private Touch? hand; // came down beside the finger that led it, and rests
-    private bool isLed; // in this step, by a finger that plays
+    private Touch? thumb; // on the arrows
     private int way;
     private int lastKey;
     private bool jumps;
 
-    // In real seconds: when the newest finger came down that has led the ball, or the level began, and when one was on the arrows.
-    private double newest;
-    private double lastArrow;
-
-    protected override void OnFirstFrame() => newest = Run.Clock.RealTime;
+    private Lead Lead => field ??= new Lead(Calls);
 
     protected override void OnPhysicsStep()
     {
-        var (nextWay, nextJumps) = (KeyWay(), Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W));
-        var latest = double.NegativeInfinity;
-        isLed = false;
-        foreach (var touch in Run.Input.Touches)
-        {
-            if (touch.Phase == TouchPhase.Ended || Run.Pointing.IsTaken(touch.Finger))
-                continue;
-
-            var (itsWay, itsJump) = Read(touch);
-            nextJumps |= itsJump;
-            isLed |= itsWay is not null && !touch.Rests;
-            hand = isLed && touch.Rests && touch.StartedTime > latest ? touch : hand;
-            if (itsWay is not null && touch.StartedTime >= latest)
-                (nextWay, latest) = (itsWay.Value, touch.StartedTime);
-        }
-
-        if (Run.Clock.RealTime > latest + LongestTap)
-            newest = Math.Max(newest, latest);
+        thumb = Run.Input.Touches.FindLast(touch => IsHeld(touch) && IsOn(arrows, touch));
+        var finger = Lead.Among(Run.Input.Touches);
+        var nextWay = thumb is not null ? SideOf(thumb) : finger is not null ? WayTo(finger) : KeyWay();
+        var nextJumps = Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W)
+            || Run.Input.Touches.Exists(touch => IsHeld(touch) && (IsOn(jump, touch) || thumb is null && IsAbove(touch) && (touch == finger || touch.Does != Doing.Rests)));
         if (nextWay != way)
         {
             ball.OnMoveUp(way);
@@ -106,26 +85,16 @@ public sealed class BallSteering : Component
         return lastKey = left ? -1 : right ? 1 : 0;
     }
 
+    private bool IsHeld(Touch touch) => touch.Phase != TouchPhase.Ended && !Run.Pointing.IsTaken(touch.Finger);
+    private bool IsOn(Frame buttons, Touch touch) => buttons.Covers(Object.Canvas!.FromView(touch.StartedAt));
+
     // A thumb that slides from one arrow to the other steers on.
-    private (int? Way, bool Jumps) Read(Touch touch)
-    {
-        var canvas = Object.Canvas!;
-        var (began, now) = (canvas.FromView(touch.StartedAt), canvas.FromView(touch.At));
-        if (jump.Covers(began))
-            return (null, true);
-        if (arrows.Covers(began))
-        {
-            lastArrow = Run.Clock.RealTime;
-            return (arrows.Object.WorldPlace.Inward(now).X < arrows.Box.Middle.X ? -1 : 1, false);
-        }
+    private int SideOf(Touch thumb) => arrows.Object.WorldPlace.Inward(Object.Canvas!.FromView(thumb.At)).X < arrows.Box.Middle.X ? -1 : 1;
 
-        if (!Calls(touch))
-            return (null, false);
+    // To where it is, on the level. Whoever steers by the arrows takes the lead from it, and whoever taps above the ball beside it only lets that jump.
+    private bool Calls(Touch touch) => thumb is null && IsHeld(touch) && !IsOn(jump, touch) && (Lead.Finger is null || touch == Lead.Finger || !IsAbove(touch));
 
-        var there = Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
-        return (MathF.Abs(there.X) < Near ? 0 : MathF.Sign(there.X), there.Y * ball.Up > High);
-    }
-
-    // Whoever uses the arrows may rest his hand on the level. Without them it calls the ball until another finger has led it, or does so now.
-    private bool Calls(Touch touch) => touch.StartedTime >= lastArrow && !(touch.Rests && (isLed || touch == hand || touch.StartedTime < newest));
+    private int WayTo(Touch finger) => To(finger).X is var way && MathF.Abs(way) < Near ? 0 : MathF.Sign(way);
+    private bool IsAbove(Touch touch) => To(touch).Y * ball.Up > High;
+    private Vector2 To(Touch touch) => Run.Stage.MainCamera!.ToWorld(touch.At) - ball.Object.WorldPosition.Flat;
 }

@@ -5,9 +5,6 @@ namespace Lumenwise.Minigames.Bounce.Runner;
 /// <summary>A finger, the mouse or a key lets the ball jump. It lies behind all buttons, as large as the screen.</summary>
 public sealed class InputHandler : Component
 {
-    // Each finger counts, but not a hand that rests on the screen.
-    private readonly List<Touch> fingers = [];
-
     private static GameController Game => GameController.Instance;
 
     public void MainActionButtonDown()
@@ -35,15 +32,7 @@ public sealed class InputHandler : Component
     public void PauseButtonDown() { }
 
     // Told before the ball moves: not even a frame is lost.
-    protected override void OnPress(Touch touch)
-    {
-        fingers.Add(touch);
-        MainActionButtonDown();
-    }
-
-    protected override void OnRelease(Touch touch) => fingers.Remove(touch);
-
-    protected override void OnDisabled() => fingers.Clear();
+    protected override void OnPress(Touch touch) => MainActionButtonDown();
 
     protected override void OnPhysicsStep()
     {
@@ -52,7 +41,7 @@ public sealed class InputHandler : Component
 
         if (Run.Input.IsKeyPressed(Keys.Space) || Run.Input.IsKeyPressed(Keys.Up))
             MainActionButtonDown();
-        if (fingers.Exists(static touch => !touch.Rests) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
+        if (Run.Input.IsHeld && Run.Pointing.HolderOf(Run.Input.Leader!.Finger) == Object || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.Up))
             MainActionButtonPressed();
     }
 

@@ -14,7 +14,7 @@ public sealed class Swipes : Component
 
     protected override void OnFrame()
     {
-        if (Run.Clock.IsHeld || Run.Input.Touches is not [{ } touch, ..] || Run.Pointing.IsTaken(touch.Finger))
+        if (Run.Clock.IsHeld || Run.Input.Leader is not { } touch || Run.Pointing.IsTaken(touch.Finger))
             return;
 
         if (touch != finger) // one that was down before the last one left begins where it is now

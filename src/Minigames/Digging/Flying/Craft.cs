@@ -41,9 +41,6 @@ public sealed class Craft : CollisionData
 
     private bool HasMadeIt => double.IsPositiveInfinity(safeUntil);
 
-    // Whoever steers with one finger, and holds it still for a while, may tap with another one.
-    private bool IsOnlyTap => Run.Input.Touches is [{ HasMoved: false }, ..] touches && touches.Exists(static touch => touch is { Rests: true, HasMoved: true, HoldsDevice: false });
-
     private bool IsSafe => Run.Clock.GameTime < safeUntil;
 
     /// <summary>It has made it: nothing can touch it any more, and nobody steers it.</summary>
@@ -134,7 +131,7 @@ public sealed class Craft : CollisionData
             (follow.Enabled, IsKnown) = (false, true);
         else if (Run.Input.Pointer != pointer)
         {
-            follow.Enabled = Run.Pointing.Find(Run.Input.Pointer) is null && !IsOnlyTap;
+            follow.Enabled = Run.Pointing.Find(Run.Input.Pointer) is null;
             IsKnown |= follow.Enabled;
             aim = FindAim(new Vector3(CameraHelpers.GetMousePosition(), 0));
         }

@@ -18,8 +18,8 @@ public sealed class ScrollBoxSwipe : Component
         var (time, page) = ((float)Run.Clock.RealFrameTime, scrollBox.content);
         if (Run.Input.IsHeld && scrollBox.IsMouseOver())
         {
-            if (Run.Input.Touches[0] != finger)
-                (finger, before) = (Run.Input.Touches[0], null);
+            if (Run.Input.Leader != finger)
+                (finger, before) = (Run.Input.Leader, null);
             var pointer = Object.Canvas!.FromView(Run.Input.Pointer);
             speed += (pointer - (before ?? pointer)) * Push * time;
             before = pointer;

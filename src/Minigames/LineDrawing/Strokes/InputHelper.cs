@@ -3,17 +3,11 @@ namespace om.driftwing.minigames.inkreachphysics.Strokes;
 /// <summary>Tells what a finger does on the sheet: one at a time, and none that came down on a button. Where it is lifted doesn't matter.</summary>
 public sealed class InputHelper
 {
-    // In view points. A hand that rests on the sheet rolls a little: whoever goes so much farther draws. Once a line is long, nothing takes it away.
-    private const float Farther = 30;
-    private const float Long = 80;
-
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
-    private float gone; // the farthest that it was from where it came down
     private Vector2 place;
     private Vector2 screen;
-    private double since; // whoever was there before rests
 
     // Draws nothing more until it is lifted.
     private Touch? slipped;
@@ -25,28 +19,27 @@ public sealed class InputHelper
     /// <summary>It was lifted, but not by the child: he looks at another window. Told in place of the other.</summary>
     public Action? onBrokenOff { get; set; }
 
+    private Lead Lead => field ??= new Lead(Draws);
+
     // The window has got another shape: now something else lies under the finger.
     private bool HasSlipped => Run.Current.Screen.Size != screen;
 
     /// <summary>Once a frame.</summary>
     public void mouseInput()
     {
+        var next = Lead.Among(Run.Current.Input.Touches);
         if (held is null)
         {
-            foreach (var touch in Run.Current.Input.Touches)
-                if (touch != slipped && Begins(touch))
-                    held ??= touch;
-            screen = Run.Current.Screen.Size;
-            if (held is null)
+            if (next is not { Phase: not TouchPhase.Ended })
                 return;
 
-            (gone, since) = (0, held.StartedTime);
+            (held, screen) = (next, Run.Current.Screen.Size);
             onTouchDown?.Invoke(getCurrentMousePosition());
         }
-        else if (!HasSlipped && FindPen() is { } pen)
+        else if (!HasSlipped && next != held && next is not null) // the ball of the hand was taken for it
         {
-            (held, gone) = (pen, 0);
-            onTouchDown?.Invoke(InWorld(IsOnSheet(pen.StartedAt) ? pen.StartedAt : pen.At));
+            held = next;
+            onTouchDown?.Invoke(InWorld(IsOnSheet(next.StartedAt) ? next.StartedAt : next.At));
         }
         else if (held.Phase != TouchPhase.Ended && !HasSlipped)
             onTouchMove?.Invoke(getCurrentMousePosition());
@@ -68,25 +61,9 @@ public sealed class InputHelper
         return place;
     }
 
-    // It comes down on the sheet, or slides onto it from the desk.
-    private static bool Begins(Touch touch) =>
-        touch.Phase != TouchPhase.Ended && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
-
-    /// <summary>The finger that draws, if the ball of its hand was taken for it.</summary>
-    private Touch? FindPen()
-    {
-        gone = MathF.Max(gone, Way(held!));
-        if (gone > Long)
-            return null;
-
-        foreach (var touch in Run.Current.Input.Touches)
-            if (touch.StartedTime >= since && Way(touch) > gone + Farther && touch != slipped && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At))
-                return touch;
-
-        return null;
-    }
-
-    private static float Way(Touch touch) => Vector2.Distance(touch.At, touch.StartedAt);
+    // It comes down on the sheet, or slides onto it from the desk. Beside a line it may be the finger to the hand that has begun that.
+    private bool Draws(Touch touch) =>
+        touch == held || touch != slipped && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (held is not null || touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
 
     private static bool IsOnSheet(Vector2 view) => Run.Current.Physics.FirstHit(InWorld(view), InWorld(view), edges) is null;
 

@@ -20,19 +20,26 @@ public sealed class SkyPointer : Component
 
     public required VirtualJoystick joystick;
 
+    private readonly List<Touch> fingers = [];
+    private readonly Lead lead = new();
+
     private Touch? touch;
     private Vector2 goal;
     private double? turnsUntil;
 
-    protected override void OnPress(Touch touch) =>
-        (this.touch, goal, turnsUntil) = (touch, Run.Stage.MainCamera!.ToWorld(touch.At), Run.Clock.GameTime + TurningTime);
+    protected override void OnPress(Touch touch) => fingers.Add(touch);
 
-    protected override void OnDisabled() => touch = null;
+    protected override void OnDisabled()
+    {
+        fingers.Clear();
+        touch = null;
+    }
 
     protected override void OnFrame()
     {
-        if (touch is null or { Rests: true } || touch.Phase == TouchPhase.Ended && turnsUntil is null)
-            touch = Run.Pointing.FingerOn(Object) is { } other and not { Rests: true, HasMoved: false } ? other : touch; // one that still leads it
+        if (lead.Among(fingers) is { } next && next != touch)
+            (touch, goal, turnsUntil) = (next, Run.Stage.MainCamera!.ToWorld(next.At), Run.Clock.GameTime + TurningTime);
+        fingers.RemoveAll(static finger => finger.Phase == TouchPhase.Ended);
         if (touch is null)
             return;
 

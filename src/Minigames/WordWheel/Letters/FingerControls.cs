@@ -51,7 +51,8 @@ public sealed class FingerControls : Component
 
     private bool HasTurned => trail.Count == 4 && Vector2.Dot(Vector2.Normalize(trail[1] - trail[0]), Vector2.Normalize(trail[3] - trail[2])) < Turn;
 
-    private bool IsResting => Run.Input.Touches.Exists(touch => touch.Finger == finger && touch is { Rests: true, HasMoved: false });
+    // Or his other hand lies there, and covers a letter.
+    private bool MayBeHand => listOfSelectedLetters.Count == 1 && Run.Input.Touches.Exists(touch => touch.Finger == finger && touch.Does == Doing.Rests);
 
     private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld || Run.Clock.IsAway;
 
@@ -106,7 +107,7 @@ public sealed class FingerControls : Component
         foreach (var happened in Run.Input.Events)
             switch (happened)
             {
-                case PressEvent press when (listOfSelectedLetters.Count == 0 || IsResting && IsOnLetter(press)) && IsForWheel(press.Finger): // a hand that only rests there gives way
+                case PressEvent press when (listOfSelectedLetters.Count == 0 || MayBeHand && IsOnLetter(press)) && IsForWheel(press.Finger):
                     BreakOff();
                     Press(press);
                     break;

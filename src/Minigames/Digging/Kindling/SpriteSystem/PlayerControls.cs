@@ -92,8 +92,8 @@ public sealed class PlayerControls : Component
             var pointer = CameraHelpers.GetMousePosition();
             if (input.IsHeld && PlayersGroup.selectedPlayer == craft)
             {
-                if (input.Touches[0] != _finger)
-                    (_finger, _previous) = (input.Touches[0], null);
+                if (input.Leader != _finger)
+                    (_finger, _previous) = (input.Leader, null);
                 velocity += new Vector3(pointer - (_previous ?? pointer), 0) * (controls.Passed > 0 ? speed * controls.speed * UsualFrame : 0);
                 _previous = pointer;
                 return;

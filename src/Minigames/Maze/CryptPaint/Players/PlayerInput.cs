@@ -64,10 +64,10 @@ public sealed class PlayerInput : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (Run.Input.Touches is not [{ Rests: false } touch, ..]) // a hand that rests trembles
+        if (Run.Input.Leader is not { } touch)
             return;
 
-        // The first finger counts. If it is lifted, the next one begins where it is.
+        // The finger that leads counts. If another one does, it begins where it is.
         var isNew = touch != m_Touch;
         if (isNew)
             (m_Touch, m_IsOnButton) = (touch, Run.Pointing.IsTaken(touch.Finger));

@@ -43,7 +43,7 @@ public sealed class GUIWin : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (!m_ListeningForTapping || !Run.Input.IsPressed || !IsOnIt(Run.Input.Touches[0]))
+        if (!m_ListeningForTapping || !Run.Input.IsPressed || !IsOnIt(Run.Input.Leader!))
             return;
 
         m_ListeningForTapping = false;
