@@ -286,7 +286,7 @@ public sealed class DocumentTests
     {
         using var cloud = new TestCloud(kind);
         var (family, home) = await Player(cloud);
-        var (guests, guest) = await Player(cloud);
+        var (guests, guest) = await Player(cloud, hasPlayed: true);
         var child = home.Collection("profiles").Document("Ann");
         var (tribe, entry) = (child.Collection("tribesInfo").Document("owls"), child.Collection("friends").Document(guest.Id));
         var (row, me) = (tribe.Collection("playersInfo").Document(guest.Id), ("emailId", (object)guest.Id));
@@ -317,8 +317,8 @@ public sealed class DocumentTests
     {
         using var cloud = new TestCloud(kind);
         var (family, home) = await Player(cloud);
-        var (senders, sender) = await Player(cloud);
-        var (strangers, stranger) = await Player(cloud);
+        var (senders, sender) = await Player(cloud, hasPlayed: true);
+        var (strangers, stranger) = await Player(cloud, hasPlayed: true);
         var me = sender.Id;
         await Send(senders, me, "owls");
         await Send(senders, me, "owls", ("tribeName", "Wise Larks"));
@@ -358,6 +358,39 @@ public sealed class DocumentTests
             from.Commit([Change.Set(SignOf(mail), Fields(("tribeId", tribe))), Change.Set(LetterOf(tribe), Letter(mail, tribe, changes))]);
     }
 
+    /// <summary>They would lie there for ever: when the account has looked for what others have of it, they were still on their way.</summary>
+    [Theory, Clouds]
+    public async Task Nothing_of_an_account_reaches_others_while_it_is_deleted(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (leavers, leaver) = await Player(cloud, hasPlayed: true);
+        var (child, sign) = (home.Collection("profiles").Document("Ann"), home.Collection("senders").Document(leaver.Id));
+        var tribe = child.Collection("tribesInfo").Document("owls");
+        var row = tribe.Collection("playersInfo").Document(leaver.Id);
+        await family.Commit([Change.Set(tribe, Fields()), Change.Set(child.Collection("friends").Document(leaver.Id), Fields(("tribeId", "owls")))]);
+        await Join();
+        await leavers.Set(leaver, Fields(("endingDeviceId", "")));
+        await Write();
+
+        foreach (var device in new[] { "laptop", "" })
+        {
+            if (device == "")
+                await leavers.Delete(leaver);
+            else
+                await leavers.Update(leaver, Fields(("endingDeviceId", device)));
+            await Denied(Join);
+            await Denied(Write);
+            await Denied(() => leavers.Set(sign, Fields(("tribeId", "larks"))));
+        }
+
+        // What is there can go.
+        await leavers.Commit([Change.Delete(row), Change.Delete(home.Collection("invitesInfo").Document("larks")), Change.Delete(sign)]);
+
+        Task Join() => leavers.Set(row, Fields(("emailId", leaver.Id), ("starProfileName", "Brave Golden Pear")));
+        Task Write() => leavers.Commit([Change.Set(sign, Fields(("tribeId", "larks"))), Change.Set(home.Collection("invitesInfo").Document("larks"), Letter(leaver.Id, "larks"))]);
+    }
+
     private static Task Denied(Func<Task> call) => Fails("PERMISSION_DENIED", call);
 
     private static async Task Fails(string word, Func<Task> call) =>
@@ -376,9 +409,12 @@ public sealed class DocumentTests
         return fields;
     }
 
-    private static async Task<(DocumentStore Documents, DocumentPath Own)> Player(TestCloud cloud)
+    private static async Task<(DocumentStore Documents, DocumentPath Own)> Player(TestCloud cloud, bool hasPlayed = false)
     {
         var player = await cloud.NewPlayer();
-        return (player.Documents, player.Documents.Collection("players").Document(player.Accounts.Mail!));
+        var own = player.Documents.Collection("players").Document(player.Accounts.Mail!);
+        if (hasPlayed)
+            await player.Documents.Set(own, Fields());
+        return (player.Documents, own);
     }
 }

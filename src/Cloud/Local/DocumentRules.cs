@@ -38,15 +38,18 @@ internal sealed class DocumentRules(string caller, Func<IEnumerable<string>, Jso
             ["players", _, "profiles", _, "friends", var friend] => friend == caller && after is null,
             // Who says yes to a letter writes a row of his own into that tribe, as long as it is there and the letter holds.
             ["players", _, "profiles", _, "tribesInfo", var tribe, "playersInfo", var member] => member == caller
-                && (after is null || Fits(after, row) && Text(after, "emailId") == member && Text(now([.. path.Take(4), "friends", member]), "tribeId") == tribe && now(path.Take(6)) is not null),
+                && (after is null || IsStaying() && Fits(after, row) && Text(after, "emailId") == member && Text(now([.. path.Take(4), "friends", member]), "tribeId") == tribe && now(path.Take(6)) is not null),
             // An invitation comes in the sender's own name. There is one from each: beside it stands which.
             ["players", _, "invitesInfo", var tribe] => (before is null || Text(before, "ownerEmailId") == caller)
-                && (after is null || Fits(after, letter) && Text(after, "ownerEmailId") == caller && Text(after, "tribeId") == tribe && Text(then([.. path.Take(2), "senders", caller]), "tribeId") == tribe),
-            ["players", _, "senders", var sender] => sender == caller && (after is null || Fits(after, sign))
+                && (after is null || IsStaying() && Fits(after, letter) && Text(after, "ownerEmailId") == caller && Text(after, "tribeId") == tribe && Text(then([.. path.Take(2), "senders", caller]), "tribeId") == tribe),
+            ["players", _, "senders", var sender] => sender == caller && (after is null || IsStaying() && Fits(after, sign))
                 && (before is null || Text(before, "tribeId") is { } last && (Text(after, "tribeId") == last || then([.. path.Take(2), "invitesInfo", last]) is null)),
             _ => false,
         };
     }
+
+    // Letters and rows outlive an account that isn't there to take them back. While it is being deleted it says so.
+    private bool IsStaying() => now(["players", caller]) is { } account && Text(account, "endingDeviceId") is null or "";
 
     // Nothing but these texts, and no longer than this.
     private static bool Fits(JsonObject fields, FrozenDictionary<string, int> texts) =>
