@@ -62,14 +62,16 @@ public sealed partial class FirestoreManager
     private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names)
     {
         var (found, place) = (new List<Change>(), path.Collection(PROFILES_COLLECTION));
-        var profiles = await Documents.List(place);
+        var (profiles, circle) = (await Documents.List(place), await Circle.Find());
         foreach (var profile in profiles)
             await FindAll(place.Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, found);
-        var below = new List<Document>();
-        foreach (var collection in (string[])[TRIBES_INFO_COLLECTION, PLAYERS_INFO_COLLECTION, FRIENDS_COLLECTION])
-            below.AddRange(await Documents.ListBelow(path, collection));
-        foreach (var name in names.Union(below.Select(document => document.Names[3])).Except(profiles.Select(profile => profile.Id)))
+        foreach (var name in names.Union(circle.Children).Except(profiles.Select(profile => profile.Id)))
             await FindAll(place.Document(name), AllSlots, found);
+
+        // Without a tribe nobody is a friend.
+        await Task.WhenAll(circle.Friends.Select(friend => friend.Id).Distinct().Select(mail => TakeBack(mail)));
+        found.AddRange((circle with { Tribes = [] }).Mend());
+        found.AddRange(circle.Tribes.Select(tribe => Change.Delete(Circle.PlaceOf(tribe))));
         foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
             found.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
         return found;
@@ -84,12 +86,6 @@ public sealed partial class FirestoreManager
             await FindIn(place.Collection(SAVE_DATA_COLLECTION), found);
             found.Add(Change.Delete(place));
         }
-
-        // Without a tribe nobody is a friend.
-        var circle = await Circle.Find(profile.Id);
-        await Task.WhenAll(circle.Friends.Select(friend => TakeBack(friend.Id)));
-        found.AddRange((circle with { Tribes = [] }).Mend());
-        found.AddRange(circle.Tribes.Select(tribe => Change.Delete(circle.Tribe(tribe.Id))));
         found.Add(Change.Delete(profile));
     }
 

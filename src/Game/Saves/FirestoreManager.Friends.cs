@@ -43,12 +43,11 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>These people and the child are in this tribe together no longer, on both sides. Her own goes first: whoever sees his letter vanish is out already.</summary>
-    private static async Task Part(Circle circle, string tribe, IEnumerable<string> people, Change[] more)
+    /// <summary>These people and the children are in these tribes together no longer, on both sides. What is the family's own goes first: whoever sees his letter vanish is out already.</summary>
+    private static async Task Part(Circle circle, IReadOnlyList<Document> tribes, IReadOnlyList<string> people, params Change[] more)
     {
-        var all = people.ToList();
-        await EndAll([.. all.SelectMany(mail => circle.Part(tribe, mail)), .. more]);
-        await Task.WhenAll(all.Select(mail => TakeBack(mail, tribe)));
+        await EndAll([.. people.SelectMany(mail => circle.Part(tribes, mail)), .. more]);
+        await Task.WhenAll(people.Select(mail => TakeBack(mail, circle.Tribes.Except(tribes))));
     }
 
     /// <summary>What nobody else can read changes at once, all or nothing. Each of the others may be held by somebody who is reading it: that one stays, and keeps nothing else from ending.</summary>
@@ -75,12 +74,12 @@ public sealed partial class FirestoreManager
     private static bool IsShared(string[] path) =>
         path[1] != Own || path is [_, _, SENDERS_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _, PROFILE_INFO_COLLECTION, "avatarData"];
 
-    /// <summary>Takes back the letter to this tribe; or to any, if none is named.</summary>
-    private static async Task TakeBack(string mail, string? tribe = null)
+    /// <summary>Takes back the letter to somebody, unless it is to one of the tribes that are left.</summary>
+    private static async Task TakeBack(string mail, params IEnumerable<Document> left)
     {
         try
         {
-            if (await Documents.Get(SignOf(mail)) is { } sign && TextOf(sign, ASKED) is var last && (tribe ?? last) == last)
+            if (await Documents.Get(SignOf(mail)) is { } sign && TextOf(sign, ASKED) is var last && left.All(tribe => tribe.Id != last))
                 await Documents.Commit([Change.Delete(InvitesOf(mail).Document(last)), Change.Delete(SignOf(mail))]);
         }
         catch (CloudException refusal) when (refusal.Word is "PERMISSION_DENIED" or "INVALID_ARGUMENT" or HELD)
@@ -102,13 +101,13 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>Names friends whom nobody has named yet: they came under an older version. Whoever is in no tribe of hers any more, nor asked into one, is no friend; and below tribes that are gone there is nobody.</summary>
+    /// <summary>Names friends whom nobody has named yet: they came under an older version. Whoever is in no tribe of a child any more, nor asked into one, is no friend of hers; and below tribes that are gone there is nobody.</summary>
     private static async Task NameFriends(Circle circle)
     {
         try
         {
             if (circle.Mend() is [_, ..])
-                await ChangeTribes(async () => await EndAll((await Circle.Find(circle.Child.Id)).Mend())); // somebody may have been taken out since
+                await ChangeTribes(async () => await EndAll((await Circle.Find()).Mend())); // somebody may have been taken out since
         }
         catch (CloudException refusal)
         {
@@ -116,75 +115,72 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>With whom a child plays: whom her family has named, and who is in which of her tribes.</summary>
-    private sealed record Circle(DocumentPath Child, IReadOnlyList<Document> Friends, IReadOnlyList<Document> Rows, IReadOnlyList<Document> Tribes)
+    /// <summary>With whom the children of the account play: whom the family has named for each, and who is in which of their tribes.</summary>
+    private sealed record Circle(IReadOnlyList<Document> Friends, IReadOnlyList<Document> Rows, IReadOnlyList<Document> Tribes)
     {
-        /// <summary>In this order nobody who has just come is taken for one who is gone.</summary>
-        public static async Task<Circle> Find(string profileName)
-        {
-            var child = ProfileOf(Own, profileName);
-            var friends = await Documents.List(child.Collection(FRIENDS_COLLECTION));
-            var rows = await Documents.ListBelow(child, PLAYERS_INFO_COLLECTION);
-            return new(child, friends, rows, await Documents.List(child.Collection(TRIBES_INFO_COLLECTION)));
-        }
-
-        public static string TribeOf(Document row) => row.Names[^3];
-
-        public DocumentPath Tribe(string id) => Child.Collection(TRIBES_INFO_COLLECTION).Document(id);
-
-        /// <summary>Who is in a tribe, or was asked into it.</summary>
-        public IEnumerable<string> In(string tribe) => Members(tribe).Union(WaitingFor(tribe));
-
         /// <summary>Who was asked into a tribe, and hasn't come yet.</summary>
-        public IEnumerable<string> WaitingFor(string tribe) => Friends.Where(friend => TextOf(friend, ASKED) == tribe).Select(friend => friend.Id).Except(Members(tribe));
+        public IEnumerable<Document> Waiting => Friends.Where(friend => IsThere(friend) && !Rows.Any(row => row.Id == friend.Id && TribeOf(row) == TribeOf(friend)));
 
-        /// <summary>What ends when somebody and the child are no longer in this tribe together.</summary>
-        public IEnumerable<Change> Part(string tribe, string mail)
+        /// <summary>Who may see a child, and by which tribe.</summary>
+        public IEnumerable<Document> Seeing => Rows.Where(IsThere).Concat(Waiting);
+
+        public IEnumerable<string> Children => Friends.Concat(Rows).Concat(Tribes).Select(ChildOf).Distinct();
+
+        /// <summary>In this order nobody who has just come is taken for one who is gone.</summary>
+        public static async Task<Circle> Find()
         {
-            var asked = Friends.Where(friend => friend.Id == mail).Select(friend => TextOf(friend, ASKED)).FirstOrDefault("");
-            var isAskedElsewhere = asked != tribe && IsThere(asked);
-            Change[] friendship = !MeetElsewhere(tribe, mail) && !isAskedElsewhere ? [Change.Delete(Friend(mail))] : asked == tribe ? [Change.Set(Friend(mail), Into(""))] : [];
-            return [Change.Delete(Row(tribe, mail)), .. friendship, .. Rows.Where(row => row.Id == mail && TribeOf(row) == tribe).SelectMany(TakeOut)]; // he may have come just now
+            var home = GetUserDataDocumentReference(Own);
+            var friends = await Documents.ListBelow(home, FRIENDS_COLLECTION);
+            var rows = await Documents.ListBelow(home, PLAYERS_INFO_COLLECTION);
+            return new(friends, rows, await Documents.ListBelow(home, TRIBES_INFO_COLLECTION));
         }
 
-        /// <summary>What is to be changed so that friends are those who are in a tribe of hers, or were asked into one.</summary>
+        public static string ChildOf(Document document) => document.Names[3];
+
+        /// <summary>The tribe itself, that of a row, or the one that a friend was asked into. Two children can have copies of the same.</summary>
+        public static (string Child, string Tribe) TribeOf(Document document) => (ChildOf(document), document.Names[4] == FRIENDS_COLLECTION ? TextOf(document, ASKED) : document.Names[5]);
+
+        /// <summary>As far as it is about this child.</summary>
+        public Circle Of(string child) => Where(document => ChildOf(document) == child);
+
+        /// <summary>This tribe, with whichever child it lies.</summary>
+        /// <exception cref="CloudException">There is none any more: another device was faster.</exception>
+        public List<Document> Copies(string tribe) => Tribes.Where(one => one.Id == tribe).ToList() is [_, ..] copies ? copies : throw new CloudException(HttpStatusCode.NotFound, "NOT_FOUND", $"There is no tribe {tribe}.");
+
+        /// <summary>Who is in one of these tribes, or was asked into it.</summary>
+        public List<string> In(IEnumerable<Document> tribes) => [.. Seeing.Where(one => tribes.Any(tribe => TribeOf(tribe) == TribeOf(one))).Select(one => one.Id).Distinct()];
+
+        /// <summary>What ends when somebody is no longer in these tribes.</summary>
+        public IEnumerable<Change> Part(IReadOnlyList<Document> tribes, string mail) =>
+        [
+            .. tribes.Select(tribe => Change.Delete(RowOf(tribe, mail))), // he may have come just now
+            .. (Where(document => document.Id == mail) with { Tribes = [.. Tribes.Except(tribes)] }).Mend(),
+        ];
+
+        /// <summary>What is to be changed so that the friends of a child are those who are in a tribe of hers, or were asked into one.</summary>
         public List<Change> Mend()
         {
-            var changes = Rows.Where(row => !IsThere(TribeOf(row))).SelectMany(TakeOut).ToList();
-            var members = Rows.Where(row => IsThere(TribeOf(row))).ToLookup(row => row.Id, TribeOf);
-            changes.AddRange(members.Select(member => member.Key).Except(Friends.Select(friend => friend.Id)).Select(mail => Change.Set(Friend(mail), Into(""))));
-            foreach (var friend in Friends)
+            var changes = Rows.Where(row => !IsThere(row)).SelectMany(TakeOut).ToList();
+            var members = Rows.Where(IsThere).Select(row => (Child: ChildOf(row), Mail: row.Id)).ToHashSet();
+            changes.AddRange(members.Except(Friends.Select(friend => (Child: ChildOf(friend), Mail: friend.Id))).Select(member => Change.Set(FriendOf(Own, member.Child, member.Mail), Into(""))));
+            foreach (var friend in Friends.Except(Waiting))
             {
-                var asked = TextOf(friend, ASKED);
-                var isWaiting = IsThere(asked) && !members[friend.Id].Contains(asked);
-                if (!isWaiting && !members.Contains(friend.Id))
-                    changes.Add(Change.Delete(Friend(friend.Id)));
-                else if (!isWaiting && asked.Length > 0)
-                    changes.Add(Change.Update(Friend(friend.Id), Into(""), friend));
+                var place = FriendOf(Own, ChildOf(friend), friend.Id);
+                if (!members.Contains((ChildOf(friend), friend.Id)))
+                    changes.Add(Change.Delete(place));
+                else if (TextOf(friend, ASKED).Length > 0)
+                    changes.Add(Change.Update(place, Into(""), friend));
             }
 
             return changes;
         }
 
-        private IEnumerable<string> Members(string tribe) => Rows.Where(row => TribeOf(row) == tribe).Select(row => row.Id);
+        /// <summary>Whether a child of the account plays with this one of another.</summary>
+        public bool Meets(string mail, string name) => Rows.Any(row => row.Id == mail && IsThere(row) && NameIn(row) == name);
 
-        private DocumentPath Friend(string mail) => Child.Collection(FRIENDS_COLLECTION).Document(mail);
+        public static DocumentPath PlaceOf(Document tribe) => GetTribesCollectionReference(ChildOf(tribe)).Document(TribeOf(tribe).Tribe);
 
-        private DocumentPath Row(string tribe, string mail) => Tribe(tribe).Collection(PLAYERS_INFO_COLLECTION).Document(mail);
-
-        // A member's row, the child's own in his copy of the tribe, and what he lets her family see.
-        private IEnumerable<Change> TakeOut(Document row)
-        {
-            var (tribe, name) = (TribeOf(row), NameIn(row));
-            return
-            [
-                Change.Delete(Row(tribe, row.Id)),
-                .. TryDelete(() => GetTribesPlayerInfoDocumentReference(row.Id, name, tribe, Own)),
-                .. MeetElsewhere(tribe, row.Id) ? [] : TryDelete(() => FriendOf(row.Id, name, Own)),
-            ];
-        }
-
-        private bool MeetElsewhere(string tribe, string mail) => Rows.Any(row => row.Id == mail && TribeOf(row) != tribe && IsThere(TribeOf(row)));
+        private static DocumentPath RowOf(Document tribe, string mail) => PlaceOf(tribe).Collection(PLAYERS_INFO_COLLECTION).Document(mail);
 
         private static string NameIn(Document row)
         {
@@ -194,6 +190,16 @@ public sealed partial class FirestoreManager
             return member.starProfileName;
         }
 
-        private bool IsThere(string tribe) => Tribes.Any(one => one.Id == tribe);
+        // A member's row, the child's own in his copy of the tribe, and what he lets her family see.
+        private IEnumerable<Change> TakeOut(Document row) =>
+        [
+            Change.Delete(RowOf(row, row.Id)),
+            .. TryDelete(() => GetTribesPlayerInfoDocumentReference(row.Id, NameIn(row), TribeOf(row).Tribe, Own)),
+            .. Meets(row.Id, NameIn(row)) ? [] : TryDelete(() => FriendOf(row.Id, NameIn(row), Own)),
+        ];
+
+        private Circle Where(Func<Document, bool> isMeant) => new([.. Friends.Where(isMeant)], [.. Rows.Where(isMeant)], [.. Tribes.Where(isMeant)]);
+
+        private bool IsThere(Document document) => Tribes.Any(tribe => TribeOf(tribe) == TribeOf(document));
     }
 }

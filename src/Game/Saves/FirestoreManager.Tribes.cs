@@ -111,7 +111,7 @@ public sealed partial class FirestoreManager
 
     public static ref List<PlayerDetailedInfo> PlayersDetailedInfoList => ref playersDetailedInfoList.Value;
 
-    /// <summary>Of whom nothing but the address is known: he hasn't answered his letter yet, or can't be read now. He may see the child all the same, and can be taken out.</summary>
+    /// <summary>Of whom nothing but the address is known: he hasn't answered his letter yet, can't be read now, or plays with a brother or sister of the star. He may see a child all the same, and can be taken out.</summary>
     internal static ref List<PlayerDetailedInfo> HiddenPlayersList => ref hiddenPlayersList.Value;
 
     /// <summary>What was fetched last.</summary>
@@ -142,8 +142,9 @@ public sealed partial class FirestoreManager
     public static void DeleteTribe(string tribeId) => Tell(
         async () =>
         {
-            var circle = await Circle.Find(StarProfileName);
-            await Part(circle, tribeId, circle.In(tribeId), [Change.Delete(circle.Tribe(tribeId))]);
+            var circle = await Circle.Find();
+            var copies = circle.Copies(tribeId);
+            await Part(circle, copies, circle.In(copies), [.. copies.Select(copy => Change.Delete(Circle.PlaceOf(copy)))]);
         },
         () => OnTribeDeletionSuccess?.Invoke(), () => OnTribeDeletionFail?.Invoke());
 
@@ -151,13 +152,17 @@ public sealed partial class FirestoreManager
     public static void SendInvite(string emailId, InviteInfo inviteInfo) => Tell(
         async () =>
         {
-            var (mail, tribe, child) = (Mail(emailId), inviteInfo.tribeId, StarProfileName);
-            if (await Documents.Get(GetTribesPlayerInfoDocumentReference(Own, child, tribe, mail)) is not null)
+            var (mail, tribe, child, circle) = (Mail(emailId), inviteInfo.tribeId, inviteInfo.fromStarProfileName, await Circle.Find());
+            var place = Circle.TribeOf(circle.Of(child).Copies(tribe).Single());
+            if (circle.Rows.Any(row => row.Id == mail && Circle.TribeOf(row) == place))
                 throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", $"{mail} is in this tribe.");
 
+            // The letter that it replaces may show another child.
+            var replaced = circle.Tribes.Where(one => Circle.ChildOf(one) != child && circle.Waiting.Any(friend => friend.Id == mail && Circle.TribeOf(friend) == Circle.TribeOf(one))).ToList();
             var last = await Documents.Get(SignOf(mail)) is { } sign ? TextOf(sign, ASKED) : tribe;
             await Documents.Commit(
             [
+                .. replaced.Count == 0 ? [] : circle.Part(replaced, mail),
                 .. last == tribe ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
                 Change.Set(SignOf(mail), Into(tribe)),
                 Change.Set(InvitesOf(mail).Document(tribe), new Dictionary<string, object>
@@ -170,7 +175,7 @@ public sealed partial class FirestoreManager
                 }),
                 Change.Set(FriendOf(Own, child, mail), Into(tribe)),
             ]);
-            HiddenPlayersList.RemoveAll(known => known.emailId == mail && known.tribeId == last);
+            HiddenPlayersList.RemoveAll(known => known.emailId == mail && (known.tribeId == last || !TribeInfoList.Exists(shown => shown.tribeId == known.tribeId)));
             HiddenPlayersList.Add(new() { tribeId = tribe, emailId = mail });
         },
         () => OnSendInviteSuccess?.Invoke(), () => OnSendInviteFail?.Invoke());
@@ -178,9 +183,10 @@ public sealed partial class FirestoreManager
     /// <summary>The child joins: both sides learn of it, or neither.</summary>
     public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, async (member, owner) =>
     {
-        var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(StarProfileName).Document(inviteResponseInfo.tribeId));
-        if (await Documents.Get(tribe) is { } known && TextOf(known, "isCreated") == "1")
-            throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", "The letter has the id of a tribe that she has founded herself.");
+        var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(inviteResponseInfo.starProfileName).Document(inviteResponseInfo.tribeId));
+        var known = (await Circle.Find()).Tribes.Where(one => one.Id == tribe.Id).ToList();
+        if (known.Exists(one => TextOf(one, "isCreated") == "1"))
+            throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", "The letter has the id of a tribe that the family has founded itself.");
 
         return
         [
@@ -188,7 +194,7 @@ public sealed partial class FirestoreManager
             {
                 ["emailId"] = member, ["starProfileName"] = answer.starProfileName, ["avatarData"] = Records.ToText(answer.avatarData ?? new()),
             }),
-            Change.Set(tribe, new Dictionary<string, object> { ["isCreated"] = "0", ["tribeId"] = tribe.Id, ["tribeName"] = answer.tribeName }),
+            Change.Set(tribe, new Dictionary<string, object> { ["isCreated"] = "0", ["tribeId"] = tribe.Id, ["tribeName"] = known.Select(one => TextOf(one, "tribeName")).FirstOrDefault(answer.tribeName) }),
             Change.Set(GetTribesPlayerInfoDocumentReference(member, answer.starProfileName, answer.tribeId, owner), new Dictionary<string, object>
             {
                 ["ownerEmailId"] = owner, ["ownerStarProfileName"] = answer.ownerStarProfileName,
@@ -199,7 +205,7 @@ public sealed partial class FirestoreManager
 
     /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>
     public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
-        (await Circle.Find(StarProfileName)).Rows.Any(row => row.Id == owner) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
+        (await Circle.Find()).Meets(owner, inviteResponseInfo.ownerStarProfileName) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
 
     /// <summary>Letters that nobody will read. Their senders learn nothing of it.</summary>
     internal static void ThrowAway(List<InviteInfo> letters)
@@ -208,9 +214,16 @@ public sealed partial class FirestoreManager
             Tell(() => Documents.Commit([.. letters.Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]), () => { }, () => { });
     }
 
-    /// <summary>Neither sees the other any more, unless both are in another tribe. Who hasn't answered yet can be taken out, too.</summary>
+    /// <summary>Neither sees the other any more, unless both are in another tribe of the star's. Who hasn't answered yet can be taken out, too.</summary>
     public static void RemovePlayerFromTribe(string tribeId, string emailId) => Tell(
-        async () => await Part(await Circle.Find(StarProfileName), tribeId, [Mail(emailId)], []),
+        async () =>
+        {
+            var (mail, circle) = (Mail(emailId), await Circle.Find());
+            IReadOnlyList<Document> tribes = circle.Copies(tribeId);
+            if (!circle.In(circle.Of(StarProfileName).Tribes.Except(tribes)).Contains(mail))
+                tribes = circle.Tribes; // nobody would look for him in those of her brothers and sisters
+            await Part(circle, tribes, [mail]);
+        },
         () => OnPlayerRemovedFromTribeSuccess?.Invoke(), () => OnPlayerRemovedFromTribeFail?.Invoke());
 
     /// <summary>Fetches the tribes, then the invitations.</summary>
@@ -278,24 +291,28 @@ public sealed partial class FirestoreManager
         try
         {
             (star, circle) = await FindTribes();
-            foreach (var document in circle.Tribes)
+            foreach (var document in circle.Of(star).Tribes)
             {
                 var tribe = new TribeInfo();
                 foreach (var (key, value) in document.Fields)
                     SetTribeInfo(key, value, tribe);
-                foreach (var row in circle.Rows.Where(row => Circle.TribeOf(row) == document.Id))
+                tribe.tribeId = document.Id;
+                foreach (var row in circle.Rows.Where(row => Circle.TribeOf(row) == Circle.TribeOf(document)))
                 {
-                    var member = new PlayerDetailedInfo { tribeId = tribe.tribeId };
+                    var member = new PlayerDetailedInfo();
                     foreach (var (key, value) in row.Fields)
                         SetPlayersInfo(key, value, member);
-                    member.emailId = row.Id; // whatever he has written there
+                    (member.tribeId, member.emailId) = (document.Id, row.Id); // whatever he has written there
                     members.Add(SetPlayersDetailedInfo(member, rowsFound, hidden));
                     tribe.hasFriends = true;
                 }
 
-                hidden.AddRange(circle.WaitingFor(document.Id).Select(mail => new PlayerDetailedInfo { tribeId = tribe.tribeId, emailId = mail }));
                 found.Add(tribe);
             }
+
+            // Her brothers and sisters have friends, too.
+            var (hers, theirs) = (circle.Of(star), circle.Seeing.Where(friend => Circle.ChildOf(friend) != star).DistinctBy(friend => friend.Id));
+            hidden.AddRange(hers.Waiting.Concat(theirs.ExceptBy(hers.Seeing.Select(friend => friend.Id), friend => friend.Id)).Select(friend => new PlayerDetailedInfo { tribeId = Circle.TribeOf(friend).Tribe, emailId = friend.Id }));
         }
         catch (CloudException refusal)
         {
@@ -322,16 +339,9 @@ public sealed partial class FirestoreManager
     // An older version let each child have tribes. As long as nobody has the star, it is for the first who has some; whoever plays comes before the others.
     private static async Task<(string Star, Circle Circle)> FindTribes()
     {
-        var star = StarProfileName;
-        var circle = await Circle.Find(star); // nowhere, if the account has just been signed out
-        if (circle.Tribes.Count > 0 || HasStar)
-            return (star, circle);
-
-        foreach (var child in ProfileSystemManager.ProfileElementsDataProperty.ToList())
-            if (child.profileName != star && await Circle.Find(child.profileName) is { Tribes.Count: > 0 } others)
-                return (child.profileName, others);
-
-        return (star, circle);
+        var circle = await Circle.Find(); // nowhere, if the account has just been signed out
+        var children = ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName).Prepend(StarProfileName);
+        return (HasStar ? Star : children.FirstOrDefault(child => circle.Of(child).Tribes.Count > 0, StarProfileName), circle);
     }
 
     private static async void TellOfMembers(List<Task> members)

@@ -7,6 +7,7 @@ public sealed class StrangerTests : IDisposable
 {
     private const string Ann = "Kind Golden Apple";
     private const string Ben = "Brave Blue Pear";
+    private const string Cat = "Brave Golden Pear"; // Ann's sister
 
     private readonly Household neighbours = new();
     private readonly List<string> heard = [];
@@ -24,16 +25,19 @@ public sealed class StrangerTests : IDisposable
             FirestoreManager.OnTribesInfoListFetchSuccess += () => heard.Add("tribes");
             FirestoreManager.OnPlayerInfoListFetchSuccess += () => heard.Add("members");
             FirestoreManager.OnSendInviteSuccess += () => heard.Add("invited");
+            FirestoreManager.OnTribeDeletionSuccess += () => heard.Add("deleted");
+            FirestoreManager.OnTribeDeletionFail += () => heard.Add("not deleted");
+            FirestoreManager.OnPlayerRemovedFromTribeFail += () => heard.Add("not removed");
         });
         Wait(() => FirestoreManager.CreateTribe("Wise Owls"), "created");
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
         ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
-        Wait(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = "Wise Owls", fromEmailId = "ann@home.example", fromStarProfileName = Ann }), "invited");
+        Ask(tribe, Ann);
     }
 
     private DocumentPath His => ben.Cloud.Documents.Collection("players").Document("ben@home.example");
     private DocumentPath Hers => ben.Cloud.Documents.Collection("players").Document("ann@home.example");
-    private DocumentPath Child => Hers.Collection("profiles").Document(Ann);
+    private DocumentPath Child => ChildOf(Ann);
 
     public void Dispose()
     {
@@ -64,7 +68,7 @@ public sealed class StrangerTests : IDisposable
     public void Whoever_is_taken_out_stays_out()
     {
         ann.Do(() => FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed"));
-        Assert.True(Sees());
+        Assert.True(Sees(Ann));
 
         // Her game has looked who is in the tribe. He comes in before it says that he is out, and again as soon as he learns of it.
         heard.Clear();
@@ -82,13 +86,66 @@ public sealed class StrangerTests : IDisposable
                 Try(Row());
         }
 
-        Assert.False(Sees());
+        Assert.False(Sees(Ann));
         Wait(FirestoreManager.GetTribesInfoList, "tribes"); // as her game does every few minutes
         ann.Advance(1);
-        Assert.False(Sees());
+        Assert.False(Sees(Ann));
 
-        bool Sees() => Try(documents => documents.Get(Child));
         async Task Letter(DocumentStore documents) => Assert.NotNull(await documents.Get(His.Collection("senders").Document("ann@home.example")));
+    }
+
+    /// <summary>The star has gone on to her, and the page shows her tribes. Whoever can see any child stands there all the same.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_taken_out_sees_no_sister_either(bool isInHers)
+    {
+        const int tribesPage = 5;
+        Assert.True(Try(Row()));
+        GiveTheStarToCat();
+        if (isInHers)
+        {
+            Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
+            Wait(FirestoreManager.GetTribesInfoList, "tribes");
+            Ask(Read(() => FirestoreManager.TribeInfoList.Single().tribeId), Cat);
+        }
+
+        Assert.Equal((true, isInHers), (Sees(Ann), Sees(Cat)));
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        ann.Call("InviteKnight.Button.Click");
+        ann.Until(() => ann.Root.Find("PlayersSettings")!.IsActive);
+        var row = ann.Root.Find("AllMembers")!.Children.Single(row => row.Find("PlayerMail")!.Shown);
+        Assert.Equal("ben@home.example", row.Find("PlayerMail")!.Get<Label>()!.text);
+        ann.Do(row.Find("TakeOut")!.Get<Button>()!.Click);
+        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
+        ann.Do(ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click);
+        ann.Until(() => ann.Root.Find("AllMembers") is { Children.Length: 1 });
+        Assert.Equal((false, false), (Sees(Ann), Sees(Cat)));
+    }
+
+    /// <summary>There is one letter from each family.</summary>
+    [Fact]
+    public void A_letter_that_shows_her_sister_takes_the_place_of_hers()
+    {
+        GiveTheStarToCat();
+        Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        Assert.Equal((true, false), (Sees(Ann), Sees(Cat)));
+        Ask(Read(() => FirestoreManager.TribeInfoList.Single().tribeId), Cat);
+        Assert.Equal((false, true), (Sees(Ann), Sees(Cat)));
+    }
+
+    /// <summary>The page was open while her sister got the star on another device.</summary>
+    [Fact]
+    public void A_tribe_ends_whoever_has_the_star_and_only_if_it_is_there()
+    {
+        Assert.True(Try(Row()));
+        GiveTheStarToCat();
+        Wait(() => FirestoreManager.DeleteTribe(tribe), "deleted");
+        Assert.False(Sees(Ann));
+        Wait(() => FirestoreManager.DeleteTribe(tribe), "not deleted");
+        Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "not removed");
     }
 
     /// <summary>He reads what both can read, in a transaction that he leaves open: the service lets nobody change it then.</summary>
@@ -129,29 +186,56 @@ public sealed class StrangerTests : IDisposable
     }
 
     /// <summary>Whoever was asked into her tribe knows its id.</summary>
-    [Fact]
-    public void A_letter_with_the_id_of_her_own_tribe_leaves_it_as_it_is()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_with_the_id_of_her_own_tribe_leaves_it_as_it_is(bool isToHerSister)
     {
         ann.Do(() => FirestoreManager.OnSendInvitesResponseInfoFail += (_, _) => heard.Add("refused"));
         Assert.True(Write(tribe));
+        if (isToHerSister)
+            GiveTheStarToCat();
         Wait(() => FirestoreManager.AcceptInvite(Answer(tribe)), "refused");
+        ann.Do(() => LeaderboardManager.SetStarProfile(Ann));
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
-        ann.Do(() => Assert.Equal(("Wise Owls", 1), FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
+        Assert.Equal(("Wise Owls", 1), Read(() => FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
     }
 
     private static InviteResponseInfo Answer(string tribe) =>
-        new() { tribeId = tribe, tribeName = "Wise Larks", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann };
+        new() { tribeId = tribe, tribeName = "Wise Foxes", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann };
 
     /// <summary>A letter to her, and all that lets her say yes to it.</summary>
     private bool Write(string tribe) => Try(
         Change.Set(His.Collection("profiles").Document(Ben).Collection("tribesInfo").Document(tribe), new Dictionary<string, object> { ["tribeId"] = tribe }),
         Change.Set(His.Collection("profiles").Document(Ben).Collection("friends").Document("ann@home.example"), new Dictionary<string, object> { ["tribeId"] = tribe }),
         Change.Set(Hers.Collection("senders").Document("ben@home.example"), new Dictionary<string, object> { ["tribeId"] = tribe }),
-        Change.Set(Hers.Collection("invitesInfo").Document(tribe), new Dictionary<string, object> { ["tribeId"] = tribe, ["tribeName"] = "Wise Larks", ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = Ben }));
+        Change.Set(Hers.Collection("invitesInfo").Document(tribe), new Dictionary<string, object> { ["tribeId"] = tribe, ["tribeName"] = "Wise Foxes", ["ownerEmailId"] = "ben@home.example", ["ownerStarProfileName"] = Ben }));
 
     /// <summary>As if he had said yes to the letter.</summary>
     private Change Row() => Change.Set(
         Child.Collection("tribesInfo").Document(tribe).Collection("playersInfo").Document("ben@home.example"), new Dictionary<string, object> { ["emailId"] = "ben@home.example", ["starProfileName"] = Ben });
+
+    private DocumentPath ChildOf(string name) => Hers.Collection("profiles").Document(name);
+
+    private bool Sees(string name) => Try(documents => documents.Get(ChildOf(name)));
+
+    /// <summary>The family asks him into a tribe of this child.</summary>
+    private void Ask(string tribe, string name) =>
+        Wait(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = "Wise Owls", fromEmailId = "ann@home.example", fromStarProfileName = name }), "invited");
+
+    private void GiveTheStarToCat()
+    {
+        ann.Join(Cat);
+        ann.Rest();
+        ann.Do(() => LeaderboardManager.SetStarProfile(Cat));
+    }
+
+    private T Read<T>(Func<T> question)
+    {
+        T answer = default!;
+        ann.Do(() => answer = question());
+        return answer;
+    }
 
     private bool Try(params Change[] changes) => Try(documents => documents.Commit(changes));
 

@@ -631,12 +631,7 @@ public sealed class TribeDocumentTests : IDisposable
         var heard = new List<string>();
         foreach (var run in new[] { ann, ben })
             run.Do(() => Listen(heard));
-        ann.Do(() => FirestoreManager.CreateTribe("Owls"));
-        ann.Until(() => heard.Contains("created"));
-        ann.Do(FirestoreManager.GetTribesInfoList);
-        ann.Until(() => heard.Contains("tribes"));
-        var tribe = "";
-        ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
+        var tribe = Found("Owls");
         ann.Do(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = "Owls", fromEmailId = "ann@home.example", fromStarProfileName = "Ann" }));
         ann.Until(() => heard.Remove("invited"));
         ben.Do(() => FirestoreManager.AcceptInvite(new()
@@ -645,13 +640,24 @@ public sealed class TribeDocumentTests : IDisposable
         }));
         ben.Until(() => heard.Contains("answered True"));
         Assert.Contains(neighbours.Files("cloud/documents/players/ann@home.example"), file => File.ReadAllText(file).Contains("ben@home"));
-        ann.Do(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = "foxes", tribeName = "Foxes", fromEmailId = "ann@home.example", fromStarProfileName = "Ann" })); // he never answers
+        var second = Found("Foxes");
+        ann.Do(() => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = second, tribeName = "Foxes", fromEmailId = "ann@home.example", fromStarProfileName = "Ann" })); // he never answers
         ann.Until(() => heard.Contains("invited"));
 
         Assert.True(ben.DeleteAccount());
 
         Assert.All(neighbours.Files("cloud").Where(file => !file.Contains("outbox")), file => Assert.DoesNotContain("ben@home", file + File.ReadAllText(file)));
         ben.Until(() => !ben.Log.Lines.Any(line => line.Contains("ben@home")));
+
+        string Found(string name)
+        {
+            heard.Clear();
+            ann.Do(() => FirestoreManager.CreateTribe(name));
+            ann.Until(() => heard.Contains("created"));
+            ann.Do(FirestoreManager.GetTribesInfoList);
+            ann.Until(() => heard.Contains("tribes"));
+            return Ask(ann, () => FirestoreManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
+        }
     }
 
     private static (string, int, int) Member(Run run)

@@ -79,7 +79,7 @@ public sealed class LeaderboardUI : Component
     public void ShowPlayersSettings() => WhenTribesAreKnown(() =>
     {
         var (manager, tribes) = (LeaderboardManager.Instance, LeaderboardManager.TribeInfoList.Count);
-        if (tribes == 0)
+        if (tribes == 0 && LeaderboardManager.HiddenPlayersList.Count == 0)
         {
             Say("Create a new tribe first!");
             return;
