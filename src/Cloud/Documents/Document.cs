@@ -13,7 +13,7 @@ public sealed record Document(string Id, IReadOnlyDictionary<string, object> Fie
     public IReadOnlyList<string> Names { get; private init; } = [];
 
     /// <summary>When it was last written: the service's own text for that moment.</summary>
-    internal string Version { get; private init; } = "";
+    public string Version { get; private init; } = "";
 
     internal static Document Read(JsonNode document) => Read(document, document.Text("name").Split('/'));
 

@@ -14,8 +14,8 @@ public sealed partial class FirestoreManager
     private const string INVITES_COLLECTION = "invitesInfo";
     private const string PLAYERS_INFO_COLLECTION = "playersInfo";
 
-    /// <summary>So many are read at a time.</summary>
-    internal const int MostLetters = 50;
+    /// <summary>So many are read. There is one from each account, so nobody has more by chance.</summary>
+    private const int MostLetters = 1000;
 
     /// <summary>Who has the star. Nobody, as long as it was neither given to a child nor has any of them a tribe.</summary>
     internal const string StarKey = "StarProfile";
@@ -114,7 +114,7 @@ public sealed partial class FirestoreManager
     /// <summary>Of whom nothing but the address is known: he hasn't answered his letter yet, can't be read now, or plays with a brother or sister of the star. He may see a child all the same, and can be taken out.</summary>
     internal static ref List<PlayerDetailedInfo> HiddenPlayersList => ref hiddenPlayersList.Value;
 
-    /// <summary>What was fetched last.</summary>
+    /// <summary>What was fetched last, the oldest first: whoever writes again and again stands behind all others.</summary>
     public static ref List<InviteInfo> InviteInfoList => ref inviteInfoList.Value;
 
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
@@ -211,7 +211,7 @@ public sealed partial class FirestoreManager
     internal static void ThrowAway(List<InviteInfo> letters)
     {
         if (letters.Count > 0)
-            Tell(() => Documents.Commit([.. letters.Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]), () => { }, () => { });
+            Tell(() => Documents.Commit([.. letters.Take(MostTogether).Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]), () => { }, () => { });
     }
 
     /// <summary>Neither sees the other any more, unless both are in another tribe of the star's. Who hasn't answered yet can be taken out, too.</summary>
@@ -360,7 +360,7 @@ public sealed partial class FirestoreManager
                 return;
 
             InviteInfoList.Clear();
-            foreach (var document in letters)
+            foreach (var document in letters.OrderBy(letter => letter.Version, StringComparer.Ordinal))
             {
                 var invitation = new InviteInfo();
                 foreach (var (key, value) in document.Fields)

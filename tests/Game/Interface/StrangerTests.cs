@@ -201,6 +201,32 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(("Wise Owls", 1), Read(() => FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
     }
 
+    /// <summary>A thousand accounts have written to her. Their letters lie before the true one, and come again as soon as they are answered.</summary>
+    [Fact]
+    public void However_many_write_to_her_a_true_letter_is_among_the_first()
+    {
+        const int tribesPage = 5;
+        Assert.True(Write("zebras"));
+        var letter = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"));
+        foreach (var number in Enumerable.Range(0, 999))
+            File.WriteAllText(letter.Replace("zebras", $"a{number}"), File.ReadAllText(letter).Replace("zebras", $"a{number}").Replace("ben@", $"a{number}@").Replace("\"updateTime\": \"2", "\"updateTime\": \"3"));
+
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        Assert.Equal((1000, "ben@home.example"), Read(() => (LeaderboardManager.InviteInfoList.Count, LeaderboardManager.InviteInfoList[0].fromEmailId)));
+
+        // Somebody whom the family has asked in comes before all others, however late he writes.
+        File.WriteAllText(letter, File.ReadAllText(letter).Replace("\"updateTime\": \"2", "\"updateTime\": \"4").Replace("Wise Foxes", "Wise Owls"));
+        ann.Call("TribeMail.Button.Click");
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        Assert.Equal((50, "Wise Owls"), Rows());
+        ann.Call("RejectInvite.Button.Click");
+        ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Successfully rejected");
+        Assert.Equal((50, "Wise Foxes"), Rows());
+
+        (int, string) Rows() => (ann.Root.Find("LetterRows")!.Children.Length, ann.Root.Find("LetterRows")!.Children[0].Find("InviteTribe")!.Get<Label>()!.text!);
+    }
+
     private static InviteResponseInfo Answer(string tribe) =>
         new() { tribeId = tribe, tribeName = "Wise Foxes", ownerEmailId = "ben@home.example", ownerStarProfileName = Ben, emailId = "ann@home.example", starProfileName = Ann };
 

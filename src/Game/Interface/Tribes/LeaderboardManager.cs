@@ -12,6 +12,9 @@ public sealed class LeaderboardManager : Component
 {
     private const double StarDelay = 1; // real seconds, until everybody hears who the star is
 
+    /// <summary>So many are shown at a time.</summary>
+    internal const int ManyLetters = 50;
+
     private static readonly PerRun<Action<string>?> starProfileChanged = new();
     private static readonly PerRun<Action?> tribeRequestAcceptedSuccessfully = new();
     private static readonly PerRun<Action?> tribeRequestRejectedSuccessfully = new();
@@ -247,7 +250,7 @@ public sealed class LeaderboardManager : Component
     private static void TellOfInvites()
     {
         var strange = InviteInfoList.FindAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
-        if (InviteInfoList.Count == FirestoreManager.MostLetters)
+        if (InviteInfoList.Count > ManyLetters)
             FirestoreManager.ThrowAway(strange);
         InviteInfoList.RemoveAll(strange.Contains);
         AreInvitesKnown = true;

@@ -15,10 +15,13 @@ public sealed class MessagesPanel : Component
     /// <summary>Seen while there is no letter.</summary>
     public required GameObject quiet;
 
+    /// <summary>Those of friends come first, and of whoever was asked in. Where there are very many, the others wait until some are answered.</summary>
     public void GenerateInvitePanels()
     {
         quiet.Shown = LeaderboardManager.AreInvitesKnown && LeaderboardManager.InviteInfoList.Count == 0;
-        contentPanelObject.Fill(invitePanel, LeaderboardManager.InviteInfoList, (row, invitation) =>
+        var known = LeaderboardManager.PlayersDetailedInfoList.Concat(LeaderboardManager.HiddenPlayersList).Select(friend => friend.emailId).ToHashSet();
+        var letters = LeaderboardManager.InviteInfoList.OrderByDescending(letter => known.Contains(letter.fromEmailId)).Take(LeaderboardManager.ManyLetters);
+        contentPanelObject.Fill(invitePanel, letters, (row, invitation) =>
         {
             row.Find("InviteTribe")!.Get<Label>()!.text = invitation.tribeName;
             row.Find("InviteFrom")!.Get<Label>()!.text = invitation.fromStarProfileName;
