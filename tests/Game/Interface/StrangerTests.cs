@@ -201,6 +201,22 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(("Wise Owls", 1), Read(() => FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
     }
 
+    [Fact]
+    public void A_second_letter_to_her_tribe_gives_it_no_other_name()
+    {
+        ann.Do(() => FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("joined"));
+        foreach (var name in new[] { "Wise Foxes", "Wise Bees" })
+        {
+            Assert.True(Write("foxes"));
+            var answer = Answer("foxes");
+            answer.tribeName = name;
+            Wait(() => FirestoreManager.AcceptInvite(answer), "joined");
+        }
+
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        Assert.Equal(["Wise Foxes", "Wise Owls"], Read(() => FirestoreManager.TribeInfoList.Select(one => one.tribeName).Order()));
+    }
+
     /// <summary>A thousand accounts have written to her. Their letters lie before the true one, and come again as soon as they are answered.</summary>
     [Fact]
     public void However_many_write_to_her_a_true_letter_is_among_the_first()
