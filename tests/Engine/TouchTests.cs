@@ -58,6 +58,7 @@ public sealed class TouchTests
     [Theory]
     [InlineData("Card", true)]
     [InlineData("Well", false)]
+    [InlineData("Camera", false)] // the bare ground: somebody would be sent there
     public void A_slow_double_click_touches_nothing_of_the_world_behind_a_screen(string behind, bool isMeant)
     {
         using var run = TestRun.Scene("""
@@ -74,16 +75,24 @@ public sealed class TouchTests
             }
             """);
         run.Root.Find(behind)!.Shown = true;
-        var bell = run.Get<Bell>(behind);
+        var bell = run.Root.Find(behind)!.Get<Bell>();
 
         run.Tap(640, 360);
         run.Advance(0.2);
-        run.Tap(640, 360);
-        Assert.Equal(isMeant, bell.heard != "");
+        Assert.Equal(isMeant, IsMeant());
 
         run.Advance(0.1);
-        run.Tap(640, 360);
-        Assert.NotEqual("", bell.heard);
+        Assert.True(IsMeant());
+
+        bool IsMeant()
+        {
+            run.Take(new PressEvent(0, new Vector2(640, 360)));
+            run.Frame(0.02);
+            var isMeant = !run.Pointing.IsTaken(0) || run.Pointing.HolderOf(0) is not null;
+            run.Take(new ReleaseEvent(0, new Vector2(640, 360)));
+            run.Advance(0.08);
+            return isMeant && (bell is null || bell.heard != "");
+        }
     }
 
     /// <summary>A name beside a thing, or a card that rises, would stay until the next touch. The thumb that holds the device trembles meanwhile.</summary>

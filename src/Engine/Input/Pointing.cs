@@ -110,7 +110,7 @@ public sealed class Pointing
             return false;
 
         var next = Find(last.At);
-        return next != last.Widget && run.Clock.RealTime - last.Time < (next is { Canvas: null } ? SlowestDoubleClick : TimeToSee);
+        return next != last.Widget && run.Clock.RealTime - last.Time < (next?.Canvas is null ? SlowestDoubleClick : TimeToSee);
     }
 
     private void Drag(Touch touch)
