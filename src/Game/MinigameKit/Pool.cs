@@ -1,6 +1,6 @@
 namespace Lumenwise.Game.MinigameKit;
 
-/// <summary>Keeps what comes and goes all the time. One that is hidden is free.</summary>
+/// <summary>Keeps copies of what comes and goes all the time, for whoever asks for its template. One that is hidden is free.</summary>
 public sealed class Pool : Component
 {
     private readonly Dictionary<GameObject, List<GameObject>> kept = [];
@@ -10,7 +10,7 @@ public sealed class Pool : Component
     {
         if (!kept.TryGetValue(template, out var copies))
             kept.Add(template, copies = []);
-        if (copies.Find(copy => !copy.Shown) is { } free)
+        if (copies.FindFree() is { } free)
             free.Position = at;
         else
             copies.Add(free = template.Copy(Object, at)); // sparks that fly at once begin there, too

@@ -1,6 +1,6 @@
 namespace Mirewold;
 
-/// <summary>Keeps small things that come and go all the time. One that is hidden is free.</summary>
+/// <summary>Keeps small things of several kinds, asked for by their tags.</summary>
 public sealed class ObjectPooler : Singleton<ObjectPooler>
 {
     public List<ObjectPoolItem> itemsToPool = [];
@@ -8,14 +8,9 @@ public sealed class ObjectPooler : Singleton<ObjectPooler>
     private readonly List<GameObject> pooledObjects = [];
 
     /// <summary>A hidden one of this kind; none if all are in use and the kind doesn't grow.</summary>
-    public GameObject? GetPooledObject(string tag)
-    {
-        foreach (var pooled in pooledObjects)
-            if (!pooled.IsActive && pooled.Tag == tag)
-                return pooled;
-
-        return itemsToPool.Find(item => item.objectToPool.Tag == tag && item.shouldExpand) is { } growing ? Make(growing) : null;
-    }
+    public GameObject? GetPooledObject(string tag) =>
+        pooledObjects.FindFree(pooled => pooled.Tag == tag)
+        ?? (itemsToPool.Find(item => item.shouldExpand && item.objectToPool.Tag == tag) is { } growing ? Make(growing) : null);
 
     protected override void OnFirstFrame()
     {
@@ -24,13 +19,7 @@ public sealed class ObjectPooler : Singleton<ObjectPooler>
                 Make(item);
     }
 
-    private GameObject Make(ObjectPoolItem item)
-    {
-        var made = item.objectToPool.Copy(Object);
-        made.Shown = false;
-        pooledObjects.Add(made);
-        return made;
-    }
+    private GameObject Make(ObjectPoolItem item) => pooledObjects.Keep(item.objectToPool.Copy(Object));
 }
 
 /// <summary>A kind of thing to keep.</summary>

@@ -23,41 +23,15 @@ public class MultipleObjectPooler : ObjectPooler
     }
 
     /// <summary>Any free one.</summary>
-    public override GameObject? GetAnyPooledObject()
-    {
-        if (_pooledObjects.FindAll(static pooled => !pooled.Shown) is { Count: > 0 } free)
-            return Run.Random.Pick(free);
+    public override GameObject? GetAnyPooledObject() =>
+        _pooledObjects.FindAll(static pooled => pooled.IsFree) is { Count: > 0 } free ? Run.Random.Pick(free)
+        : PoolCanExpand ? AddObjectToPool(Run.Random.Pick(PoolTemplates))
+        : null;
 
-        return PoolCanExpand ? AddObjectToPool(Run.Random.Pick(PoolTemplates)) : null;
-    }
-
-    public virtual GameObject AddObjectToPool(GameObject template)
-    {
-        var made = template.Copy(_poolParent);
-        (made.Shown, made.Name) = (false, template.Name);
-        _pooledObjects.Add(made);
-        return made;
-    }
+    public virtual GameObject AddObjectToPool(GameObject template) => _pooledObjects.Keep(template.Copy(_poolParent));
 
     /// <summary>The first free one of this name; none if the pool has none and doesn't grow, or doesn't know it.</summary>
-    public virtual GameObject? GetPooledObjectOfType(string type)
-    {
-        GameObject? last = null;
-        foreach (var pooled in _pooledObjects)
-            if (pooled.Name == type)
-            {
-                if (!pooled.Shown)
-                    return pooled;
-
-                last = pooled;
-            }
-
-        if (last is null || !PoolCanExpand)
-            return null;
-
-        var made = last.Copy(last.Parent!);
-        made.Shown = false;
-        _pooledObjects.Add(made);
-        return made;
-    }
+    public virtual GameObject? GetPooledObjectOfType(string type) =>
+        _pooledObjects.FindFree(pooled => pooled.Name == type)
+        ?? (PoolCanExpand && _pooledObjects.FindLast(pooled => pooled.Name == type) is { } last ? _pooledObjects.Keep(last.Copy(last.Parent!)) : null);
 }

@@ -16,7 +16,7 @@ public sealed class AdvancedObjectPooler : Component
 
     public GameObject? template;
 
-    private readonly List<GameObject> _pool = [];
+    private readonly SimpleObjectPooler _pool = new();
 
     /// <summary>A hidden copy. None if the template's pool is empty; a template without a pool is copied each time.</summary>
     public static GameObject? GetAvailableObject(GameObject? template)
@@ -26,7 +26,7 @@ public sealed class AdvancedObjectPooler : Component
 
         foreach (var pooler in poolers.Value)
             if (pooler.template == template)
-                return pooler.Take(template);
+                return pooler.Take();
 
         return template.MakeHidden(isPooled: false);
     }
@@ -36,26 +36,19 @@ public sealed class AdvancedObjectPooler : Component
         if (template is null)
             return;
 
-        template.PutAway();
-        for (var i = 0; i < initialize; i++)
-            _pool.Add(template.MakeHidden(isPooled: true));
+        (_pool.template, _pool.initialize) = (template, initialize);
+        _pool.Init();
         poolers.Value.Add(this);
     }
 
     protected override void OnDestroyed() => poolers.Value.Remove(this);
 
-    private GameObject? Take(GameObject original)
+    // One that was used before is where it was left.
+    private GameObject? Take()
     {
-        if (Templates.FindFree(_pool) is { } free)
-        {
-            (free.Position, free.Scale) = (original.WorldPosition, original.WorldPlace.Scale);
-            return free;
-        }
-
-        if (!allowGrowth)
-            return null;
-
-        _pool.Add(original.MakeHidden(isPooled: true));
-        return _pool[^1];
+        var free = _pool.GetAvailableObject(allowGrowth);
+        if (free is not null)
+            (free.Position, free.Scale) = (template!.WorldPosition, template.WorldPlace.Scale);
+        return free;
     }
 }

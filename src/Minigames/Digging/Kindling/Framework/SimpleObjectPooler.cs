@@ -15,22 +15,14 @@ public sealed class SimpleObjectPooler
     {
         template?.PutAway();
         for (var i = 0; template is not null && i < initialize; i++)
-            _pool.Add(template.MakeHidden(isPooled: true));
+            _pool.Keep(template.MakeHidden(isPooled: true));
     }
 
     /// <summary>A hidden copy; none if all are in use and there can't be more.</summary>
     public GameObject? GetAvailableObject(bool allowGrowth)
     {
-        if (template is null)
-            return null;
         if (_pool.Count == 0 && initialize > 0)
             Init();
-        if (Templates.FindFree(_pool) is { } free)
-            return free;
-        if (!allowGrowth)
-            return null;
-
-        _pool.Add(template.MakeHidden(isPooled: true));
-        return _pool[^1];
+        return _pool.FindFree() ?? (allowGrowth && template is not null ? _pool.Keep(template.MakeHidden(isPooled: true)) : null);
     }
 }

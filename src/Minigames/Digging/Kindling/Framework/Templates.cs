@@ -38,14 +38,4 @@ public static class Templates
             return copy;
         }
     }
-
-    /// <summary>The first one that is free.</summary>
-    internal static GameObject? FindFree(List<GameObject> pool)
-    {
-        foreach (var copy in pool)
-            if (copy is { IsDestroyed: false, IsActive: false })
-                return copy;
-
-        return null;
-    }
 }

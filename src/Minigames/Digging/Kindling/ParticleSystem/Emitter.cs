@@ -86,7 +86,7 @@ public sealed class Emitter : Component
         var factor = NumberRange.Draw(this.scale, 1f, Chance) * scale;
         for (var count = 0; count < NumberRange.Draw(particles, UsualParticles, Chance); count++)
         {
-            if (TakeFree() is not { } free)
+            if ((_pool.FindFree() ?? (autoGrow && sprite is not null ? _pool.Keep(Make()) : null)) is not { } free)
                 return;
 
             Launch(free, position, factor, sortingOrder);
@@ -104,19 +104,8 @@ public sealed class Emitter : Component
 
         _pool.Clear();
         for (var i = 0; i < initialize; i++)
-            _pool.Add(Make());
+            _pool.Keep(Make());
         _initialized = initialize;
-    }
-
-    private GameObject? TakeFree()
-    {
-        if (Templates.FindFree(_pool) is { } free)
-            return free;
-        if (!autoGrow || sprite is null)
-            return null;
-
-        _pool.Add(Make());
-        return _pool[^1];
     }
 
     private GameObject Make()
