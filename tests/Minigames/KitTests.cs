@@ -1,5 +1,7 @@
+using Corvane.Kindling.Framework;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.MinigameKit;
+using Lumenwise.Minigames.Bounce.Runner;
 using Microsoft.Xna.Framework.Input;
 
 namespace Lumenwise.Tests.Minigames;
@@ -193,6 +195,45 @@ public sealed class KitTests
             var taken = run.Get<Pool>("Air").Take(run.Root.Find("Spark")!, new Vector3(x, 0, 0));
             Assert.Equal(0, taken.Get<Particles>()!.Bounds.Middle.X, 0.01);
             taken.Shown = false;
+        }
+    }
+
+    /// <summary>Each of these games asks for them in a way of its own.</summary>
+    [Theory]
+    [InlineData(""" "MultipleObjectPooler": { "PoolTemplates": [ "leaf", "spark" ], "NumberOfObjectPooled": [ 1, 2 ], "PoolCanExpand": true } """, true)]
+    [InlineData(""" "MultipleObjectPooler": { "PoolTemplates": [ "leaf", "spark" ], "NumberOfObjectPooled": [ 1, 2 ] } """, false)]
+    [InlineData(""" "ObjectPooler": { "itemsToPool": [ { "objectToPool": "leaf", "amountToPool": 1 }, { "objectToPool": "spark", "amountToPool": 2, "shouldExpand": true } ] } """, true)]
+    [InlineData(""" "ObjectPooler": { "itemsToPool": [ { "objectToPool": "leaf", "amountToPool": 1, "shouldExpand": true }, { "objectToPool": "spark", "amountToPool": 2 } ] } """, false)]
+    [InlineData(""" "AdvancedObjectPooler": { "template": "spark", "initialize": 2, "allowGrowth": true } """, true)]
+    [InlineData(""" "AdvancedObjectPooler": { "template": "spark", "initialize": 2 } """, false)]
+    public void What_is_hidden_is_used_again_and_more_comes_only_where_it_may(string pooler, bool grows)
+    {
+        using var run = TestRun.Scene($$"""{ "name": "Sky", "children": [ { "name": "Air", {{pooler}} } ] }""", ("templates/leaf", """{ "name": "Leaf", "tag": "Leaf" }"""), ("templates/spark", """{ "name": "Spark", "tag": "Spark" }"""));
+        run.Advance(0.1);
+        run.Do(() =>
+        {
+            var (first, second) = (Take()!, Take()!);
+            Assert.NotSame(first, second);
+            Assert.Equal(grows, Take() is not null);
+
+            second.Shown = false;
+            Assert.Same(second, Take());
+            second.Destroy();
+            first.Shown = false;
+            Assert.Same(first, Take());
+        });
+
+        GameObject? Take()
+        {
+            var taken = run.Root.Find("Air")!.Components.Single() switch
+            {
+                MultipleObjectPooler pool => pool.GetPooledObjectOfType("Spark"),
+                Mirewold.ObjectPooler pool => pool.GetPooledObject("Spark"),
+                _ => AdvancedObjectPooler.GetAvailableObject(run.Content.Template("spark")),
+            };
+            Assert.NotEqual(true, taken?.Shown);
+            taken?.Shown = true;
+            return taken;
         }
     }
 
