@@ -59,13 +59,14 @@ public sealed class Source : Component
     }
 
     /// <summary>Plays another sound on top, over music an effect. None if the object is hidden.</summary>
-    public Voice? PlayOneShot(Clip other, float volume = 1)
+    /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
+    public Voice? PlayOneShot(Clip other, float volume = 1, int streak = 0)
     {
         if (!IsRunning)
             return null;
 
         var onTop = kind == SoundKind.Music ? SoundKind.Effect : kind;
-        return Run.Sound.Add(new Voice(Run.Sound, other, onTop, delay: 0) { Source = this, Volume = volume });
+        return Run.Sound.Add(new Voice(Run.Sound, other, onTop, delay: 0) { Source = this, Volume = volume, Pitch = other.PitchAfter(streak) });
     }
 
     [Callable]

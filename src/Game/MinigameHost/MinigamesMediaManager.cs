@@ -7,6 +7,10 @@ public sealed class MinigamesMediaManager : Component
 
     private int mediaVersion;
 
+    /// <summary>The sounds of the version that is played. A game that sounds alike in several versions lists only the first of them.</summary>
+    public IReadOnlyList<Clip> Clips =>
+        mediaInfo.soundVersions is { Count: > 0 } versions ? versions[Math.Min((int)MinigamesManager.MinigameVersion, versions.Count - 1)].audioClips : [];
+
     /// <summary>Puts the version's media in place. What the object or the list lacks stays as it is.</summary>
     public void SetMediaInfo(MediaType kind)
     {

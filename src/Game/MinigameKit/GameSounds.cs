@@ -41,18 +41,13 @@ public sealed class GameSounds : Component
             PlayMusic(number);
     }
 
-    /// <summary>A game that sounds alike in several versions lists only the first of them.</summary>
-    public Clip ClipOf(int number)
-    {
-        var versions = media.mediaInfo.soundVersions;
-        return versions[Math.Min((int)MinigamesManager.MinigameVersion, versions.Count - 1)].audioClips[number];
-    }
+    public Clip ClipOf(int number) => media.Clips[number];
 
     /// <param name="streak">How many of these came just before: some sounds climb the scale.</param>
     public void Play(int number, int streak = 0)
     {
         if (IsSoundOn)
-            effects.PlayOneShot(ClipOf(number))?.Pitch = ClipOf(number).PitchAfter(streak);
+            effects.PlayOneShot(ClipOf(number), streak: streak);
     }
 
     /// <summary>A tune that plays already goes on: it lasts from scene to scene.</summary>

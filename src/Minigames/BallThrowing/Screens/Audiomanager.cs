@@ -19,20 +19,18 @@ public sealed class Audiomanager : Component
 
     public static Audiomanager instance => Run.Current.Newest<Audiomanager>()!;
 
-    public void playsounds(Clip clip) => Play(clip, 1);
+    public void playsounds(Clip clip, float volume = 1)
+    {
+        if (GameSounds.Instance.IsSoundOn)
+            As.PlayOneShot(clip, volume);
+    }
 
-    internal void Grab() => Play(grab, 1);
-    internal void Throw() => Play(flight, 1);
+    internal void Grab() => playsounds(grab);
+    internal void Throw() => playsounds(flight);
 
     internal void Bounce(float speed)
     {
         if (speed > LeastBounce)
-            Play(bounce, Math.Min(speed / LoudBounce, 1));
-    }
-
-    private void Play(Clip clip, float volume)
-    {
-        if (GameSounds.Instance.IsSoundOn)
-            As.PlayOneShot(clip)?.Volume = volume;
+            playsounds(bounce, Math.Min(speed / LoudBounce, 1));
     }
 }

@@ -91,8 +91,7 @@ public sealed class AudioManager : Component
     private void TakeClips()
     {
         minigameVersion = (int)MinigamesManager.MinigameVersion;
-        var versions = Object.Get<MinigamesMediaManager>()?.mediaInfo.soundVersions ?? [];
-        foreach (var (sound, clip) in listAudioStruct.Zip(versions.ElementAtOrDefault(minigameVersion)?.audioClips ?? []))
+        foreach (var (sound, clip) in listAudioStruct.Zip(Object.Get<MinigamesMediaManager>()?.Clips ?? []))
             sound.clip = clip;
         audioDic = listAudioStruct.DistinctBy(sound => sound.type).ToDictionary(sound => sound.type, sound => sound.clip);
     }

@@ -66,7 +66,7 @@ public sealed class WinPopupControl : Component
         for (var i = 0; i < listStars.Count; i++)
         {
             if (listStars[i].Shown)
-                effects.PlayOneShot(starSound)?.Pitch = starSound.PitchAfter(i);
+                effects.PlayOneShot(starSound, streak: i);
             yield return Wait.RealSeconds(StarTime);
         }
 

@@ -162,12 +162,9 @@ public sealed class SoundManager : Component
     private void TakeClips()
     {
         minigameVersion = (int)MinigamesManager.MinigameVersion;
-        if (Object.Get<MinigamesMediaManager>()?.mediaInfo is not { MediaType: MediaType.Audio, soundVersions: { Count: > 0 } versions })
-            return;
-
-        // A game that sounds alike in several versions lists only the first of them.
-        foreach (var (sound, clip) in Slots.Zip(versions[Math.Min(minigameVersion, versions.Count - 1)].audioClips.Skip(1)))
-            sound.clip = clip;
+        if (Object.Get<MinigamesMediaManager>() is { mediaInfo.MediaType: MediaType.Audio } media)
+            foreach (var (sound, clip) in Slots.Zip(media.Clips.Skip(1)))
+                sound.clip = clip;
     }
 
     private Sound Choose(string what, Sound one, Sound other)

@@ -82,12 +82,5 @@ public sealed class TQSoundManager : Component
 
     protected override void OnFrame() => Run.Sound.AreEffectsOff = !sound;
 
-    private TQSound? Find(string effect)
-    {
-        foreach (var entry in sounds)
-            if (entry.name == effect)
-                return entry;
-
-        return null;
-    }
+    private TQSound? Find(string effect) => sounds.Find(entry => entry.name == effect);
 }

@@ -9,9 +9,6 @@ public sealed class SoundManager : Component
     private static readonly PerVisit<int> music = new(() => 1);
     private static readonly PerVisit<int> sound = new(() => 1);
 
-    // In semitones: so high is each next one in a row.
-    private static readonly System.Collections.Immutable.ImmutableArray<int> scale = [0, 2, 4, 7, 9, 12, 14];
-
     public required Source buttonClick;
     public required Source menuMusic;
     public required Source gameplayMusic;
@@ -45,7 +42,7 @@ public sealed class SoundManager : Component
     /// <summary>The more of them came before, the higher.</summary>
     public void PlayHigher(Source source, int before)
     {
-        source.pitch = MathF.Pow(2, scale[Math.Min(before, scale.Length - 1)] / 12f);
+        source.pitch = source.clip?.PitchAfter(before) ?? 1;
         Play_Sound(source);
     }
 
