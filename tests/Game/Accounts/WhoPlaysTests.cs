@@ -156,18 +156,6 @@ public sealed class WhoPlaysTests : IDisposable
             Assert.Equal([ann, ben, ben], [.. ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName), run.Get<Label>("WhoPlays").text!]);
 
         string Documents() => string.Join('\n', Directory.GetFiles(Path.Combine(folder, "cloud", "documents"), "*", SearchOption.AllDirectories).Select(file => file + File.ReadAllText(file)));
-
-        static string ComeHome(Run run)
-        {
-            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
-            run.Advance(1);
-            Press(run, "Skip");
-            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
-            run.Advance(2);
-            run.Save(0);
-            run.Rest();
-            return run.Story.ProfileName;
-        }
     }
 
     [Fact]
@@ -209,13 +197,7 @@ public sealed class WhoPlaysTests : IDisposable
         using (var run = Start())
         {
             Press(run, "Play", "Start");
-            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
-            run.Advance(1);
-            Press(run, "Skip");
-            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
-            run.Advance(2);
-            run.Save(0);
-            run.Preferences.Set($"{run.Story.ProfileName}_0_IsAnyProfileDataExist", 1); // from now on there is a backup, too
+            run.Preferences.Set($"{ComeHome(run)}_0_IsAnyProfileDataExist", 1); // from now on there is a backup, too
             run.Save(0);
         }
 
@@ -265,6 +247,19 @@ public sealed class WhoPlaysTests : IDisposable
             run.Call($"{button}.Button.Click");
             run.Frame(0.02);
         }
+    }
+
+    /// <summary>Through the beginning to his first save. Tells his name.</summary>
+    private static string ComeHome(Run run)
+    {
+        run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+        run.Advance(1);
+        Press(run, "Skip");
+        run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+        run.Advance(2);
+        run.Save(0);
+        run.Rest();
+        return run.Story.ProfileName;
     }
 
     private Run Start()

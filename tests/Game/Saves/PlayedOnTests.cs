@@ -16,16 +16,7 @@ public sealed class PlayedOnTests : IDisposable
         Begin();
         var account = family.Files("cloud/documents").Single(file => file.EndsWith("home.example.json", StringComparison.Ordinal));
         File.WriteAllText(account, File.ReadAllText(account).Replace("gameStates", "other", StringComparison.Ordinal));
-        using (var tablet = family.Start("tablet", isOnTitle: true))
-        {
-            tablet.WaitForSignIn();
-            Assert.True(tablet.IsSignedIn());
-            tablet.Open("QEV_PlayerHome");
-            tablet.GoOn();
-            tablet.Learn(Spells.A);
-        }
-
-        Assert.Equal("Ann: The A", family.KnownElsewhere());
+        PlayOn();
         using var again = family.Start("tablet", isOnTitle: true);
         again.TakeOver();
         again.GoOn();
@@ -48,16 +39,7 @@ public sealed class PlayedOnTests : IDisposable
                 tablet.Save(0);
             }
 
-        using (var tablet = family.Start("tablet", isOnTitle: true))
-        {
-            tablet.WaitForSignIn();
-            Assert.True(tablet.IsSignedIn());
-            tablet.Open("QEV_PlayerHome");
-            tablet.GoOn();
-            tablet.Learn(Spells.A);
-        }
-
-        Assert.Equal("Ann: The A", family.KnownElsewhere());
+        PlayOn();
         using var again = family.Start("tablet");
         Assert.Equal(2, Slots(again));
     }
@@ -190,6 +172,21 @@ public sealed class PlayedOnTests : IDisposable
         second.Until(second.IsSignedIn);
         Assert.Equal("Ann: The I Of A", second.Known());
         Assert.Equal("Ann: The I Of A", family.KnownElsewhere());
+    }
+
+    /// <summary>From the title, with what the account has; then the account has what she learns.</summary>
+    private void PlayOn()
+    {
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+            tablet.Open("QEV_PlayerHome");
+            tablet.GoOn();
+            tablet.Learn(Spells.A);
+        }
+
+        Assert.Equal("Ann: The A", family.KnownElsewhere());
     }
 
     private static int Slots(Run run)
