@@ -68,17 +68,7 @@ public sealed partial class ZaviFliesGameManager
         missiles.Find(missile => missile.Get<MissileController>()!.difficultyIndex == difficultyIndex) is { } kind ? pool.Take(kind, new Vector3(at, 0)) : null;
 
     /// <summary>A hidden cloud.</summary>
-    public GameObject GetCloud()
-    {
-        if (listClouds.Find(static cloud => !cloud.Shown) is { } free)
-            return free;
-
-        var cloud = cloudPrefabs[cloudIndex].Copy(pool.Object);
-        cloud.Shown = false;
-        cloudIndex = (cloudIndex + 1) % cloudPrefabs.Count;
-        listClouds.Add(cloud);
-        return cloud;
-    }
+    public GameObject GetCloud() => listClouds.FindFree() ?? listClouds.Keep(cloudPrefabs[cloudIndex++ % cloudPrefabs.Count].Copy(pool.Object));
 
     public int GetActiveCloudsNumber() => listClouds.Count(static cloud => cloud.Shown);
 
