@@ -11,11 +11,12 @@ public static class Spares
     extension(List<GameObject> kept)
     {
         /// <summary>The first free one, still hidden; none if all are in use.</summary>
-        /// <param name="isWanted">Where the list has several kinds.</param>
-        public GameObject? FindFree(Func<GameObject, bool>? isWanted = null)
+        /// <param name="kindOf">Where the list has several kinds: what tells them apart.</param>
+        /// <param name="kind">The one that is wanted.</param>
+        public GameObject? FindFree(Func<GameObject, string>? kindOf = null, string kind = "")
         {
             foreach (var thing in kept)
-                if (thing.IsFree && isWanted?.Invoke(thing) != false)
+                if (thing.IsFree && (kindOf is null || kindOf(thing) == kind))
                     return thing;
 
             return null;

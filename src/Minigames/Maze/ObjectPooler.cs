@@ -8,9 +8,7 @@ public sealed class ObjectPooler : Singleton<ObjectPooler>
     private readonly List<GameObject> pooledObjects = [];
 
     /// <summary>A hidden one of this kind; none if all are in use and the kind doesn't grow.</summary>
-    public GameObject? GetPooledObject(string tag) =>
-        pooledObjects.FindFree(pooled => pooled.Tag == tag)
-        ?? (itemsToPool.Find(item => item.shouldExpand && item.objectToPool.Tag == tag) is { } growing ? Make(growing) : null);
+    public GameObject? GetPooledObject(string tag) => pooledObjects.FindFree(static pooled => pooled.Tag, tag) ?? MakeMore(tag);
 
     protected override void OnFirstFrame()
     {
@@ -18,6 +16,8 @@ public sealed class ObjectPooler : Singleton<ObjectPooler>
             for (var i = 0; i < item.amountToPool; i++)
                 Make(item);
     }
+
+    private GameObject? MakeMore(string tag) => itemsToPool.Find(item => item.shouldExpand && item.objectToPool.Tag == tag) is { } growing ? Make(growing) : null;
 
     private GameObject Make(ObjectPoolItem item) => pooledObjects.Keep(item.objectToPool.Copy(Object));
 }

@@ -31,7 +31,7 @@ public class MultipleObjectPooler : ObjectPooler
     public virtual GameObject AddObjectToPool(GameObject template) => _pooledObjects.Keep(template.Copy(_poolParent));
 
     /// <summary>The first free one of this name; none if the pool has none and doesn't grow, or doesn't know it.</summary>
-    public virtual GameObject? GetPooledObjectOfType(string type) =>
-        _pooledObjects.FindFree(pooled => pooled.Name == type)
-        ?? (PoolCanExpand && _pooledObjects.FindLast(pooled => pooled.Name == type) is { } last ? _pooledObjects.Keep(last.Copy(last.Parent!)) : null);
+    public virtual GameObject? GetPooledObjectOfType(string type) => _pooledObjects.FindFree(static pooled => pooled.Name, type) ?? (PoolCanExpand ? MakeMore(type) : null);
+
+    private GameObject? MakeMore(string type) => _pooledObjects.FindLast(pooled => pooled.Name == type) is { } last ? _pooledObjects.Keep(last.Copy(last.Parent!)) : null;
 }
