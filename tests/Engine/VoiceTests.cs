@@ -240,6 +240,12 @@ public sealed class VoiceTests
         run.Advance(1.5);
 
         Assert.Equal(["low 1"], Heard(run));
+
+        run.Sound.AreEffectsOff = true;
+        run.Sound.Play(run.Content.Find<Clip>("feast")!);
+        run.Advance(0.2);
+
+        Assert.Equal(["low 1", "feast 0"], Heard(run));
     }
 
     /// <summary>A voice has -16 LUFS, these effects -24: under a sentence they keep to -28, under a single word to -34.</summary>

@@ -181,7 +181,7 @@ public sealed class Mixer
     private bool IsPlayingAlone()
     {
         foreach (var voice in voices)
-            if (voice is { IsSounding: true, Clip: Score { standsAlone: true } })
+            if (voice is { IsSounding: true, Clip: Score { standsAlone: true } } && voice.Loudness > 0)
                 return true;
 
         return false;
