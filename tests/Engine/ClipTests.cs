@@ -25,9 +25,23 @@ public sealed class ClipTests
 
             Assert.Equal((name, samples.Length), (name, (int)Math.Round(score.Length * score.Rate)));
             Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 100, 0.71 * short.MaxValue);
-            if (!score.loop)
-                Assert.InRange(Math.Max(Math.Abs((int)samples[0]), Math.Abs((int)samples[^1])), 0, 30);
+            if (score.loop)
+                continue;
+
+            Assert.InRange(Math.Max(Math.Abs((int)samples[0]), Math.Abs((int)samples[^1])), 0, 30);
+            Assert.True(LostOnTablets(samples, score.Rate) is var lost && lost <= 6, $"{name} is {lost:0} LU softer on a tablet");
         }
+    }
+
+    /// <summary>A tablet's small loudspeaker gives next to nothing below 350 Hz.</summary>
+    private static double LostOnTablets(short[] samples, int rate)
+    {
+        var (once, twice) = (Biquad.Above(350, rate), Biquad.Above(350, rate));
+        var all = samples.Select(sample => sample / 32768f).ToArray();
+        var left = all.Select(sample => (float)twice.Next(once.Next(sample))).ToArray();
+        return Loudest(all) - Loudest(left);
+
+        double Loudest(float[] heard) => Loudness.Of(heard, (int)(0.4 * rate), rate);
     }
 
     private static byte[]? Read(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
