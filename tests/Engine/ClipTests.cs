@@ -44,6 +44,52 @@ public sealed class ClipTests
         double Loudest(float[] heard) => Loudness.Of(heard, (int)(0.4 * rate), rate);
     }
 
+    /// <summary>No loud note lies a semitone above another one, in whichever octave, or begins with one a semitone above it on a beat. Only E over F belongs to these tunes.</summary>
+    [Theory]
+    [MemberData(nameof(Folders))]
+    public void No_tune_rubs_against_its_own_chords(string folder)
+    {
+        var content = TestRun.ContentFolder();
+        using var run = new Run(path => Read(Path.Combine(content, folder, path)) ?? Read(Path.Combine(content, path)), TestRun.Components);
+        Instrument[] singers = [.. new[] { "string", "kalimba", "breath", "glow", "spark" }.Select(name => run.Content.Find<Instrument>(name)!)];
+        foreach (var path in Directory.GetFiles(Path.Combine(content, folder, "sounds"), "*.json"))
+        {
+            var name = Path.GetFileNameWithoutExtension(path);
+            var score = (Score)run.Content.Find<Clip>(name)!;
+            if (!score.loop)
+                continue;
+
+            var bar = Words(score.parts[0].notes[0].Split('|')[0]).Length;
+            var notes = score.parts.Where(part => singers.Contains(part.play)).SelectMany(part => NotesOf(part, bar)).ToList();
+            var wrong = notes.Where(note => note.IsLoud).SelectMany(high => notes.Where(low => low.Part != high.Part && low.Pitch < high.Pitch && Rub(high, low, bar)), (high, low) => $"{name}, bar {high.At / bar + 1}: {high.Word} over {low.Word}");
+
+            Assert.Equal([], wrong);
+        }
+    }
+
+    private static bool Rub(Note high, Note low, int bar) => ((high.Pitch - low.Pitch) % 12) switch
+    {
+        1 => low.IsLoud && low.At / bar == high.At / bar && low.At < high.At + high.Steps && high.At < low.At + low.Steps,
+        11 => low.At == high.At && high.At % (bar / 2) == 0 && high.Steps > 1 && char.ToUpperInvariant(low.Word[0]) != 'F',
+        _ => false,
+    };
+
+    private static IEnumerable<Note> NotesOf(ScorePart part, int bar)
+    {
+        var steps = Words(string.Join(' ', part.notes));
+        for (var at = 0; at < steps.Length; at++)
+            foreach (var word in steps[at].Split('+').Where(word => word != "."))
+            {
+                var next = Array.FindIndex(steps, at + 1, step => step != ".");
+                var last = word.Split('>')[^1];
+                yield return new(part, at, Math.Min(bar, (next < 0 ? steps.Length : next) - at), word, 12 * (last[^1] - '0') + "C D EF G A B".IndexOf(char.ToUpperInvariant(last[0])), char.IsUpper(last[0]));
+            }
+    }
+
+    private static string[] Words(string notes) => notes.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries);
+
+    private sealed record Note(ScorePart Part, int At, int Steps, string Word, int Pitch, bool IsLoud);
+
     private static byte[]? Read(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
 
     [Fact]
