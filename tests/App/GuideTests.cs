@@ -34,6 +34,24 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    /// <summary>A footstep calls nobody: the tune is louder.</summary>
+    [Fact]
+    public void Whatever_leads_on_can_be_heard()
+    {
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var run = new Run(content.Read, TestRun.Components) { DataFolder = folder };
+        List<string> unheard = [];
+        foreach (var place in StoryPlayer.Places)
+        {
+            run.Open(place);
+            var calls = run.Scenes.Current.FindAll<GoalSign>().Select(sign => (sign.Object, sign.sound))
+                .Concat(run.Scenes.Current.FindAll<Way>().Select(way => (way.Object, way.Object.Get<Lively>()?.sound)));
+            unheard.AddRange(calls.Where(call => call.sound is not Score { loudness: >= -34 }).Select(call => $"{place}: {call.Object.Name}"));
+        }
+
+        Assert.Equal([], unheard);
+    }
+
     /// <summary>While frowns are out their tree can't be touched, and out of view nothing of them can be seen.</summary>
     [Theory]
     [InlineData(22, "SadTree", 20)]
