@@ -44,7 +44,7 @@ public sealed class ClipTests
         double Loudest(float[] heard) => Loudness.Of(heard, (int)(0.4 * rate), rate);
     }
 
-    /// <summary>No loud note lies a semitone above another one, in whichever octave, or begins with one a semitone above it on a beat. Only E over F belongs to these tunes.</summary>
+    /// <summary>No loud note lies a semitone above another one, in whichever octave, or begins with one a semitone above it on a beat. Only E over F belongs to these tunes. And nobody sings a whole bar beside the chord.</summary>
     [Theory]
     [MemberData(nameof(Folders))]
     public void No_tune_rubs_against_its_own_chords(string folder)
@@ -63,7 +63,12 @@ public sealed class ClipTests
             var notes = score.parts.Where(part => singers.Contains(part.play)).SelectMany(part => NotesOf(part, bar)).ToList();
             var wrong = notes.Where(note => note.IsLoud).SelectMany(high => notes.Where(low => low.Part != high.Part && low.Pitch < high.Pitch && Rub(high, low, bar)), (high, low) => $"{name}, bar {high.At / bar + 1}: {high.Word} over {low.Word}");
 
-            Assert.Equal([], wrong);
+            var chords = notes.Where(note => note.Part == score.parts[0]).ToLookup(note => note.At / bar, note => note.Pitch % 12);
+            var beside = notes.Where(note => note.Part != score.parts[0]).GroupBy(note => (note.Part, Bar: note.At / bar))
+                .Where(sung => sung.Count() > 2 && chords[sung.Key.Bar].Distinct().Count() > 2 && !sung.Any(note => chords[sung.Key.Bar].Contains(note.Pitch % 12)))
+                .Select(sung => $"{name}, bar {sung.Key.Bar + 1}: beside its chord");
+
+            Assert.Equal([], wrong.Concat(beside));
         }
     }
 
