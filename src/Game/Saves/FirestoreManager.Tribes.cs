@@ -29,50 +29,43 @@ public sealed partial class FirestoreManager
     private static readonly PerRun<int> tribesFetch = new();
     private static readonly PerRun<int> invitesFetch = new();
 
-    // Invitations whose answer is on its way: whoever taps again meanwhile has answered already.
+    // Invitations whose answer is on its way.
     private static readonly PerRun<HashSet<string>> answered = new(() => []);
 
-    private static readonly PerRun<Action?> tribeCreationSuccess = new();
-    private static readonly PerRun<Action?> tribeCreationFail = new();
-    private static readonly PerRun<Action?> tribeDeletionSuccess = new();
-    private static readonly PerRun<Action?> tribeDeletionFail = new();
-    private static readonly PerRun<Action?> tribesInfoListFetchSuccess = new();
-    private static readonly PerRun<Action?> tribesInfoListFetchFail = new();
-    private static readonly PerRun<Action?> playerInfoListFetchSuccess = new();
-    private static readonly PerRun<Action?> playerInfoListFetchFail = new();
-    private static readonly PerRun<Action?> sendInviteSuccess = new();
-    private static readonly PerRun<Action?> sendInviteFail = new();
-    private static readonly PerRun<Action?> invitesInfoListFetchSuccess = new();
-    private static readonly PerRun<Action?> invitesInfoListFetchFail = new();
-    private static readonly PerRun<Action<InviteResponseInfo, bool>?> sendInvitesResponseInfoSuccess = new();
-    private static readonly PerRun<Action<InviteResponseInfo, bool>?> sendInvitesResponseInfoFail = new();
-    private static readonly PerRun<Action?> playerRemovedFromTribeSuccess = new();
-    private static readonly PerRun<Action?> playerRemovedFromTribeFail = new();
+    // Who wants to hear how each thing ends. Whoever has asked for it gets an answer.
+    private static readonly PerRun<(Action? Success, Action? Fail)> tribeCreation = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> tribeDeletion = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> tribesInfoListFetch = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> playerInfoListFetch = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> inviteSending = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> invitesInfoListFetch = new();
+    private static readonly PerRun<(Action<InviteResponseInfo, bool>? Success, Action<InviteResponseInfo, bool>? Fail)> inviteAnswer = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> playerRemoval = new();
 
-    public static ref Action? OnTribeCreationSuccess => ref tribeCreationSuccess.Value;
-    public static ref Action? OnTribeCreationFail => ref tribeCreationFail.Value;
-    public static ref Action? OnTribeDeletionSuccess => ref tribeDeletionSuccess.Value;
-    public static ref Action? OnTribeDeletionFail => ref tribeDeletionFail.Value;
-    public static ref Action? OnTribesInfoListFetchSuccess => ref tribesInfoListFetchSuccess.Value;
-    public static ref Action? OnTribesInfoListFetchFail => ref tribesInfoListFetchFail.Value;
+    public static ref Action? OnTribeCreationSuccess => ref tribeCreation.Value.Success;
+    public static ref Action? OnTribeCreationFail => ref tribeCreation.Value.Fail;
+    public static ref Action? OnTribeDeletionSuccess => ref tribeDeletion.Value.Success;
+    public static ref Action? OnTribeDeletionFail => ref tribeDeletion.Value.Fail;
+    public static ref Action? OnTribesInfoListFetchSuccess => ref tribesInfoListFetch.Value.Success;
+    public static ref Action? OnTribesInfoListFetchFail => ref tribesInfoListFetch.Value.Fail;
 
     /// <summary>The members of the last fetch are there, with their faces: all who could be read.</summary>
-    public static ref Action? OnPlayerInfoListFetchSuccess => ref playerInfoListFetchSuccess.Value;
+    public static ref Action? OnPlayerInfoListFetchSuccess => ref playerInfoListFetch.Value.Success;
 
     /// <summary>A member could not be read. He is left out.</summary>
-    public static ref Action? OnPlayerInfoListFetchFail => ref playerInfoListFetchFail.Value;
+    public static ref Action? OnPlayerInfoListFetchFail => ref playerInfoListFetch.Value.Fail;
 
-    public static ref Action? OnSendInviteSuccess => ref sendInviteSuccess.Value;
-    public static ref Action? OnSendInviteFail => ref sendInviteFail.Value;
-    public static ref Action? OnInvitesInfoListFetchSuccess => ref invitesInfoListFetchSuccess.Value;
-    public static ref Action? OnInvitesInfoListFetchFail => ref invitesInfoListFetchFail.Value;
+    public static ref Action? OnSendInviteSuccess => ref inviteSending.Value.Success;
+    public static ref Action? OnSendInviteFail => ref inviteSending.Value.Fail;
+    public static ref Action? OnInvitesInfoListFetchSuccess => ref invitesInfoListFetch.Value.Success;
+    public static ref Action? OnInvitesInfoListFetchFail => ref invitesInfoListFetch.Value.Fail;
 
     /// <summary>An answer has arrived. It tells whether the child has joined.</summary>
-    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoSuccess => ref sendInvitesResponseInfoSuccess.Value;
+    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoSuccess => ref inviteAnswer.Value.Success;
 
-    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoFail => ref sendInvitesResponseInfoFail.Value;
-    public static ref Action? OnPlayerRemovedFromTribeSuccess => ref playerRemovedFromTribeSuccess.Value;
-    public static ref Action? OnPlayerRemovedFromTribeFail => ref playerRemovedFromTribeFail.Value;
+    public static ref Action<InviteResponseInfo, bool>? OnSendInvitesResponseInfoFail => ref inviteAnswer.Value.Fail;
+    public static ref Action? OnPlayerRemovedFromTribeSuccess => ref playerRemoval.Value.Success;
+    public static ref Action? OnPlayerRemovedFromTribeFail => ref playerRemoval.Value.Fail;
 
     /// <summary>The child who plays for the account in all tribes: they lie with him. He stays it until somebody gives the star away. Before there is one, it is whoever plays.</summary>
     public static string StarProfileName
@@ -122,6 +115,9 @@ public sealed partial class FirestoreManager
     private static string Star => Run.Current.Preferences.GetText(StarKey);
     private static bool HasStar => ProfileSystemManager.GetProfileID(Star) >= 0; // one of the children who are here
 
+    /// <summary>An answer is on its way: whoever taps again meanwhile has answered already.</summary>
+    internal static bool IsAnswered(string tribeId) => answered.Value.Contains(tribeId);
+
     /// <summary>For an account that is no longer signed in here. What it has still asked for comes too late.</summary>
     internal static void ForgetTribes()
     {
@@ -130,58 +126,52 @@ public sealed partial class FirestoreManager
         invitesFetch.Value++;
     }
 
-    public static void CreateTribe(string tribeName) => Tell(
-        () =>
-        {
-            var tribe = GetTribesCollectionReference(StarProfileName).NewDocument();
-            return Documents.Set(tribe, new Dictionary<string, object> { ["tribeId"] = tribe.Id, ["tribeName"] = tribeName, ["isCreated"] = 1 });
-        },
-        () => OnTribeCreationSuccess?.Invoke(), () => OnTribeCreationFail?.Invoke());
+    public static Task<bool> CreateTribe(string tribeName) => Tell(tribeCreation, () =>
+    {
+        var tribe = GetTribesCollectionReference(StarProfileName).NewDocument();
+        return Documents.Set(tribe, new Dictionary<string, object> { ["tribeId"] = tribe.Id, ["tribeName"] = tribeName, ["isCreated"] = 1 });
+    });
 
     /// <summary>Its members keep their copies, but neither side sees the other any more. Letters that nobody has answered go, too.</summary>
-    public static void DeleteTribe(string tribeId) => Tell(
-        async () =>
-        {
-            var circle = await Circle.Find();
-            var copies = circle.Copies(tribeId);
-            await Part(circle, copies, circle.In(copies), [.. copies.Select(copy => Change.Delete(Circle.PlaceOf(copy)))]);
-        },
-        () => OnTribeDeletionSuccess?.Invoke(), () => OnTribeDeletionFail?.Invoke());
+    public static Task<bool> DeleteTribe(string tribeId) => Tell(tribeDeletion, async () =>
+    {
+        var circle = await Circle.Find();
+        var copies = circle.Copies(tribeId);
+        await Part(circle, copies, circle.In(copies), [.. copies.Select(copy => Change.Delete(Circle.PlaceOf(copy)))]);
+    });
 
     /// <summary>Asks somebody into a tribe: from now on he may see the child. A second letter to him replaces the first.</summary>
-    public static void SendInvite(string emailId, InviteInfo inviteInfo) => Tell(
-        async () =>
-        {
-            var (mail, tribe, child, circle) = (Mail(emailId), inviteInfo.tribeId, inviteInfo.fromStarProfileName, await Circle.Find());
-            var place = Circle.TribeOf(circle.Of(child).Copies(tribe).Single());
-            if (circle.Rows.Any(row => row.Id == mail && Circle.TribeOf(row) == place))
-                throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", $"{mail} is in this tribe.");
+    public static Task<bool> SendInvite(string emailId, InviteInfo inviteInfo) => Tell(inviteSending, async () =>
+    {
+        var (mail, tribe, child, circle) = (Mail(emailId), inviteInfo.tribeId, inviteInfo.fromStarProfileName, await Circle.Find());
+        var place = Circle.TribeOf(circle.Of(child).Copies(tribe).Single());
+        if (circle.Rows.Any(row => row.Id == mail && Circle.TribeOf(row) == place))
+            throw new CloudException(HttpStatusCode.Conflict, "ALREADY_EXISTS", $"{mail} is in this tribe.");
 
-            // The letter that it replaces may show another child.
-            var replaced = circle.Tribes.Where(one => Circle.ChildOf(one) != child && circle.Waiting.Any(friend => friend.Id == mail && Circle.TribeOf(friend) == Circle.TribeOf(one))).ToList();
-            var last = await Documents.Get(SignOf(mail)) is { } sign ? TextOf(sign, ASKED) : tribe;
-            await Documents.Commit(
-            [
-                .. replaced.Count == 0 ? [] : circle.Part(replaced, mail),
-                .. last == tribe ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
-                Change.Set(SignOf(mail), Into(tribe)),
-                Change.Set(InvitesOf(mail).Document(tribe), new Dictionary<string, object>
-                {
-                    ["tribeId"] = tribe,
-                    ["tribeName"] = inviteInfo.tribeName,
-                    ["ownerEmailId"] = Mail(inviteInfo.fromEmailId),
-                    ["ownerStarProfileName"] = inviteInfo.fromStarProfileName,
-                    ["avatarData"] = Records.ToText(inviteInfo.avatarData ?? new()),
-                }),
-                Change.Set(FriendOf(Own, child, mail), Into(tribe)),
-            ]);
-            HiddenPlayersList.RemoveAll(known => known.emailId == mail && (known.tribeId == last || !TribeInfoList.Exists(shown => shown.tribeId == known.tribeId)));
-            HiddenPlayersList.Add(new() { tribeId = tribe, emailId = mail });
-        },
-        () => OnSendInviteSuccess?.Invoke(), () => OnSendInviteFail?.Invoke());
+        // The letter that it replaces may show another child.
+        var replaced = circle.Tribes.Where(one => Circle.ChildOf(one) != child && circle.Waiting.Any(friend => friend.Id == mail && Circle.TribeOf(friend) == Circle.TribeOf(one))).ToList();
+        var last = await Documents.Get(SignOf(mail)) is { } sign ? TextOf(sign, ASKED) : tribe;
+        await Documents.Commit(
+        [
+            .. replaced.Count == 0 ? [] : circle.Part(replaced, mail),
+            .. last == tribe ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
+            Change.Set(SignOf(mail), Into(tribe)),
+            Change.Set(InvitesOf(mail).Document(tribe), new Dictionary<string, object>
+            {
+                ["tribeId"] = tribe,
+                ["tribeName"] = inviteInfo.tribeName,
+                ["ownerEmailId"] = Mail(inviteInfo.fromEmailId),
+                ["ownerStarProfileName"] = inviteInfo.fromStarProfileName,
+                ["avatarData"] = Records.ToText(inviteInfo.avatarData ?? new()),
+            }),
+            Change.Set(FriendOf(Own, child, mail), Into(tribe)),
+        ]);
+        HiddenPlayersList.RemoveAll(known => known.emailId == mail && (known.tribeId == last || !TribeInfoList.Exists(shown => shown.tribeId == known.tribeId)));
+        HiddenPlayersList.Add(new() { tribeId = tribe, emailId = mail });
+    });
 
     /// <summary>The child joins: both sides learn of it, or neither.</summary>
-    public static void AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, async (member, owner) =>
+    public static Task<bool> AcceptInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: true, async (member, owner) =>
     {
         var (answer, tribe) = (inviteResponseInfo, GetTribesCollectionReference(inviteResponseInfo.starProfileName).Document(inviteResponseInfo.tribeId));
         var known = (await Circle.Find()).Tribes.Where(one => one.Id == tribe.Id).ToList();
@@ -204,27 +194,25 @@ public sealed partial class FirestoreManager
     });
 
     /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>
-    public static void RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
+    public static Task<bool> RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
         (await Circle.Find()).Meets(owner, inviteResponseInfo.ownerStarProfileName) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
 
     /// <summary>Letters that nobody will read. Their senders learn nothing of it.</summary>
-    internal static void ThrowAway(List<InviteInfo> letters)
+    internal static async void ThrowAway(List<InviteInfo> letters)
     {
         if (letters.Count > 0)
-            Tell(() => Documents.Commit([.. letters.Take(MostTogether).Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]), () => { }, () => { });
+            await TryChangeTribes(() => Documents.Commit([.. letters.Take(MostTogether).Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]));
     }
 
     /// <summary>Neither sees the other any more, unless both are in another tribe of the star's. Who hasn't answered yet can be taken out, too.</summary>
-    public static void RemovePlayerFromTribe(string tribeId, string emailId) => Tell(
-        async () =>
-        {
-            var (mail, circle) = (Mail(emailId), await Circle.Find());
-            IReadOnlyList<Document> tribes = circle.Copies(tribeId);
-            if (!circle.In(circle.Of(StarProfileName).Tribes.Except(tribes)).Contains(mail))
-                tribes = circle.Tribes; // nobody would look for him in those of her brothers and sisters
-            await Part(circle, tribes, [mail]);
-        },
-        () => OnPlayerRemovedFromTribeSuccess?.Invoke(), () => OnPlayerRemovedFromTribeFail?.Invoke());
+    public static Task<bool> RemovePlayerFromTribe(string tribeId, string emailId) => Tell(playerRemoval, async () =>
+    {
+        var (mail, circle) = (Mail(emailId), await Circle.Find());
+        IReadOnlyList<Document> tribes = circle.Copies(tribeId);
+        if (!circle.In(circle.Of(StarProfileName).Tribes.Except(tribes)).Contains(mail))
+            tribes = circle.Tribes; // nobody would look for him in those of her brothers and sisters
+        await Part(circle, tribes, [mail]);
+    });
 
     /// <summary>Fetches the tribes, then the invitations.</summary>
     public static async void GetLeaderboardInfo()
@@ -237,6 +225,12 @@ public sealed partial class FirestoreManager
 
     public static async void GetInvites() => await FetchInvites();
 
+    internal static bool Tell(PerRun<(Action? Success, Action? Fail)> listeners, bool isDone)
+    {
+        (isDone ? listeners.Value.Success : listeners.Value.Fail)?.Invoke();
+        return isDone;
+    }
+
     private static CollectionPath GetTribesCollectionReference(string profileName) => ProfileOf(Own, profileName).Collection(TRIBES_INFO_COLLECTION);
 
     private static DocumentPath GetTribesPlayerInfoDocumentReference(string userName, string userStarProfileName, string tribeId, string emailId) =>
@@ -247,41 +241,36 @@ public sealed partial class FirestoreManager
     // Accounts are written in small letters, however somebody types them.
     private static string Mail(string typed) => typed.Trim().ToLowerInvariant();
 
-    private static void Answer(InviteResponseInfo answer, bool isAccepted, Func<string, string, Task<IEnumerable<Change>>> changes)
+    private static async Task<bool> Answer(InviteResponseInfo answer, bool isAccepted, Func<string, string, Task<IEnumerable<Change>>> changes)
     {
         var underWay = answered.Value;
         if (!underWay.Add(answer.tribeId))
-            return;
+            return false;
 
-        Tell(
-            async () =>
-            {
-                var owner = Mail(answer.ownerEmailId);
-                List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))];
-                await (isAccepted ? Documents.Commit(all) : EndAll(all));
-            },
-            () => End(OnSendInvitesResponseInfoSuccess), () => End(OnSendInvitesResponseInfoFail));
-
-        void End(Action<InviteResponseInfo, bool>? told)
+        var isDone = await TryChangeTribes(async () =>
         {
-            underWay.Remove(answer.tribeId);
-            told?.Invoke(answer, isAccepted);
-        }
+            var owner = Mail(answer.ownerEmailId);
+            List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))];
+            await (isAccepted ? Documents.Commit(all) : EndAll(all));
+        });
+        underWay.Remove(answer.tribeId);
+        (isDone ? OnSendInvitesResponseInfoSuccess : OnSendInvitesResponseInfoFail)?.Invoke(answer, isAccepted);
+        return isDone;
     }
 
-    private static async void Tell(Func<Task> work, Action success, Action fail)
+    private static async Task<bool> Tell(PerRun<(Action? Success, Action? Fail)> listeners, Func<Task> work) => Tell(listeners, await TryChangeTribes(work));
+
+    private static async Task<bool> TryChangeTribes(Func<Task> work)
     {
         try
         {
             await ChangeTribes(work);
+            return true;
         }
         catch (CloudException)
         {
-            fail();
-            return;
+            return false;
         }
-
-        success();
     }
 
     private static async Task FetchTribes()

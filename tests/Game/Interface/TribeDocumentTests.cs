@@ -466,7 +466,9 @@ public sealed class TribeDocumentTests : IDisposable
             run.Do(() => Assert.Equal((Ben, Ann), (Profiles.Instance.Options.label, LeaderboardManager.StarProfileName))); // he has played last
             Assert.Equal(["Wise Owls"], Tribes(run));
 
-            run.Do(() => Assert.True(LeaderboardManager.SendInvite("cat@mill.example")));
+            var isSent = false;
+            run.Do(async () => isSent = await LeaderboardManager.SendInvite("cat@mill.example"));
+            run.Until(() => isSent);
             run.Until(() => neighbours.Files("cloud/documents/players/cat@mill.example/invitesInfo") is [_, ..]);
             run.Advance(0.2);
             var letter = neighbours.Files("cloud/documents/players/cat@mill.example/invitesInfo").Single();

@@ -16,10 +16,8 @@ public sealed class LeaderboardManager : Component
     internal const int ManyLetters = 50;
 
     private static readonly PerRun<Action<string>?> starProfileChanged = new();
-    private static readonly PerRun<Action?> tribeRequestAcceptedSuccessfully = new();
-    private static readonly PerRun<Action?> tribeRequestRejectedSuccessfully = new();
-    private static readonly PerRun<Action?> tribeRequestAcceptFailed = new();
-    private static readonly PerRun<Action?> tribeRequestRejectFailed = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> tribeRequestAccepted = new();
+    private static readonly PerRun<(Action? Success, Action? Fail)> tribeRequestRejected = new();
 
     /// <summary>Real seconds from one look for invitations to the next.</summary>
     public double fetchingInviteInfoTimeDelay = 300;
@@ -36,10 +34,10 @@ public sealed class LeaderboardManager : Component
     public List<PlayerDetailedInfo> defaultPlayersDetailedInfoList = [];
 
     public static ref Action<string>? OnStarProfileChanged => ref starProfileChanged.Value;
-    public static ref Action? OnTribeRequestAcceptedSuccessfully => ref tribeRequestAcceptedSuccessfully.Value;
-    public static ref Action? OnTribeRequestRejectedSuccessfully => ref tribeRequestRejectedSuccessfully.Value;
-    public static ref Action? OnTribeRequestAcceptFailed => ref tribeRequestAcceptFailed.Value;
-    public static ref Action? OnTribeRequestRejectFailed => ref tribeRequestRejectFailed.Value;
+    public static ref Action? OnTribeRequestAcceptedSuccessfully => ref tribeRequestAccepted.Value.Success;
+    public static ref Action? OnTribeRequestRejectedSuccessfully => ref tribeRequestRejected.Value.Success;
+    public static ref Action? OnTribeRequestAcceptFailed => ref tribeRequestAccepted.Value.Fail;
+    public static ref Action? OnTribeRequestRejectFailed => ref tribeRequestRejected.Value.Fail;
 
     /// <summary>The child who plays for the account.</summary>
     public static string StarProfileName => FirestoreManager.StarProfileName;
@@ -50,8 +48,6 @@ public sealed class LeaderboardManager : Component
 
     /// <summary>Who may see the child, though she can't see him: he was asked in, and hasn't answered yet.</summary>
     public static List<PlayerDetailedInfo> HiddenPlayersList => FirestoreManager.HiddenPlayersList;
-
-    private string lastDeleted = "";
 
     // Whether the list of tribes can be trusted: all have come, they are on their way, one is being made or deleted.
     private bool isWhole;
@@ -75,7 +71,7 @@ public sealed class LeaderboardManager : Component
     /// <summary>All letters are in their list.</summary>
     public static bool AreInvitesKnown { get => LeaderboardManager.Instance.areInvitesKnown; private set => LeaderboardManager.Instance.areInvitesKnown = value; }
 
-    private static TribeInfo? CurrentTribe => TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex);
+    internal static TribeInfo? CurrentTribe => TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex);
 
     /// <summary>Gives the star to this child. He keeps it, whoever plays, until it is given away.</summary>
     public static void SetStarProfile(string profileName)
@@ -94,8 +90,10 @@ public sealed class LeaderboardManager : Component
 
     public static void GetTribesInfoList()
     {
-        TribeInfoList = [];
-        LeaderboardManager.Instance.isFetching = true;
+        if (Run.Current.Newest<LeaderboardManager>() is not { } manager)
+            return; // the game has ended while a tribe was on its way
+
+        (TribeInfoList, manager.isFetching) = ([], true);
         FirestoreManager.GetTribesInfoList();
     }
 
@@ -105,42 +103,47 @@ public sealed class LeaderboardManager : Component
         FirestoreManager.GetInvites();
     }
 
-    public static void CreateTribe(string tribeName)
+    /// <summary>Founds a tribe, and fetches all anew. False if that can't be done now.</summary>
+    public static async Task<bool> CreateTribe(string tribeName)
     {
-        LeaderboardManager.Instance.isChanging = true;
-        FirestoreManager.CreateTribe(tribeName);
+        var isCreated = await Change(FirestoreManager.CreateTribe(tribeName));
+        if (isCreated)
+            GetTribesInfoList();
+        return isCreated;
     }
 
-    public static void DeleteTribe(int tribeIndex)
+    /// <summary>False if that can't be done now.</summary>
+    public static async Task<bool> DeleteTribe(int tribeIndex)
     {
-        if (TribeInfoList.ElementAtOrDefault(tribeIndex) is not { } tribe)
-            return;
-
-        var manager = LeaderboardManager.Instance;
-        (manager.CurrentTribeInfoIndex, manager.lastDeleted, manager.isChanging) = (tribeIndex, tribe.tribeId, true);
-        FirestoreManager.DeleteTribe(manager.lastDeleted);
-    }
-
-    public static void RemovePlayerFromTribe(string tribeId, string emailId) => FirestoreManager.RemovePlayerFromTribe(tribeId, emailId);
-
-    /// <summary>Asks somebody into the current tribe. False if there is none.</summary>
-    public static bool SendInvite(string emailId)
-    {
-        if (CurrentTribe is not { } tribe)
+        if (TribeInfoList.ElementAtOrDefault(tribeIndex) is not { tribeId: var id })
             return false;
 
-        FirestoreManager.SendInvite(emailId, new InviteInfo
-        {
-            tribeId = tribe.tribeId, tribeName = tribe.tribeName, fromEmailId = FirebaseManager.UserName, fromStarProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
-        });
-        return true;
+        LeaderboardManager.Instance.CurrentTribeInfoIndex = tribeIndex;
+        var isDeleted = await Change(FirestoreManager.DeleteTribe(id));
+        if (isDeleted)
+            TribeInfoList.RemoveAll(tribe => tribe.tribeId == id); // the list may have been fetched anew meanwhile
+        return isDeleted;
     }
 
-    /// <summary>False if there is no such invitation any more.</summary>
-    public static bool AcceptInvite(string tribeId) => TryAnswer(tribeId, FirestoreManager.AcceptInvite);
+    public static Task<bool> RemovePlayerFromTribe(string tribeId, string emailId) => FirestoreManager.RemovePlayerFromTribe(tribeId, emailId);
 
-    /// <summary>False if there is no such invitation any more.</summary>
-    public static bool RejectInvite(string tribeId) => TryAnswer(tribeId, FirestoreManager.RejectInvite);
+    /// <summary>Asks somebody into the current tribe. False if there is none, or if that can't be done now.</summary>
+    public static Task<bool> SendInvite(string emailId) => CurrentTribe is not { } tribe ? Task.FromResult(false) : FirestoreManager.SendInvite(emailId, new InviteInfo
+    {
+        tribeId = tribe.tribeId, tribeName = tribe.tribeName, fromEmailId = FirebaseManager.UserName, fromStarProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
+    });
+
+    /// <summary>Joins the tribe of an invitation, and fetches all anew. False if it is gone, or if that can't be done now.</summary>
+    public static async Task<bool> AcceptInvite(string tribeId)
+    {
+        var hasJoined = await Answer(tribeId, FirestoreManager.AcceptInvite, tribeRequestAccepted);
+        if (hasJoined)
+            GetTribesInfoList();
+        return hasJoined;
+    }
+
+    /// <summary>False if there is no such invitation any more, or if that can't be done now.</summary>
+    public static Task<bool> RejectInvite(string tribeId) => Answer(tribeId, FirestoreManager.RejectInvite, tribeRequestRejected);
 
     /// <summary>The account's star, as a row.</summary>
     public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId)
@@ -181,27 +184,15 @@ public sealed class LeaderboardManager : Component
 
     protected override void OnEnabled()
     {
-        FirestoreManager.OnTribeCreationSuccess += OnTribeCreationSuccess;
-        FirestoreManager.OnTribeCreationFail += EndChange;
-        FirestoreManager.OnTribeDeletionSuccess += OnTribeDeletionSuccess;
-        FirestoreManager.OnTribeDeletionFail += EndChange;
         FirestoreManager.OnTribesInfoListFetchSuccess += OnTribesFetched;
         FirestoreManager.OnTribesInfoListFetchFail += OnTribesMissing;
-        FirestoreManager.OnSendInvitesResponseInfoSuccess += OnSendInviteResponseSuccess;
-        FirestoreManager.OnSendInvitesResponseInfoFail += OnSendInviteResponseFail;
         FirestoreManager.OnInvitesInfoListFetchSuccess += TellOfInvites;
     }
 
     protected override void OnDisabled()
     {
-        FirestoreManager.OnTribeCreationSuccess -= OnTribeCreationSuccess;
-        FirestoreManager.OnTribeCreationFail -= EndChange;
-        FirestoreManager.OnTribeDeletionSuccess -= OnTribeDeletionSuccess;
-        FirestoreManager.OnTribeDeletionFail -= EndChange;
         FirestoreManager.OnTribesInfoListFetchSuccess -= OnTribesFetched;
         FirestoreManager.OnTribesInfoListFetchFail -= OnTribesMissing;
-        FirestoreManager.OnSendInvitesResponseInfoSuccess -= OnSendInviteResponseSuccess;
-        FirestoreManager.OnSendInvitesResponseInfoFail -= OnSendInviteResponseFail;
         FirestoreManager.OnInvitesInfoListFetchSuccess -= TellOfInvites;
     }
 
@@ -215,36 +206,30 @@ public sealed class LeaderboardManager : Component
         Start(LookForInvites());
     }
 
-    private static bool TryAnswer(string tribeId, Action<InviteResponseInfo> send)
+    // Until it is done nobody can tell which tribes there are.
+    private static async Task<bool> Change(Task<bool> change)
     {
-        if (Answer(tribeId) is not { } answer)
+        var manager = LeaderboardManager.Instance;
+        manager.isChanging = true;
+        var isDone = await change;
+        manager.isChanging = false;
+        return isDone;
+    }
+
+    private static async Task<bool> Answer(string tribeId, Func<InviteResponseInfo, Task<bool>> send, PerRun<(Action? Success, Action? Fail)> listeners)
+    {
+        if (InviteInfoList.Find(invitation => invitation.tribeId == tribeId) is not { } invitation)
             return false;
 
-        send(answer);
-        return true;
-    }
-
-    private static InviteResponseInfo? Answer(string tribeId) => InviteInfoList.Find(invitation => invitation.tribeId == tribeId) is not { } invitation ? null : new()
-    {
-        tribeId = tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
-        emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
-    };
-
-    private static void OnSendInviteResponseSuccess(InviteResponseInfo answer, bool isAccepted)
-    {
-        if (InviteInfoList.FindIndex(invitation => invitation.tribeId == answer.tribeId) is >= 0 and var known)
-            InviteInfoList.RemoveAt(known);
-        if (!isAccepted)
+        var isDone = await send(new()
         {
-            OnTribeRequestRejectedSuccessfully?.Invoke();
-            return;
-        }
-
-        OnTribeRequestAcceptedSuccessfully?.Invoke();
-        GetTribesInfoList();
+            tribeId = tribeId, tribeName = invitation.tribeName, ownerEmailId = invitation.fromEmailId, ownerStarProfileName = invitation.fromStarProfileName,
+            emailId = FirebaseManager.UserName, starProfileName = StarProfileName, avatarData = GetCurrentPlayerDetailedInfo("").avatarData,
+        });
+        if (isDone && InviteInfoList.FindIndex(known => known.tribeId == tribeId) is >= 0 and var answered)
+            InviteInfoList.RemoveAt(answered);
+        return FirestoreManager.Tell(listeners, isDone);
     }
-
-    private static void OnSendInviteResponseFail(InviteResponseInfo answer, bool isAccepted) => (isAccepted ? OnTribeRequestAcceptFailed : OnTribeRequestRejectFailed)?.Invoke();
 
     // Anybody with an account can write to a child. Only what the game itself could have written is shown. Where there are many letters the rest makes room for true ones.
     private static void TellOfInvites()
@@ -258,22 +243,8 @@ public sealed class LeaderboardManager : Component
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
     }
 
-    private void EndChange() => isChanging = false;
     private void OnTribesFetched() => (isWhole, isFetching) = (true, false);
     private void OnTribesMissing() => (isWhole, isFetching) = (false, false);
-
-    private void OnTribeCreationSuccess()
-    {
-        EndChange();
-        GetTribesInfoList();
-    }
-
-    // By its id: the list may have been fetched anew meanwhile.
-    private void OnTribeDeletionSuccess()
-    {
-        EndChange();
-        TribeInfoList.RemoveAll(tribe => tribe.tribeId == lastDeleted);
-    }
 
     // Another child may be chosen meanwhile.
     private static IEnumerator<Wait> AnnounceStar()

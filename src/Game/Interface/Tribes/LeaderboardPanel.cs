@@ -1,4 +1,5 @@
 using Lumenwise.Game.Media;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
@@ -24,7 +25,7 @@ public sealed class LeaderboardPanel : Component
     /// <summary>Keeps small tribes company, below their rows.</summary>
     public required GameObject company;
 
-    private string chosen = "";
+    private TribeInfo chosen = new();
     private Toggle? chosenButton;
 
     private static LeaderboardUI Page => LeaderboardUI.Instance;
@@ -35,26 +36,23 @@ public sealed class LeaderboardPanel : Component
     /// <summary>The one that was chosen stays chosen, if it is still there.</summary>
     public void GenerateTribeButtons()
     {
-        var tribes = LeaderboardManager.TribeInfoList;
-        var all = tribes.Select(tribe => (tribe.tribeId, tribe.tribeName)).Prepend((tribeId: "", tribeName: defaultTribeName)).ToList();
-        if (tribes.Find(tribe => tribe.tribeName == Expected) is { } comer)
-            (chosen, Expected) = (comer.tribeId, "");
-        if (!all.Exists(tribe => tribe.tribeId == chosen))
-            chosen = "";
-        if (tribes.FindIndex(tribe => tribe.tribeId == chosen) is >= 0 and var current)
-            LeaderboardManager.Instance.CurrentTribeInfoIndex = current;
+        List<TribeInfo> all = [new() { tribeName = defaultTribeName }, .. LeaderboardManager.TribeInfoList];
+        if (all.Find(tribe => tribe.tribeName == Expected) is { } comer)
+            (chosen, Expected) = (comer, "");
+        chosen = all.Find(tribe => tribe.tribeId == chosen.tribeId) ?? all[0];
+        if (all.IndexOf(chosen) is > 0 and var place)
+            LeaderboardManager.Instance.CurrentTribeInfoIndex = place - 1;
         Page.myTribesContentPanel.Fill(tribeButton, all.Index(), (button, tribe) =>
         {
-            var (id, name) = tribe.Item;
-            button.Get<Label>()!.text = name;
-            button.Find("Flag")!.Get<Image>()!.art = FlagOf(id, name);
+            button.Get<Label>()!.text = tribe.Item.tribeName;
+            button.Find("Flag")!.Get<Image>()!.art = FlagOf(tribe.Item);
             var toggle = button.Get<Toggle>()!;
-            if (id == chosen)
+            if (tribe.Item == chosen)
                 (chosenButton, toggle.IsOn) = (toggle, Object.Shown);
             toggle.Changed = isChosen =>
             {
                 if (isChosen)
-                    Choose(toggle, id, tribe.Index - 1);
+                    Choose(toggle, tribe.Item, tribe.Index - 1);
             };
         });
         ShowChosen();
@@ -70,26 +68,24 @@ public sealed class LeaderboardPanel : Component
     public void ShowChosen()
     {
         var manager = LeaderboardManager.Instance;
-        var tribe = LeaderboardManager.TribeInfoList.Find(tribe => tribe.tribeId == chosen);
-        var name = tribe?.tribeName ?? defaultTribeName;
-        (tribesInfoPanelTitleText.text, flag.art) = (name, FlagOf(chosen, name));
+        (tribesInfoPanelTitleText.text, flag.art) = (chosen.tribeName, FlagOf(chosen));
         signs.Fill(sign, manager.metricCategories, (picture, category) =>
         {
             picture.Get<Image>()!.art = category.sign;
             picture.Get<TextToSpeechButton>()!.text = category.say;
         });
-        manager.SortPlayers(chosen);
+        manager.SortPlayers(chosen.tribeId);
         company.Shown = manager.SortedPlayersList.Count <= FewPlayers;
-        var isWay = chosen.Length == 0;
+        var isWay = chosen.tribeId.Length == 0;
         var here = isWay ? manager.SortedPlayersList.Find(station => station.metricsInfo.adventure <= LeaderboardManager.GetPlayerLeaderboardMetricsInfo().adventure) : null;
         tribeInfoContentPanel.Fill(playerRow, manager.SortedPlayersList, (row, player) => row.Get<PlayerDetailsPanel>()!.Show(player, isWay, isHere: player == here));
     }
 
-    private Art FlagOf(string id, string name) => id.Length == 0 ? defaultTribeFlag : LeaderboardManager.Instance.FlagOf(name);
+    private Art FlagOf(TribeInfo tribe) => tribe.tribeId.Length == 0 ? defaultTribeFlag : LeaderboardManager.Instance.FlagOf(tribe.tribeName);
 
-    private void Choose(Toggle button, string id, int index)
+    private void Choose(Toggle button, TribeInfo tribe, int index)
     {
-        (chosenButton, chosen) = (button, id);
+        (chosenButton, chosen) = (button, tribe);
         if (index >= 0)
             LeaderboardManager.Instance.CurrentTribeInfoIndex = index;
         Page.ShowMembers();

@@ -52,6 +52,9 @@ public sealed class LeaderboardUI : Component
         }
     }
 
+    /// <summary>The page, if it is open now. An answer of the cloud can come when it is closed, or open again.</summary>
+    internal static LeaderboardUI? Open => Run.Current.Newest<LeaderboardUI>() is { Object.IsActive: true } page ? page : null;
+
     private IEnumerable<(LeaderboardUIPanels Panel, GameObject Holder)> Panels =>
     [
         (LeaderboardUIPanels.LeaderboardPanel, leaderboardPanel.Object), (LeaderboardUIPanels.MyTribesSettingsPanel, tribesSettingsPanel.Object),
@@ -93,7 +96,7 @@ public sealed class LeaderboardUI : Component
     [Callable]
     public void ShowMessages()
     {
-        ToggleResponsePanel("Fetching invites . . .", closePanelAutomatically: false);
+        Announce("Fetching invites . . .");
         LeaderboardManager.GetInvites();
         CurrentLeaderboardUIPanel = LeaderboardUIPanels.MessagesPanel;
     }
@@ -102,7 +105,7 @@ public sealed class LeaderboardUI : Component
     [Callable]
     public void Refresh()
     {
-        ToggleResponsePanel("Fetching Leaderboard info . . .", closePanelAutomatically: false);
+        Announce("Fetching Leaderboard info . . .");
         LeaderboardManager.GetLeaderboardInfo();
     }
 
@@ -116,9 +119,60 @@ public sealed class LeaderboardUI : Component
         }
 
         waiting = act;
-        ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
+        Announce("Fetching tribes info . . .");
         if (!LeaderboardManager.AreTribesComing)
             LeaderboardManager.GetTribesInfoList();
+    }
+
+    /// <summary>Tells how something has ended.</summary>
+    internal void Say(string text) => ToggleResponsePanel(text, closePanelAutomatically: true);
+
+    /// <summary>Tells that something is on its way. The line stays until it has ended.</summary>
+    internal void Announce(string text) => ToggleResponsePanel(text, closePanelAutomatically: false);
+
+    /// <summary>A tribe is new, so all are fetched; unless that has failed already.</summary>
+    internal void AnnounceTribes()
+    {
+        if (LeaderboardManager.AreTribesComing)
+            Announce("Fetching tribes info . . .");
+    }
+
+    /// <summary>Shows the members, though the child hasn't asked for them: what she has asked for goes on waiting.</summary>
+    internal void ShowMembersMeanwhile()
+    {
+        var next = waiting;
+        ShowMembers();
+        waiting = next;
+    }
+
+    /// <summary>Does what has waited until the tribes are known.</summary>
+    internal void GoOn()
+    {
+        if (!LeaderboardManager.AreTribesKnown)
+            return;
+
+        var next = waiting;
+        waiting = null;
+        next?.Invoke();
+    }
+
+    internal void ShowTribes()
+    {
+        leaderboardPanel.GenerateTribeButtons();
+        tribesSettingsPanel.GenerateTribePanels();
+        ShowAllMembers();
+    }
+
+    internal void ShowAllMembers()
+    {
+        if (CurrentLeaderboardUIPanel == LeaderboardUIPanels.PlayersSettingsPanel)
+            playersSettingsPanel.GeneratePlayerDetailsPanel();
+    }
+
+    internal void ShowInvites()
+    {
+        messagesPanel.GenerateInvitePanels();
+        leaderboardPanel.CheckAndAnimateMessageNotification();
     }
 
     protected override void OnEnabled()
@@ -140,26 +194,15 @@ public sealed class LeaderboardUI : Component
         waiting = null;
     }
 
+    // What a button asks for is answered to it. The lists come at other times, too.
     private void Listen(bool isOn)
     {
-        Hear(ref FirestoreManager.OnTribeCreationSuccess, TribeCreated);
-        Hear(ref FirestoreManager.OnTribeCreationFail, TribeNotCreated);
-        Hear(ref FirestoreManager.OnTribeDeletionSuccess, TribeDeleted);
-        Hear(ref FirestoreManager.OnTribeDeletionFail, TribeNotDeleted);
         Hear(ref FirestoreManager.OnTribesInfoListFetchSuccess, TribesFetched);
         Hear(ref FirestoreManager.OnTribesInfoListFetchFail, TribesNotFetched);
-        Hear(ref FirestoreManager.OnSendInviteSuccess, InviteSent);
-        Hear(ref FirestoreManager.OnSendInviteFail, InviteNotSent);
         Hear(ref FirestoreManager.OnInvitesInfoListFetchSuccess, InvitesFetched);
         Hear(ref FirestoreManager.OnInvitesInfoListFetchFail, InvitesNotFetched);
         Hear(ref FirestoreManager.OnPlayerInfoListFetchSuccess, PlayersFetched);
         Hear(ref FirestoreManager.OnPlayerInfoListFetchFail, PlayersNotFetched);
-        Hear(ref FirestoreManager.OnPlayerRemovedFromTribeSuccess, PlayerRemoved);
-        Hear(ref FirestoreManager.OnPlayerRemovedFromTribeFail, PlayerNotRemoved);
-        Hear(ref LeaderboardManager.OnTribeRequestAcceptedSuccessfully, Joined);
-        Hear(ref LeaderboardManager.OnTribeRequestRejectedSuccessfully, Rejected);
-        Hear(ref LeaderboardManager.OnTribeRequestAcceptFailed, NotJoined);
-        Hear(ref LeaderboardManager.OnTribeRequestRejectFailed, NotRejected);
 
         void Hear(ref Action? happened, Action answer) => happened = isOn ? happened + answer : happened - answer;
     }
@@ -176,47 +219,6 @@ public sealed class LeaderboardUI : Component
         responsePanel.Shown = false;
     }
 
-    private void Say(string text) => ToggleResponsePanel(text, closePanelAutomatically: true);
-
-    private void GoOn()
-    {
-        if (!LeaderboardManager.AreTribesKnown)
-            return;
-
-        var next = waiting;
-        waiting = null;
-        next?.Invoke();
-    }
-
-    private void TribeCreated()
-    {
-        var next = waiting;
-        ShowMembers();
-        waiting = next;
-        if (LeaderboardManager.AreTribesComing)
-            ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
-    }
-
-    private void TribeNotCreated()
-    {
-        leaderboardPanel.Expected = "";
-        Say("Tribe creation failed");
-        GoOn();
-    }
-
-    private void TribeDeleted()
-    {
-        ShowTribes();
-        Say("Tribe deleted successfully");
-        GoOn();
-    }
-
-    private void TribeNotDeleted()
-    {
-        Say("Tribe deletion failed");
-        GoOn();
-    }
-
     private void TribesFetched()
     {
         ShowTribes();
@@ -230,14 +232,6 @@ public sealed class LeaderboardUI : Component
         ShowTribes();
         Say("Fetching tribes info failed");
     }
-
-    private void InviteSent()
-    {
-        ShowAllMembers();
-        Say("Tribe invitation sent successfully");
-    }
-
-    private void InviteNotSent() => Say("Tribe invitation sending failed");
 
     private void InvitesFetched()
     {
@@ -264,54 +258,5 @@ public sealed class LeaderboardUI : Component
     {
         isMemberMissing = true;
         Say("Fetching players info failed");
-    }
-
-    private void PlayerRemoved()
-    {
-        LeaderboardManager.GetTribesInfoList(); // his row goes with it
-        Say("Player removed from tribe successfully");
-    }
-
-    private void PlayerNotRemoved() => Say("Removing player from tribe failed");
-
-    private void Joined()
-    {
-        ShowInvites();
-        if (LeaderboardManager.InviteInfoList.Count == 0)
-            ShowMembers();
-        ToggleResponsePanel("Fetching tribes info . . .", closePanelAutomatically: false);
-    }
-
-    private void Rejected()
-    {
-        ShowInvites();
-        Say("Successfully rejected");
-    }
-
-    private void NotJoined()
-    {
-        leaderboardPanel.Expected = "";
-        Say("Failed to join ");
-    }
-
-    private void NotRejected() => Say("Rejection failed");
-
-    private void ShowTribes()
-    {
-        leaderboardPanel.GenerateTribeButtons();
-        tribesSettingsPanel.GenerateTribePanels();
-        ShowAllMembers();
-    }
-
-    private void ShowAllMembers()
-    {
-        if (CurrentLeaderboardUIPanel == LeaderboardUIPanels.PlayersSettingsPanel)
-            playersSettingsPanel.GeneratePlayerDetailsPanel();
-    }
-
-    private void ShowInvites()
-    {
-        messagesPanel.GenerateInvitePanels();
-        leaderboardPanel.CheckAndAnimateMessageNotification();
     }
 }

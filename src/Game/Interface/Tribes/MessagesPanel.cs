@@ -6,6 +6,8 @@ namespace Lumenwise.Game.Interface.Tribes;
 /// <summary>Letters from other tribes: join them, or not.</summary>
 public sealed class MessagesPanel : Component
 {
+    private const string Processing = "Processing your response. . .";
+
     /// <summary>Holds a row for each letter.</summary>
     public required GameObject contentPanelObject;
 
@@ -14,6 +16,8 @@ public sealed class MessagesPanel : Component
 
     /// <summary>Seen while there is no letter.</summary>
     public required GameObject quiet;
+
+    private static LeaderboardUI Page => LeaderboardUI.Instance;
 
     /// <summary>Those of friends come first, and of whoever was asked in. Where there are very many, the others wait until some are answered.</summary>
     public void GenerateInvitePanels()
@@ -28,25 +32,46 @@ public sealed class MessagesPanel : Component
             row.Find("Flag")!.Get<Image>()!.art = LeaderboardManager.Instance.FlagOf(invitation.tribeName);
             if (invitation.avatarData is { } face)
                 row.Find("InviteFace")!.Get<AvatarPortrait>()!.Draw(face, emoteIndex: 0);
-            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => LeaderboardUI.Instance.tribesSettingsPanel.AskToJoin(invitation, () =>
-            {
-                LeaderboardUI.Instance.leaderboardPanel.Expected = invitation.tribeName;
-                Answer(LeaderboardManager.AcceptInvite, invitation, "Failed to join ");
-            });
-            row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Answer(LeaderboardManager.RejectInvite, invitation, "Rejection failed");
+            row.Find("AcceptInvite")!.Get<Button>()!.Clicked = () => Page.tribesSettingsPanel.AskToJoin(invitation, () => Accept(invitation));
+            row.Find("RejectInvite")!.Get<Button>()!.Clicked = () => Reject(invitation);
         });
     }
 
     protected override void OnEnabled() => GenerateInvitePanels();
 
-    // The letters may just be fetched anew.
-    private static void Answer(Func<string, bool> send, InviteInfo invitation, string failed)
+    private static async void Accept(InviteInfo invitation)
     {
-        LeaderboardUI.Instance.ToggleResponsePanel("Processing your response. . .", closePanelAutomatically: false);
-        if (send(invitation.tribeId))
+        Page.Announce(Processing);
+        Page.leaderboardPanel.Expected = invitation.tribeName;
+        if (FirestoreManager.IsAnswered(invitation.tribeId))
             return;
 
-        LeaderboardUI.Instance.leaderboardPanel.Expected = "";
-        LeaderboardUI.Instance.ToggleResponsePanel(failed, closePanelAutomatically: true);
+        var hasJoined = await LeaderboardManager.AcceptInvite(invitation.tribeId);
+        if (LeaderboardUI.Open is not { } page)
+            return;
+
+        if (!hasJoined)
+        {
+            page.leaderboardPanel.Expected = "";
+            page.Say("Failed to join ");
+            return;
+        }
+
+        page.ShowInvites();
+        if (LeaderboardManager.InviteInfoList.Count == 0)
+            page.ShowMembers();
+        page.AnnounceTribes();
+    }
+
+    private static async void Reject(InviteInfo invitation)
+    {
+        Page.Announce(Processing);
+        if (FirestoreManager.IsAnswered(invitation.tribeId))
+            return;
+
+        var isRejected = await LeaderboardManager.RejectInvite(invitation.tribeId);
+        if (isRejected)
+            LeaderboardUI.Open?.ShowInvites();
+        LeaderboardUI.Open?.Say(isRejected ? "Successfully rejected" : "Rejection failed");
     }
 }

@@ -19,7 +19,7 @@ public sealed class PlayersSettingsPanel : Component
 
     public void GeneratePlayerDetailsPanel()
     {
-        tribeName.text = LeaderboardManager.TribeInfoList.ElementAtOrDefault(LeaderboardManager.Instance.CurrentTribeInfoIndex)?.tribeName ?? "";
+        tribeName.text = LeaderboardManager.CurrentTribe?.tribeName ?? "";
         var players = LeaderboardManager.PlayersDetailedInfoList;
         if (!players.Exists(player => player.emailId == FirebaseManager.UserName && player.starProfileName == LeaderboardManager.StarProfileName))
         {
@@ -54,17 +54,25 @@ public sealed class PlayersSettingsPanel : Component
     {
         if (!Util.IsValidEmail(emailInputField.Text) || emailInputField.Text.Equals(FirebaseManager.UserName, StringComparison.OrdinalIgnoreCase))
         {
-            Page.ToggleResponsePanel("Invalid email !", closePanelAutomatically: true);
+            Page.Say("Invalid email !");
             return;
         }
 
         Page.WhenTribesAreKnown(Send);
     }
 
-    private void Send()
+    private async void Send()
     {
-        Page.ToggleResponsePanel("Sending invite in progress", closePanelAutomatically: false);
-        if (!LeaderboardManager.SendInvite(emailInputField.Text))
-            Page.ToggleResponsePanel("Create a new tribe first!", closePanelAutomatically: true);
+        if (LeaderboardManager.CurrentTribe is null)
+        {
+            Page.Say("Create a new tribe first!");
+            return;
+        }
+
+        Page.Announce("Sending invite in progress");
+        var isSent = await LeaderboardManager.SendInvite(emailInputField.Text);
+        if (isSent)
+            LeaderboardUI.Open?.ShowAllMembers();
+        LeaderboardUI.Open?.Say(isSent ? "Tribe invitation sent successfully" : "Tribe invitation sending failed");
     }
 }

@@ -76,11 +76,7 @@ public sealed class TribesSettingsPanel : Component
     internal void AskAbout(PlayerDetailedInfo player, string name)
     {
         var tribe = LeaderboardManager.TribeInfoList.Find(known => known.tribeId == player.tribeId)?.tribeName ?? "";
-        Ask(takeOut, name, tribe, bin, isForGrownUps: true, () =>
-        {
-            Page.ToggleResponsePanel("Removing player from tribe in progress . . .", closePanelAutomatically: false);
-            LeaderboardManager.RemovePlayerFromTribe(player.tribeId, player.emailId);
-        });
+        Ask(takeOut, name, tribe, bin, isForGrownUps: true, () => TakeOut(player));
     }
 
     /// <summary>Asks whether the child may join: her name and her face go to another family.</summary>
@@ -136,19 +132,37 @@ public sealed class TribesSettingsPanel : Component
             Page.WhenTribesAreKnown(Create);
     }
 
-    private void Create()
+    private async void Create()
     {
         var tribes = LeaderboardManager.TribeInfoList;
         if (tribes.Exists(tribe => tribe.tribeName == tribeName))
-            Page.ToggleResponsePanel("Tribe name already exists", closePanelAutomatically: true);
-        else if (tribes.Count >= MostTribes)
-            Page.ToggleResponsePanel("Tribes limit reached", closePanelAutomatically: true);
-        else
         {
-            Page.ToggleResponsePanel("Tribe creation in progress . . .", closePanelAutomatically: false);
-            Page.leaderboardPanel.Expected = tribeName;
-            LeaderboardManager.CreateTribe(tribeName);
+            Page.Say("Tribe name already exists");
+            return;
         }
+
+        if (tribes.Count >= MostTribes)
+        {
+            Page.Say("Tribes limit reached");
+            return;
+        }
+
+        Page.Announce("Tribe creation in progress . . .");
+        Page.leaderboardPanel.Expected = tribeName;
+        var isCreated = await LeaderboardManager.CreateTribe(tribeName);
+        if (LeaderboardUI.Open is not { } page)
+            return;
+
+        if (isCreated)
+        {
+            page.ShowMembersMeanwhile();
+            page.AnnounceTribes();
+            return;
+        }
+
+        page.leaderboardPanel.Expected = "";
+        page.Say("Tribe creation failed");
+        page.GoOn();
     }
 
     private void OnTribePanelDeleteButtonClicked(TribeInfo tribe) =>
@@ -160,16 +174,28 @@ public sealed class TribesSettingsPanel : Component
         agreed?.Invoke();
     }
 
-    private static void Delete(string tribeId)
+    private static async void Delete(string tribeId)
     {
-        var index = LeaderboardManager.TribeInfoList.FindIndex(tribe => tribe.tribeId == tribeId);
-        if (index < 0) // another device was faster
-        {
-            Page.ToggleResponsePanel("Tribe deletion failed", closePanelAutomatically: true);
+        Page.Announce("Tribe deletion in progress . . .");
+        var isDeleted = await LeaderboardManager.DeleteTribe(LeaderboardManager.TribeInfoList.FindIndex(tribe => tribe.tribeId == tribeId)); // another device may be faster
+        if (LeaderboardUI.Open is not { } page)
             return;
-        }
 
-        Page.ToggleResponsePanel("Tribe deletion in progress . . .", closePanelAutomatically: false);
-        LeaderboardManager.DeleteTribe(index);
+        if (isDeleted)
+            page.ShowTribes();
+        page.Say(isDeleted ? "Tribe deleted successfully" : "Tribe deletion failed");
+        page.GoOn();
+    }
+
+    private static async void TakeOut(PlayerDetailedInfo player)
+    {
+        Page.Announce("Removing player from tribe in progress . . .");
+        var isOut = await LeaderboardManager.RemovePlayerFromTribe(player.tribeId, player.emailId);
+        if (LeaderboardUI.Open is not { } page)
+            return;
+
+        if (isOut)
+            LeaderboardManager.GetTribesInfoList(); // his row goes with it
+        page.Say(isOut ? "Player removed from tribe successfully" : "Removing player from tribe failed");
     }
 }
