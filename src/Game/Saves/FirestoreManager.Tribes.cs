@@ -25,6 +25,9 @@ public sealed partial class FirestoreManager
     private static readonly PerRun<List<PlayerDetailedInfo>> hiddenPlayersList = new(() => []);
     private static readonly PerRun<List<InviteInfo>> inviteInfoList = new(() => []);
 
+    // A whole game is long: it is read once for each save, and beside the game with each fetch of the tribes.
+    private static readonly PerRun<SavedStar?> savedStar = new();
+
     // Of two fetches under way only the later one counts.
     private static readonly PerRun<int> tribesFetch = new();
     private static readonly PerRun<int> invitesFetch = new();
@@ -84,18 +87,12 @@ public sealed partial class FirestoreManager
     {
         get
         {
-            var star = ProfileSystemManager.FindByName(StarProfileName);
-            if (star < 0 || star == Profiles.Instance.Active)
+            if (RestingStarPath is not { } path)
                 return null;
 
-            var seen = new PlayerDetailedInfo();
-            if (SaveSystem.TryRead(SaveSystem.Instance.PathOf(0, star)) is not { } game)
-                return seen;
-
-            seen.avatarData = KeptList.ListOf<AvatarData>(game.Data.progress?.GetValueOrDefault("AvatarData") ?? "").FirstOrDefault();
-            foreach (var (key, value) in SlotParts.Count(game.Data))
-                SetPlayersDetailedInfo(key, value, seen.metricsInfo);
-            return seen;
+            if (savedStar.Value is not { } star || star.Path != path || star.Time != File.GetLastWriteTimeUtc(path))
+                savedStar.Value = star = SavedStar.Read(path);
+            return new() { metricsInfo = star.Metrics, avatarData = star.Face };
         }
     }
 
@@ -113,6 +110,7 @@ public sealed partial class FirestoreManager
     private static DocumentStore Documents => Run.Current.Cloud.Documents;
     private static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
     private static string Star => Run.Current.Preferences.GetText(StarKey);
+    private static string? RestingStarPath => ProfileSystemManager.FindByName(StarProfileName) is >= 0 and var star && star != Profiles.Instance.Active ? SaveSystem.Instance.PathOf(0, star) : null;
     private static bool HasStar => ProfileSystemManager.GetProfileID(Star) >= 0; // one of the children who are here
 
     /// <summary>An answer is on its way: whoever taps again meanwhile has answered already.</summary>
@@ -280,6 +278,8 @@ public sealed partial class FirestoreManager
         try
         {
             (star, circle) = await FindTribes();
+            var saved = RestingStarPath is { } path ? await Run.Current.Disk.ReadInTurn(() => SavedStar.Read(path)) : null;
+            savedStar.Value = saved;
             foreach (var document in circle.Of(star).Tribes)
             {
                 var tribe = new TribeInfo();
@@ -448,6 +448,19 @@ public sealed partial class FirestoreManager
             case "ownerEmailId": inviteInfo.fromEmailId = $"{value}"; break;
             case "ownerStarProfileName": inviteInfo.fromStarProfileName = $"{value}"; break;
             case "avatarData": inviteInfo.avatarData = Records.Read<AvatarData>($"{value}"); break;
+        }
+    }
+
+    /// <summary>What others see of a saved game. Without a time it couldn't be read now: perhaps it can soon.</summary>
+    private sealed record SavedStar(string Path, DateTime Time, LeaderboardMetricsInfo Metrics, AvatarData? Face)
+    {
+        public static SavedStar Read(string path)
+        {
+            var (time, metrics, game) = (File.GetLastWriteTimeUtc(path), new LeaderboardMetricsInfo(), SaveSystem.TryRead(path)?.Data);
+            if (game is not null)
+                foreach (var (key, value) in SlotParts.Count(game))
+                    SetPlayersDetailedInfo(key, value, metrics);
+            return new(path, game is null ? default : time, metrics, KeptList.ListOf<AvatarData>(game?.progress?.GetValueOrDefault("AvatarData") ?? "").FirstOrDefault());
         }
     }
 }

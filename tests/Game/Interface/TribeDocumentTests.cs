@@ -420,6 +420,21 @@ public sealed class TribeDocumentTests : IDisposable
     }
 
     [Fact]
+    public void A_star_who_rests_shows_what_she_has_learnt_last()
+    {
+        using var run = Join(Ann, "ann@home.example", Spells.The);
+        run.Do(() => LeaderboardManager.SetStarProfile(Ann));
+        run.Let(Ben);
+        Assert.Equal(1, Words());
+        run.Let(Ann);
+        run.Learn(Spells.A);
+        run.Let(Ben);
+        Assert.Equal(2, Words());
+
+        int Words() => Ask(run, () => LeaderboardManager.GetCurrentPlayerDetailedInfo("").metricsInfo.spells);
+    }
+
+    [Fact]
     public void A_child_keeps_her_tribe_when_her_brother_has_played_and_its_letters_show_her()
     {
         using (var run = Join(Ben, Household.Mail))
@@ -589,6 +604,47 @@ public sealed class TribeDocumentTests : IDisposable
         {
             ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
             ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+        }
+    }
+
+    [Fact]
+    public void An_answer_may_find_the_book_opened_again_or_the_game_over()
+    {
+        const int tribesPage = 5;
+        using (var ann = Join(Ann, "ann@home.example"))
+        {
+            Open(ann);
+            ann.Do(() =>
+            {
+                ann.Cloud.Connection.Fail(1, "tribesInfo/");
+                ann.Root.Find("CreateTribe")!.Get<Button>()!.Click();
+                ann.Root.Find("AdventuresMenu")!.Get<Panel>()!.Close();
+            });
+            ann.Call("AdventuresMenu.Panel.Open");
+            ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Tribe creation failed");
+
+            Open(ann);
+            var isSent = false;
+            ann.Cloud.Connection.Called += call => isSent |= call.Contains("tribesInfo/");
+            ann.Do(() =>
+            {
+                ann.Cloud.Connection.Delay(1, "runQuery", TimeSpan.FromSeconds(9)); // they will not come before the game is over
+                LeaderboardManager.GetInvites();
+            });
+            ann.Call("CreateTribe.Button.Click");
+            while (!isSent)
+                ann.Frame(0);
+        }
+
+        using var later = neighbours.Start(Ann);
+        Open(later);
+        Assert.Equal(2, later.Root.Find("TribeRows")!.Children.Length);
+
+        static void Open(Run run)
+        {
+            run.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+            run.Until(() => run.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
+            run.Call("NewTribe.Button.Click");
         }
     }
 

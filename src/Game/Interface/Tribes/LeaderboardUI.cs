@@ -183,7 +183,7 @@ public sealed class LeaderboardUI : Component
         CurrentLeaderboardUIPanel = LeaderboardUIPanels.LeaderboardPanel;
         leaderboardPanel.GenerateTribeButtons();
         leaderboardPanel.Expected = ""; // while nobody looked it has come, or got lost
-        ToggleResponsePanel(isMember ? "Fetching tribes data . . ." : "", closePanelAutomatically: false);
+        Announce(isMember ? "Fetching tribes data . . ." : "");
         if (isMember)
             Start(Fetch());
     }
