@@ -35,7 +35,7 @@ public sealed partial class FirestoreManager
     // Invitations whose answer is on its way.
     private static readonly PerRun<HashSet<string>> answered = new(() => []);
 
-    // Who wants to hear how each thing ends. Whoever has asked for it gets an answer.
+    // Who wants to hear how each thing ends. Whoever has asked for it awaits its answer: whether it is done.
     private static readonly PerRun<(Action? Success, Action? Fail)> tribeCreation = new();
     private static readonly PerRun<(Action? Success, Action? Fail)> tribeDeletion = new();
     private static readonly PerRun<(Action? Success, Action? Fail)> tribesInfoListFetch = new();

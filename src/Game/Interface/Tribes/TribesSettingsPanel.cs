@@ -135,15 +135,10 @@ public sealed class TribesSettingsPanel : Component
     private async void Create()
     {
         var tribes = LeaderboardManager.TribeInfoList;
-        if (tribes.Exists(tribe => tribe.tribeName == tribeName))
+        var isTaken = tribes.Exists(tribe => tribe.tribeName == tribeName);
+        if (isTaken || tribes.Count >= MostTribes)
         {
-            Page.Say("Tribe name already exists");
-            return;
-        }
-
-        if (tribes.Count >= MostTribes)
-        {
-            Page.Say("Tribes limit reached");
+            Page.Say(isTaken ? "Tribe name already exists" : "Tribes limit reached");
             return;
         }
 
