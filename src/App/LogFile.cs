@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumenwise.Game;
 
 namespace Lumenwise.App;
 
@@ -30,9 +31,14 @@ internal sealed class LogFile : IDisposable
         }
     }
 
+    /// <summary>The first line tells which game this is.</summary>
     public void Follow(Run run)
     {
-        run.Log.Forgotten += Forget;
+        run.Log.Forgotten += () =>
+        {
+            Forget();
+            run.Log.Write(Edition.Name);
+        };
         run.Log.Written += (type, line) =>
         {
             try
@@ -44,6 +50,7 @@ internal sealed class LogFile : IDisposable
                 // The disk is full. The next line may find room again.
             }
         };
+        run.Log.Write(Edition.Name);
     }
 
     /// <summary>A game that ends later may go on talking.</summary>

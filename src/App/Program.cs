@@ -1,10 +1,3 @@
-// Start the game:            dotnet run -c Release --project src/App
-// Look at a scene:           ... -- --scene NAME             (with --content tests/gallery for those of the gallery)
-// Take a picture of it:      ... -- --scene NAME --shot x.png   (saved after a second; then the game ends)
-// Let a script play:         ... -- script FILE              (with --window as people see it)
-// Check all content:         ... -- check                    (with --content for what lies over it, too)
-// On a machine with no screen put "xvfb-run -a" before it.
-
 using System.Runtime.InteropServices;
 using Lumenwise.App;
 using Lumenwise.Game.Journal;
@@ -18,6 +11,12 @@ Options? asked = null;
 try
 {
     var options = asked = Options.Read(args);
+    if (options.Answer is { } answer)
+    {
+        Console.WriteLine(answer);
+        return 0;
+    }
+
     var content = new ContentFolders(options.Content);
     var components = new Lazy<ComponentTypes>(ContentFolders.LoadComponents);
     Run Start(string data)

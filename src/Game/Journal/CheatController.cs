@@ -5,7 +5,7 @@ public sealed class CheatController : Component
 {
     private static readonly PerRun<Action?> onDecided = new();
 
-    public int buildNumber = 1;
+    public int buildNumber = Edition.Number;
 
     /// <summary>All of them at once.</summary>
     public bool enableAll;

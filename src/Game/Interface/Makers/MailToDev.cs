@@ -239,7 +239,7 @@ public sealed class MailToDev : Component
             $"Email ID: {Address}",
             $"Platform: {RuntimeInformation.RuntimeIdentifier}",
             $"Operation System: {Device.System}",
-            $"Build Number: {CheatController.BuildNumber} ",
+            $"Build Number: {CheatController.BuildNumber} {Edition.Commit}",
             $"Profile Name: {Run.Story.ProfileName}",
             $"Message: {MessageField.Text}");
         try
