@@ -90,8 +90,9 @@ public sealed class ContentTests
         Assert.Equal(["cards/cards.json:1: there is no picture \"magic/tail#picture\"", "tales/tales.json:1: there is no picture \"magic/tale#pictrue\""], check.Mistakes.Order());
     }
 
-    /// <summary>Whole files that stand in the guide, each with its name in the first line.</summary>
+    /// <summary>Whole files that stand in the guides, each with its name in the first line.</summary>
     private static IEnumerable<(string Name, string Text)> Examples() =>
-        Regex.Matches(File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "../docs/adventure.md")), @"```jsonc\n(// (\S+\.json).*?)```", RegexOptions.Singleline)
-            .Select(example => (example.Groups[2].Value, example.Groups[1].Value));
+        from guide in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../docs"), "*.md")
+        from Match example in Regex.Matches(File.ReadAllText(guide), @"```jsonc\n(// ((?:scenes|lists)/\S+\.json).*?)```", RegexOptions.Singleline)
+        select (example.Groups[2].Value, example.Groups[1].Value);
 }
