@@ -91,6 +91,7 @@ public sealed class EventTrackerTests : IDisposable
         Assert.Equal(("60", "\"60\""), (records[0]["energyLevel"]!.ToJsonString(), records[1]["energyLevel"]!.ToJsonString()));
         Assert.Equal(("2026-12-20 01:05:09 PM", "Android"), ($"{records[0]["greenwichMeridianTime"]}", $"{records[0]["platform"]}"));
         Assert.Equal("ReadingComprehension", $"{records[1]["metricsType"]}");
+        Assert.All(records, record => Assert.Equal($"\"{Edition.Number}\"", record["buildNumber"]!.ToJsonString()));
 
         Chronicle.Platform = "Linux";
         run.Do(() => FirebaseManager.SetFirebaseData("CloudSync", "Id", "Synchronized", "None", "None", EventTypes.Activity));
