@@ -11,7 +11,7 @@ internal static class CheckCommand
             check.CheckAbove($"{options.Content!.TrimEnd('/')}/", folders.First);
         List<string> mistakes = [.. check.Mistakes];
         if (mistakes.Count == 0) // what has others may not be drawn at all
-            mistakes.AddRange(CutPieces.FindMistakes(folders.Own));
+            mistakes.AddRange([.. CutPieces.FindMistakes(folders.Own), .. OldRecordings.FindMistakes(folders.Own.Path)]);
         foreach (var mistake in mistakes)
             Console.WriteLine(mistake);
 

@@ -1,5 +1,5 @@
-using Lumenwise.Voice;
-using Line = Lumenwise.Voice.Line;
+using Lumenwise.Speaking;
+using Line = Lumenwise.Speaking.Line;
 
 namespace Lumenwise.Tests.Studio;
 

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Text.Json;
+using Lumenwise.Speaking;
 using Lumenwise.Voice;
 
 // Speaks every line of the tables into a folder of sounds. What is there already stays.
@@ -25,8 +26,7 @@ var cast = Cast.Read(Path.Combine(home, "cast.json"));
 var studio = new Studio(cast, Path.Combine(home, "models"), files[0]);
 int done = 0, failed = 0;
 
-// Only grown-ups read those: nobody speaks them.
-var lines = files[1..].Where(table => Path.GetFileName(Path.GetDirectoryName(table)) is not ("grown-ups" or "makers")).SelectMany(LinesIn).DistinctBy(line => line.Clip).ToList();
+var lines = files[1..].Where(table => !Line.IsOnlyRead(table)).SelectMany(LinesIn).DistinctBy(line => line.Clip).ToList();
 foreach (var name in again.Where(name => !lines.Exists(line => IsCalled(line, name))))
     Fail(name, "nothing in these tables is called so, and nobody who speaks in them");
 

@@ -2,11 +2,10 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Lumenwise.Engine.Sound;
 using Lumenwise.Speaking;
-using NVorbis;
 
 namespace Lumenwise.Voice;
 
-/// <summary>Records lines into a folder of sounds. Each file says who speaks, and what is heard.</summary>
+/// <summary>Records lines into a folder of sounds.</summary>
 internal sealed class Studio(Cast cast, string models, string folder)
 {
     private const int Quality = 4;
@@ -18,20 +17,9 @@ internal sealed class Studio(Cast cast, string models, string folder)
 
     private readonly Lazy<Performer> performer = new(() => new Performer(models));
 
-    // Lessons keep their recordings in bundles of their own.
-    private readonly Dictionary<string, string> bundled = Directory.Exists($"{folder}/../media")
-        ? Directory.EnumerateFiles($"{folder}/../media", "*.ogg", SearchOption.AllDirectories).ToDictionary(file => Path.GetFileNameWithoutExtension(file))
-        : [];
+    private readonly Recordings recordings = new(folder);
 
-    /// <summary>Whether the recording is there, with the same words from the same person.</summary>
-    public bool Has(Line line)
-    {
-        if (!File.Exists(FileOf(line)))
-            return false;
-
-        using var recording = new VorbisReader(FileOf(line));
-        return recording.Tags.Artist == line.Speaker && recording.Tags.Title == HeardText.Of(line.Text);
-    }
+    public bool Has(Line line) => recordings.Has(line);
 
     public void Record(Line line)
     {
@@ -93,5 +81,5 @@ internal sealed class Studio(Cast cast, string models, string folder)
             throw new IOException("ffmpeg could not write it");
     }
 
-    private string FileOf(Line line) => bundled.GetValueOrDefault(line.Clip) ?? Path.Combine(folder, $"{line.Clip}.ogg");
+    private string FileOf(Line line) => recordings.FileOf(line);
 }

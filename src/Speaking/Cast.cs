@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Lumenwise.Voice;
+namespace Lumenwise.Speaking;
 
 /// <summary>Who speaks in the game, and how.</summary>
 /// <param name="People">By name.</param>

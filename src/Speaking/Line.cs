@@ -1,13 +1,14 @@
 using System.Text.Json;
 using System.Xml.Linq;
-using Lumenwise.Engine.Sound;
-using Lumenwise.Speaking;
 
-namespace Lumenwise.Voice;
+namespace Lumenwise.Speaking;
 
 /// <summary>Something that somebody says, and the name of its sound.</summary>
 internal sealed record Line(string Clip, string Speaker, string Text)
 {
+    /// <summary>Only grown-ups read those tables: nobody speaks them.</summary>
+    public static bool IsOnlyRead(string path) => Path.GetFileName(Path.GetDirectoryName(path)) is "grown-ups" or "makers";
+
     /// <summary>All that is spoken in a table.</summary>
     public static IEnumerable<Line> In(string path, Cast cast)
     {

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-namespace Lumenwise.Voice;
+namespace Lumenwise.Speaking;
 
 /// <summary>Sentences that miss a word, or come in pieces. The ear beside them reads them with the gap, and with the right word in it.</summary>
 internal static partial class Gaps
