@@ -34,6 +34,7 @@ internal static class StrayGames
     {
         var saves = SaveSystem.Instance;
         HaveCome = false;
+        FindNewer();
         var found = from file in saves.FindFiles(Disk.Apart)
                     let game = saves.TryReadWhole(file.Path)
                     where game is not null
@@ -42,6 +43,24 @@ internal static class StrayGames
                     group (file.Path, Slot: file.Slot == Backup ? 0 : file.Slot, Game: new ACSaveSlotData { saveData = game.Data, levelData = game.Levels }) by owner;
         foreach (var child in found.ToList())
             TakeIn(child.Key, ProfileSystemManager.WelcomeBack(child.Key), [.. child]);
+    }
+
+    // Somebody may have put back an older autosave. What was played on from it lies only where the next save replaces it, then: so it is set apart.
+    private static void FindNewer()
+    {
+        var (disk, saves) = (Run.Current.Disk, SaveSystem.Instance);
+        foreach (var games in saves.FindFiles(".savj").ToLookup(file => file.Profile, file => file.Path))
+        {
+            var played = saves.PathOf(0, games.Key);
+            foreach (var path in new[] { Path.ChangeExtension(played, ".before"), saves.PathOf(Backup, games.Key) })
+                if (TimeIn(path) > TimeIn(played) && PastIn(path) is { } newer && PastIn(played)?.LeadsTo(newer) == true && !games.Any(game => game != path && PastIn(game)?.Has(newer.State) == true))
+                    disk.SetApart(path);
+        }
+
+        disk.Finish();
+
+        static double? TimeIn(string path) => SlotFile.FindTime(Disk.TryReadStart(path, Start));
+        GamePast? PastIn(string path) => saves.TryReadWhole(path) is { } game ? GamePast.Of(game.Data) : null;
     }
 
     private static void TakeIn(string name, int number, List<(string Path, int Slot, ACSaveSlotData Game)> strays)

@@ -77,6 +77,42 @@ public sealed class StrayGameTests : IDisposable
         family.End(Spells.He);
     }
 
+    /// <summary>Somebody puts back Ann's game as it was at the fourth goal. Where she has gone back to that one herself, it is the one that goes on.</summary>
+    [Theory]
+    [InlineData("an older file is put back", "9: The A I")]
+    [InlineData("an older file is put back, and the one before it is gone", "9: The A I")]
+    [InlineData("an older file is put back, and the backup is gone", "9: The A I")]
+    [InlineData("she chooses it", "4: The, 9: The A I")]
+    public void An_older_game_does_not_take_the_place_of_the_one_that_was_played_on_from_it(string what, string known)
+    {
+        var (path, older) = (PathOf("home", 0, 0), Path.Combine(folder, "older"));
+        using (var run = Play("home", "Ann"))
+        {
+            PlayTo(run, 4, Spells.The);
+            File.Copy(path, older);
+            if (what == "she chooses it")
+                run.Save(3);
+            PlayTo(run, 8, Spells.A);
+            PlayTo(run, 9, Spells.I);
+            PlayTo(run, 9, Spells.I);
+            if (what == "she chooses it")
+                run.Load(3);
+        }
+
+        if (what != "she chooses it")
+            File.Copy(older, path, overwrite: true);
+        if (what.EndsWith("before it is gone"))
+            File.Delete(Path.ChangeExtension(path, ".before"));
+        if (what.EndsWith("backup is gone"))
+            File.Delete(PathOf("home", 1, 0));
+        for (var start = 0; start < 2; start++)
+            using (var run = OpenTitle("home"))
+            {
+                Assert.Equal(known, Known(run));
+                Assert.Empty(Strays("home"));
+            }
+    }
+
     /// <summary>There are eight places for saved games. No game gives way that the child has put there himself.</summary>
     [Theory]
     [InlineData(5, 9)]
