@@ -81,6 +81,18 @@ internal sealed class Household : IDisposable
         static T? Read<T>(string path, Func<string, T?> parse) where T : class => Disk.TryRead(path, parse) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), parse);
     }
 
+    /// <summary>A file can't be opened until the answer is called: it has other rights, or its drive is away. None if there is no such file.</summary>
+    public Action? Shut(string device, string file)
+    {
+        var (path, aside) = (Path.Combine(folder, device, file), Path.Combine(folder, "aside"));
+        if (!File.Exists(path))
+            return null;
+
+        File.Move(path, aside);
+        File.CreateSymbolicLink(path, "/proc/self/mem");
+        return () => File.Move(aside, Files(device).Single(known => new FileInfo(known).LinkTarget is not null), overwrite: true); // the game may have moved it
+    }
+
     /// <summary>Settings of a real cloud, on a device that nobody has switched on yet.</summary>
     public void Set(string device, string settings) => File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, device)).FullName, "cloud.json"), settings);
 

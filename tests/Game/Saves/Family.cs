@@ -17,7 +17,7 @@ internal sealed class Family : IDisposable
     private static readonly Dictionary<string, string> things = new() { ["QEV_PlayerHome"] = "Kettle", ["QEV_KnightsYard"] = "Pump" };
 
     private readonly Household home = new();
-    private readonly string key;
+    private readonly string? key; // of their account, if they have one
     private readonly SortedDictionary<string, Run?> devices = new(StringComparer.Ordinal); // with the game that is open there
     private readonly Dictionary<string, List<Dictionary<string, byte[]>>> evenings = []; // what lay on a device then
     private readonly Dictionary<string, List<Trouble>> troubles = [];
@@ -30,13 +30,18 @@ internal sealed class Family : IDisposable
     private readonly HashSet<string> chosen = []; // older games that somebody has gone back to
 
     private Dictionary<string, byte[]>? lastMoment; // all disks, when the power failed
+    private bool isShut; // a game can't be opened now
 
-    /// <summary>Brave has played on the tablet, and has an account.</summary>
-    public Family()
+    /// <summary>Brave has played on the tablet, and perhaps has an account.</summary>
+    public Family(bool hasAccount = true)
     {
         Play("tablet", Children[0], Spells.The, "QEV_PlayerHome");
-        devices["tablet"]!.SignUp(home);
-        key = home.Key();
+        if (hasAccount)
+        {
+            devices["tablet"]!.SignUp(home);
+            key = home.Key();
+        }
+
         Close("tablet");
         evenings["tablet"] = [home.Take("tablet")];
     }
@@ -69,6 +74,24 @@ internal sealed class Family : IDisposable
         run.Do(() => SaveSystem.Instance.SaveNew());
         run.Advance(0.1);
     });
+
+    /// <summary>He plays while a file can't be opened. Then it is back, and he comes once more.</summary>
+    public void PlayWithout(string device, string file, string child, Spells word)
+    {
+        Close(device);
+        if (home.Shut(device, file) is not { } open)
+            return;
+
+        troubles.Remove(device);
+        isShut = true;
+        Play(device, child, word, "QEV_PlayerHome");
+        Close(device);
+        open();
+        isShut = false;
+        GoOn(device, child);
+        learned.Add(word);
+        Demand(FindLost() is [], $"{string.Join(' ', FindLost())} is lost");
+    }
 
     public void Close(string device)
     {
@@ -111,9 +134,10 @@ internal sealed class Family : IDisposable
     /// <summary>A parent begins to enter an account, and closes the form: after its address, the question, the key, or some frames later.</summary>
     public void CloseForm(string device, string address, int step)
     {
-        if (devices.GetValueOrDefault(device) is not { } run || offline.Contains(device))
+        if (devices.GetValueOrDefault(device) is not { } run || offline.Contains(device) || key is null && address == Household.Mail)
             return;
 
+        LeaveForm(run);
         run.Do(() => run.Root.Find("SignIn")!.Get<Panel>()!.Open());
         run.Get<InputLine>("SignInMail").Text = address;
         run.Press("SignInNext");
@@ -121,7 +145,7 @@ internal sealed class Family : IDisposable
             run.Press("NewGame");
         if (step > 1 && run.Root.Find("SignInKey")!.IsActive)
         {
-            run.Get<InputLine>("SignInKey").Text = address == Household.Mail ? key : home.Key();
+            run.Get<InputLine>("SignInKey").Text = address == Household.Mail ? key! : home.Key();
             run.Get<Toggle>("Conditions").IsOn = true;
             run.Call(run.Root.Find("NewAccount")!.IsActive ? "NewAccount.Button.Click" : "SignInButton.Button.Click");
             for (var frame = 2; frame < step; frame++)
@@ -187,7 +211,7 @@ internal sealed class Family : IDisposable
         foreach (var device in devices.Keys.ToList())
         {
             Play(device, Children[0], word++, "QEV_PlayerHome");
-            Demand(devices[device]!.IsSignedIn(), $"{device}: nobody gets into the account");
+            Demand(key is null || devices[device]!.IsSignedIn(), $"{device}: nobody gets into the account");
             Close(device);
         }
     }
@@ -213,6 +237,8 @@ internal sealed class Family : IDisposable
         });
         run.Learn(word);
         steps[word] = (child, run.Scenes.Current.Name);
+        if (isShut)
+            return;
 
         var isCalm = !troubles.Remove(device, out var expected);
         if (expected?.Exists(trouble => trouble.Do is null) == true)
@@ -225,7 +251,7 @@ internal sealed class Family : IDisposable
         evenings.TryAdd(device, []);
         evenings[device].Add(Take(device));
         Demand(FindLost() is [], $"{string.Join(' ', FindLost())} is lost");
-        if (isCalm && !offline.Contains(device) && run.IsSignedIn())
+        if (isCalm && (key is null || !offline.Contains(device) && run.IsSignedIn()))
             Compare(device);
     }
 
@@ -358,16 +384,23 @@ internal sealed class Family : IDisposable
 
     private List<Spells> FindLost() => [.. learned.Except(sent).Except(devices.Keys.SelectMany(WordsOn))];
 
-    /// <summary>This device and the account are the same now. So is a new device that signs in.</summary>
+    /// <summary>This device and the account are the same now. So is a new device that signs in; or, without an account, that gets a copy of the disk.</summary>
     private void Compare(string device)
     {
         using var world = home.Copy();
+        if (key is null)
+            world.CopyDevice(device, New);
         using var run = world.Start(New, isOnTitle: true);
-        run.SignIn(key);
-        Demand(run.IsSignedIn(), "A new device doesn't get into the account");
+        if (key is not null)
+        {
+            run.SignIn(key);
+            Demand(run.IsSignedIn(), "A new device doesn't get into the account");
+        }
+
         run.Disk.Finish();
         var (here, there) = (home.Games(device), world.Games(New));
-        sent.UnionWith(there.SelectMany(game => game.Words));
+        if (key is not null)
+            sent.UnionWith(there.SelectMany(game => game.Words));
         var all = here.Select(game => (Place: device, Game: game)).Concat(there.Select(game => (Place: New, Game: game))).ToLookup(one => NameOf(one.Game.Child));
         string[] places = changed.Contains(device) ? [New] : [device, New];
         foreach (var child in sent.Union(places is [New] ? [] : WordsOn(device)).Where(learned.Contains).GroupBy(word => steps[word].Child))

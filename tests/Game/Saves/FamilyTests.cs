@@ -34,6 +34,7 @@ public sealed class FamilyTests
         ("folder", deed => $"its folder is put back, as it was {deed.Evenings} evenings before", (family, deed) => family.PutBack(deed.Device, deed.Evenings)),
         ("file", deed => $"{deed.File} is put back, as it was {deed.Evenings} evenings before", (family, deed) => family.PutBack(deed.Device, deed.Evenings, deed.File)),
         ("deleted", deed => $"{deed.File} is deleted", (family, deed) => family.Delete(deed.Device, deed.File)),
+        ("closed", deed => $"{deed.Name} learns {deed.Word} while {deed.Game} can't be opened", (family, deed) => family.PlayWithout(deed.Device, deed.Game, deed.Name, deed.Word)),
         ("twin", deed => $"it gets a copy of the {deed.Other}'s disk", (family, deed) => family.PutIn(deed.Device, deed.Other)),
         ("sync", deed => $"a service makes its folder the same as the {deed.Other}'s", (family, deed) => family.Sync(deed.Device, deed.Other)),
     ];
@@ -43,17 +44,17 @@ public sealed class FamilyTests
     [Theory, MemberData(nameof(Seeds))]
     public void Whatever_happens_each_child_goes_on_in_his_newest_game_with_all_that_he_has_learned(int seed)
     {
-        var deeds = Draw(seed);
-        if (FindFault(deeds) is not { } fault)
+        var (deeds, hasAccount) = (Draw(seed), seed % 8 != 0);
+        if (FindFault(deeds, hasAccount) is not { } fault)
             return;
 
         for (var length = deeds.Count; length > 0; length /= 2)
             for (var start = 0; start < deeds.Count;)
-                if (deeds.Where((_, place) => place < start || place >= start + length).ToList() is var fewer && FindFault(fewer) is { } same)
+                if (deeds.Where((_, place) => place < start || place >= start + length).ToList() is var fewer && FindFault(fewer, hasAccount) is { } same)
                     (deeds, fault) = (fewer, same);
                 else
                     start += length;
-        Assert.Fail($"{string.Join('\n', deeds)}\n{fault}");
+        Assert.Fail($"{(hasAccount ? "" : "They have no account.\n")}{string.Join('\n', deeds)}\n{fault}");
     }
 
     private static List<Deed> Draw(int seed)
@@ -71,9 +72,9 @@ public sealed class FamilyTests
         T Pick<T>(IReadOnlyList<T> among) => among[Math.Min(chance.Next(among.Count), chance.Next(among.Count))];
     }
 
-    private static string? FindFault(List<Deed> deeds)
+    private static string? FindFault(List<Deed> deeds, bool hasAccount)
     {
-        using var family = new Family();
+        using var family = new Family(hasAccount);
         try
         {
             deeds.ForEach(deed => deed.Do(family, deed));
@@ -91,6 +92,7 @@ public sealed class FamilyTests
         public string Other => Device == "tablet" ? "laptop" : "tablet";
         public int Evenings => 1 + Number % 3;
         public string File => files[Number % files.Length];
+        public string Game => Number % 3 == 0 ? "Lumenwise_0_1.savj" : "Lumenwise_0_0.savj";
 
         public override string ToString() => $"{Device}: {Tell(this)}";
     }
