@@ -17,8 +17,8 @@ public sealed partial class FirebaseManager
 
     private async Task<bool> DeleteAll()
     {
-        var (secrets, name) = (Run.Cloud.Secrets, Owner);
-        var owner = credentialInfo ?? new CredentialInfo(name, await Run.Cloud.Helper.Do(() => secrets.Read(name)) ?? "");
+        var name = Owner;
+        var owner = credentialInfo ?? new CredentialInfo(name, await ReadKey(name) ?? "");
         Run.Log.Write("Deleting user account");
         var isSecondTry = Run.Preferences.GetInt(EndingKey) == 1;
         Run.Preferences.Set(EndingKey, 1);

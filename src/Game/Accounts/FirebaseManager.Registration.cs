@@ -37,11 +37,11 @@ public sealed partial class FirebaseManager
     /// <summary>Before another account comes to this device, the one whose game lies here gets what it lacks. Only an account that says it has all lets go of it.</summary>
     private async Task<OldGame> SendOldGame()
     {
-        var (cloud, accounts, secrets, owner) = (FirestoreManager.Instance, Run.Cloud.Accounts, Run.Cloud.Secrets, Owner);
+        var (cloud, accounts, owner) = (FirestoreManager.Instance, Run.Cloud.Accounts, Owner);
         var wasIn = accounts.Mail is not null;
         try
         {
-            if ((credentialInfo?.Password ?? await Run.Cloud.Helper.Do(() => secrets.Read(owner))) is not { } key)
+            if ((credentialInfo?.Password ?? await ReadKey(owner)) is not { } key)
                 return OldGame.IsOnlyHere;
 
             await accounts.SignIn(owner, key); // perhaps it is gone since the last time

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Accounts.GrownUps;
@@ -62,8 +61,8 @@ public sealed partial class FirebaseManager
             return true;
 
         isBusy = true;
-        var (secrets, owner) = (Run.Cloud.Secrets, Owner);
-        var known = waiting ?? (owner.Length > 0 && await Run.Cloud.Helper.Do(() => secrets.Read(owner)) is { } key ? new CredentialInfo(owner, key) : null);
+        var owner = Owner;
+        var known = waiting ?? (owner.Length > 0 && await ReadKey(owner) is { } key ? new CredentialInfo(owner, key) : null);
         (isBusy, waiting) = (false, null);
         if (known is null)
             return false;
@@ -327,52 +326,5 @@ public sealed partial class FirebaseManager
             Run.Newest<UserAuthenticationPanel>()?.AskForKey();
         UserAuthenticationUI.DisplayResponseText(shown, true);
         Run.Log.Write($"From Firebase: {logged}");
-    }
-
-    /// <summary>The game on this device belongs to the account that is signed in. Its key is kept where only the device can read it.</summary>
-    private async Task StoreCredential()
-    {
-        var (secrets, owner) = (Run.Cloud.Secrets, credentialInfo!);
-        Run.Preferences.Set(CredentialKey, Records.ToText(new Dictionary<string, string> { ["userName"] = owner.userName }));
-        try
-        {
-            await Run.Cloud.Helper.Do(() => secrets.Store(owner.userName, owner.Password));
-        }
-        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
-        {
-            Run.Log.Write($"The key could not be kept: {trouble.Message}", LogType.Warning); // it will be asked for again
-        }
-    }
-
-    // Older versions wrote the key beside the name.
-    private async Task TakeOverOldKey()
-    {
-        if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old)
-            return;
-
-        credentialInfo = new CredentialInfo(old.userName.ToLowerInvariant(), key);
-        await StoreCredential();
-        credentialInfo = null;
-    }
-
-    private async void CheckForUpdates()
-    {
-        if (platform is not ("Android" or "IPhonePlayer"))
-            return; // there is no store
-
-        var (name, current) = platform == "Android" ? ("playStoreID", currentPlayStoreVersion) : ("appStoreID", currentAppStoreVersion);
-        try
-        {
-            var values = await Run.Cloud.RemoteValues.Fetch();
-            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var latest))
-                return;
-
-            Run.Log.Write($"currentVersion:{current} latestUpdateVersion:{latest}");
-            VersionCompared?.Invoke(current < latest);
-        }
-        catch (CloudException refusal)
-        {
-            Run.Log.Write($"From Firebase: Failed to fetch config data !\n{refusal.Message}", LogType.Error);
-        }
     }
 }

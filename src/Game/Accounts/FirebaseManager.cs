@@ -1,3 +1,5 @@
+using System.Globalization;
+using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
@@ -12,7 +14,6 @@ public sealed partial class FirebaseManager : Component
     public const string Prefix = Chronicle.Prefix;
 
     private const string AddressKey = "EmailAddress";
-    private const string CredentialKey = "CredentialInfo";
     private const string FirstTimeKey = "IsFirstTime";
     private const string RegisteredKey = "IsUserRegistered";
     private const string SignedOutKey = "IsUserSignedOut";
@@ -86,9 +87,6 @@ public sealed partial class FirebaseManager : Component
 
     /// <summary>Whether there is a child in the list of those who play here.</summary>
     internal static bool HasChildren => ProfileSystemManager.ProfileElementsDataProperty.Count > 0;
-
-    /// <summary>The account whose game lies on this device, signed in or not; or an empty text.</summary>
-    internal static string Owner => Records.Read<Stored>(Run.Current.Preferences.GetText(CredentialKey))?.userName ?? "";
 
     /// <summary>Logs a step of the player.</summary>
     public static void SetFirebaseData(string activityName, string activityID, string currentstate, string spellsUsed, string eventDetails, EventTypes eventType) =>
@@ -197,12 +195,24 @@ public sealed partial class FirebaseManager : Component
         FirestoreManager.ForgetTribes();
     }
 
-    /// <summary>How the owner of the game is stored. His key is not.</summary>
-    private sealed class Stored
+    private async void CheckForUpdates()
     {
-        public string userName = "";
+        if (platform is not ("Android" or "IPhonePlayer"))
+            return; // there is no store
 
-        /// <summary>Written by older versions alone.</summary>
-        public string password = "";
+        var (name, current) = platform == "Android" ? ("playStoreID", currentPlayStoreVersion) : ("appStoreID", currentAppStoreVersion);
+        try
+        {
+            var values = await Run.Cloud.RemoteValues.Fetch();
+            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var latest))
+                return;
+
+            Run.Log.Write($"currentVersion:{current} latestUpdateVersion:{latest}");
+            VersionCompared?.Invoke(current < latest);
+        }
+        catch (CloudException refusal)
+        {
+            Run.Log.Write($"From Firebase: Failed to fetch config data !\n{refusal.Message}", LogType.Error);
+        }
     }
 }
