@@ -89,13 +89,22 @@ public sealed class ProfileSystemManager : Component
         var (run, children, number) = (Run.Current, ProfileElementsDataProperty, ProfileElementsDataProperty.Count);
         children.Add(new ProfileElementsData { profileName = name, profileIconIndex = Enumerable.Range(0, number + 1).Except(children.ConvertAll(child => child.profileIconIndex)).First() });
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
-        if (Profiles.Instance.LabelOf(number) != name)
-            run.Preferences.Set(Profiles.Instance.KeyOf(number), Profiles.ToText(new OptionsData { label = name }));
         run.Preferences.Set("IsFirstTime", 1);
-        Profiles.Instance.ReadAgain();
+        CheckOptions();
         FirestoreManager.NoteAll(number);
         run.Log.Write($"{name} is back: there is a game of this child.");
         return number;
+    }
+
+    /// <summary>Gives each child his own options. Where the list and the options come from two computers, they can be missing, or lie in another child's place.</summary>
+    internal static void CheckOptions()
+    {
+        var (preferences, profiles) = (Run.Current.Preferences, Profiles.Instance);
+        var all = profiles.All.ConvertAll(profiles.OptionsOf);
+        foreach (var (number, child) in ProfileElementsDataProperty.Index())
+            if (preferences.GetText(profiles.KeyOf(number)) is var text && (text.Length == 0 || Profiles.Parse(text) is { } there && there.label != child.profileName))
+                preferences.Set(profiles.KeyOf(number), Profiles.ToText(all.Find(known => known.label == child.profileName) ?? new OptionsData { label = child.profileName }));
+        profiles.ReadAgain();
     }
 
     protected override void OnEnabled()

@@ -24,6 +24,7 @@ internal static class StrayGames
                 foreach (var (path, slot, number) in child)
                     if (!IsInPlace(path, number, children.Count))
                         SaveSystem.Instance.SetApart(slot, number);
+        ProfileSystemManager.CheckOptions();
     }
 
     /// <summary>

@@ -183,6 +183,8 @@ public sealed class StrayGameTests : IDisposable
     [InlineData("the list is from before Ben and Zoe, and Ben's game is gone", "Ann: The, Zoe: I")]
     [InlineData("Ben's and Zoe's games lie the other way round", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("Zoe's game lies in Ben's place, too", "Ann: The, Ben: , Zoe: I")]
+    [InlineData("Ben's and Zoe's options lie the other way round", "Ann: The, Ben: A, Zoe: I")]
+    [InlineData("Ben's options are gone", "Ann: The, Ben: A, Zoe: I")]
     public void Nobody_loses_his_game_or_gets_another_one_s_by_an_older_list_of_children(string change, string known)
     {
         var (list, older) = (Path.Combine(folder, "home", "preferences.json"), Path.Combine(folder, "older"));
@@ -206,9 +208,12 @@ public sealed class StrayGameTests : IDisposable
             File.CreateSymbolicLink(list, "/proc/self/mem");
         if (change.EndsWith("Ben's game is gone"))
             Array.ForEach(Directory.GetFiles(Path.Combine(folder, "home"), "Lumenwise_*_1.*"), File.Delete);
+        if (change.Contains("options"))
+            foreach (var (from, to) in change.EndsWith("gone") ? [("_1", "-gone")] : new[] { ("_1", "_7"), ("_2", "_1"), ("_7", "_2") })
+                File.WriteAllText(list, File.ReadAllText(list).Replace($"AC_Lumenwise{from}", $"AC_Lumenwise{to}"));
         foreach (var slot in new[] { 0, 4 })
         {
-            if (change.EndsWith("the other way round"))
+            if (change.EndsWith("games lie the other way round"))
                 foreach (var (from, to) in new[] { (1, 7), (2, 1), (7, 2) })
                     File.Move(PathOf("home", slot, from), PathOf("home", slot, to));
             if (change.EndsWith("in Ben's place, too"))
