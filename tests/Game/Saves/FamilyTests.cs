@@ -1,7 +1,7 @@
 namespace Lumenwise.Tests.Game;
 
 /// <summary>
-/// Families that live by chance. More of them: FAMILY="1-200" dotnet test tests/Game --filter FamilyTests
+/// Families that live by chance; each eighth has no account. More of them: FAMILY="1-200" dotnet test tests/Game --filter FamilyTests
 /// With "1-200 page twin" only these troubles come, with "1-200 none" none at all.
 /// </summary>
 public sealed class FamilyTests
@@ -9,7 +9,7 @@ public sealed class FamilyTests
     private const int Days = 12;
     private const string None = "none";
 
-    private static readonly string[] asked = (Environment.GetEnvironmentVariable("FAMILY") ?? "1-6").Split(' ');
+    private static readonly string[] asked = (Environment.GetEnvironmentVariable("FAMILY") ?? "1-8").Split(' ');
     private static readonly string[] devices = ["tablet", "laptop", "phone"];
     private static readonly string[] files = ["Lumenwise_0_0.savj", "Lumenwise_0_0.before", "Lumenwise_0_1.savj", "Lumenwise_1_0.savj", "preferences.json", "preferences.before", "device.txt"];
 
