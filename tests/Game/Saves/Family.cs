@@ -57,16 +57,22 @@ internal sealed class Family : IDisposable
     public void Play(string device, string child, Spells word, string place) => Spend(device, child, word, run => run.Open(place));
 
     /// <summary>The same, in the last of his saved games.</summary>
-    public void Choose(string device, string child, Spells word) => Spend(device, child, word, run =>
+    public void Choose(string device, string child, Spells word)
     {
-        var slot = 0;
-        run.Do(() => slot = SaveSystem.Instance.Slots.LastOrDefault()?.slot ?? -1);
-        if (slot < 0)
-            return; // somebody has deleted all of them
+        if (changed.Contains(device))
+            Close(device); // he chooses on the title, where it is seen that other files have come
 
-        run.Load(slot);
-        chosen.Add(run.Story.MinigameScene);
-    });
+        Spend(device, child, word, run =>
+        {
+            var slot = 0;
+            run.Do(() => slot = SaveSystem.Instance.Slots.LastOrDefault()?.slot ?? -1);
+            if (slot < 0)
+                return; // somebody has deleted all of them
+
+            run.Load(slot);
+            chosen.Add(run.Story.MinigameScene);
+        });
+    }
 
     /// <summary>The same, and the game of before is among the saved ones.</summary>
     public void Keep(string device, string child, Spells word) => Spend(device, child, word, run =>
@@ -334,7 +340,8 @@ internal sealed class Family : IDisposable
 
         foreach (var wheel in new[] { "WordWheel", "ColourWheel", "FruitWheel" })
             run.Do(() => run.Get<Wheel>(wheel).Value = Array.IndexOf(Children, child));
-        run.Press("Start");
+        if (run.Root.Find("Start") is { IsActive: true }) // else the game has just been replaced
+            run.Press("Start");
     }
 
     private void Listen(string device, Connection connection)
