@@ -201,6 +201,20 @@ public sealed class DocumentTests
         Assert.Throws<CloudException>(() => players.Document("ann@example.com").Collection(name));
     }
 
+    /// <summary>Else one letter with such a name would stay for ever, and the account with it.</summary>
+    [Theory, Clouds]
+    public async Task What_the_service_takes_for_a_name_can_also_be_deleted(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var letters = own.Collection("invitesInfo");
+        await documents.Commit([Change.Set(letters.Document("__a__\n"), Fields())]);
+
+        var letter = Assert.Single(await documents.List(letters));
+        await documents.Commit([Change.Delete(letters.Document(letter.Id))]);
+        Assert.Empty(await documents.List(letters));
+    }
+
     [Theory, Clouds]
     public async Task Finds_what_lies_below_documents_that_are_gone(string kind)
     {
@@ -343,6 +357,8 @@ public sealed class DocumentTests
             ("tribeId", "other"), ("tribeName", new string('a', 41)), ("tribeName", 5), ("ownerStarProfileName", new string('a', 41)), ("avatarData", new string('a', 401)), ("more", "Hello!"),
         })
             await Denied(() => Send(senders, me, "larks", (name, value)));
+        foreach (var name in new[] { "__a__\n", "a b", "é" })
+            await Denied(() => Send(strangers, stranger.Id, name));
 
         // He takes it back, also if it was answered meanwhile.
         await family.Delete(LetterOf("larks"));
@@ -354,8 +370,27 @@ public sealed class DocumentTests
 
         DocumentPath LetterOf(string tribe) => home.Collection("invitesInfo").Document(tribe);
         DocumentPath SignOf(string mail) => home.Collection("senders").Document(mail);
-        Task Send(DocumentStore from, string mail, string tribe, params (string, object)[] changes) =>
-            from.Commit([Change.Set(SignOf(mail), Fields(("tribeId", tribe))), Change.Set(LetterOf(tribe), Letter(mail, tribe, changes))]);
+        Task Send(DocumentStore from, string mail, string tribe, params (string, object)[] changes) => Write(from, home, mail, tribe, changes);
+    }
+
+    [Theory, Clouds]
+    public async Task Whoever_got_a_no_writes_again_when_the_family_lets_him(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (family, home) = await Player(cloud);
+        var (senders, sender) = await Player(cloud, hasPlayed: true);
+        var (letter, sign) = (home.Collection("invitesInfo").Document("owls"), home.Collection("senders").Document(sender.Id));
+        await Write(senders, home, sender.Id, "owls");
+        await family.Commit([Change.Delete(letter), Change.Set(sign, Fields(("tribeId", "")))]);
+
+        foreach (var tribe in new[] { "owls", "larks" })
+            await Denied(() => Write(senders, home, sender.Id, tribe));
+        await Denied(() => senders.Delete(sign));
+        await Denied(() => senders.Set(sign, Fields(("tribeId", "larks"))));
+        Assert.Empty(await family.List(home.Collection("invitesInfo")));
+
+        await family.Delete(sign);
+        await Write(senders, home, sender.Id, "owls");
     }
 
     /// <summary>They would lie there for ever: when the account has looked for what others have of it, they were still on their way.</summary>
@@ -388,8 +423,14 @@ public sealed class DocumentTests
         await leavers.Commit([Change.Delete(row), Change.Delete(home.Collection("invitesInfo").Document("larks")), Change.Delete(sign)]);
 
         Task Join() => leavers.Set(row, Fields(("emailId", leaver.Id), ("starProfileName", "Brave Golden Pear")));
-        Task Write() => leavers.Commit([Change.Set(sign, Fields(("tribeId", "larks"))), Change.Set(home.Collection("invitesInfo").Document("larks"), Letter(leaver.Id, "larks"))]);
+        Task Write() => DocumentTests.Write(leavers, home, leaver.Id, "larks");
     }
+
+    private static Task Write(DocumentStore from, DocumentPath home, string sender, string tribe, params (string, object)[] changes) => from.Commit(
+    [
+        Change.Set(home.Collection("senders").Document(sender), Fields(("tribeId", tribe))),
+        Change.Set(home.Collection("invitesInfo").Document(tribe), Letter(sender, tribe, changes)),
+    ]);
 
     private static Task Denied(Func<Task> call) => Fails("PERMISSION_DENIED", call);
 

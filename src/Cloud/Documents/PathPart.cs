@@ -13,6 +13,6 @@ internal static partial class PathPart
             ? throw CloudException.Invalid($"\"{name}\" can't be the name of a document.")
             : name;
 
-    [GeneratedRegex("^__.*__$", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^__.*__\z", RegexOptions.Singleline)]
     private static partial Regex Reserved();
 }

@@ -41,9 +41,10 @@ internal sealed class DocumentRules(string caller, Func<IEnumerable<string>, Jso
                 && (after is null || IsStaying() && Fits(after, row) && Text(after, "emailId") == member && Text(now([.. path.Take(4), "friends", member]), "tribeId") == tribe && now(path.Take(6)) is not null),
             // An invitation comes in the sender's own name. There is one from each: beside it stands which.
             ["players", _, "invitesInfo", var tribe] => (before is null || Text(before, "ownerEmailId") == caller)
-                && (after is null || IsStaying() && Fits(after, letter) && Text(after, "ownerEmailId") == caller && Text(after, "tribeId") == tribe && Text(then([.. path.Take(2), "senders", caller]), "tribeId") == tribe),
+                && (after is null || IsStaying() && Fits(after, letter) && Text(after, "ownerEmailId") == caller && Text(after, "tribeId") == tribe && tribe.All(char.IsAsciiLetterOrDigit) && Text(then([.. path.Take(2), "senders", caller]), "tribeId") == tribe),
+            // A sign without a letter is the family's "no", and stays.
             ["players", _, "senders", var sender] => sender == caller && (after is null || IsStaying() && Fits(after, sign))
-                && (before is null || Text(before, "tribeId") is { } last && (Text(after, "tribeId") == last || then([.. path.Take(2), "invitesInfo", last]) is null)),
+                && (before is null || Text(before, "tribeId") is { } last && (Text(after, "tribeId") == last || last.Length > 0 && then([.. path.Take(2), "invitesInfo", last]) is null)),
             _ => false,
         };
     }
