@@ -291,8 +291,20 @@ public sealed class DocumentTests
 
         var stranger = cloud.NewDevice();
         await Record.ExceptionAsync(() => stranger.Accounts.Create(gran, "garden42")); // inside the program he gets no account at all
-        await Denied(() => stranger.Documents.Get(child));
-        await Denied(() => stranger.Documents.List(stranger.Documents.Collection("players").Document(gran).Collection("invitesInfo")));
+        await IsNobody(stranger);
+
+        // Nor does he if she clicks on a mail of the service's own, which asks for no key.
+        if (stranger.Accounts.Mail is not null)
+            await stranger.Accounts.Delete();
+        stranger = await cloud.NewPlayer("eve");
+        await TestCloud.TakeAddress(stranger, gran);
+        await IsNobody(stranger);
+
+        async Task IsNobody(CloudServices device)
+        {
+            await Denied(() => device.Documents.Get(child));
+            await Denied(() => device.Documents.List(device.Documents.Collection("players").Document(gran).Collection("invitesInfo")));
+        }
     }
 
     [Theory, Clouds]

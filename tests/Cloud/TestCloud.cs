@@ -54,6 +54,15 @@ internal sealed class TestCloud : IDisposable
             await Confirm(device, mail, key);
     }
 
+    /// <summary>The service has mailed somebody that an account wants her address, and she has clicked. Inside the program an account keeps its own.</summary>
+    public static async Task TakeAddress(CloudServices device, string mail, string key = "garden42")
+    {
+        if (CloudSettings.IsInside(device.Settings.Accounts))
+            return;
+        await Change(device, device.Accounts.Mail!, new() { ["email"] = mail, ["emailVerified"] = true });
+        await device.Accounts.SignIn(mail, key);
+    }
+
     /// <summary>The text of the newest mail.</summary>
     public string LastMail() => File.ReadAllText(Directory.GetFiles(Path.Combine(Folder, "cloud", "outbox")).Order().Last());
 
@@ -66,10 +75,15 @@ internal sealed class TestCloud : IDisposable
     // As the project does it for whoever has read his mail.
     private static async Task Confirm(CloudServices device, string mail, string key)
     {
-        using var project = new HttpClient { DefaultRequestHeaders = { Authorization = new("Bearer", "owner") } };
-        var account = (await Ask("lookup", new() { ["email"] = new JsonArray(mail) }))["users"]![0]!["localId"]!;
-        await Ask("update", new() { ["localId"] = account.DeepClone(), ["emailVerified"] = true });
+        await Change(device, mail, new() { ["customAttributes"] = new JsonObject { ["reader"] = device.Accounts.Mail }.ToJsonString() });
         await device.Accounts.SignIn(mail, key);
+    }
+
+    private static async Task Change(CloudServices device, string mail, JsonObject fields)
+    {
+        using var project = new HttpClient { DefaultRequestHeaders = { Authorization = new("Bearer", "owner") } };
+        fields["localId"] = (await Ask("lookup", new() { ["email"] = new JsonArray(mail) }))["users"]![0]!["localId"]!.DeepClone();
+        await Ask("update", fields);
 
         async Task<JsonNode> Ask(string verb, JsonObject body)
         {
