@@ -97,9 +97,39 @@ public sealed class AccountTests
 
         for (var tries = 0; tries < 10; tries++)
             await Fails(AuthError.WrongPassword, () => cloud.Device.Accounts.SignIn(mail, $"garden{tries}{tries}"));
-        Assert.Equal("TOO_MANY_ATTEMPTS_TRY_LATER", (await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Accounts.SignIn(mail, "garden42"))).Word);
+        await Rests();
         cloud.Time.Advance(TimeSpan.FromMinutes(6));
         await cloud.Device.Accounts.SignIn(mail, "garden42");
+
+        // Whoever is patient waits longer each time. The owner needn't.
+        for (var tries = 0; tries < 10; tries++)
+            await Fails(AuthError.WrongPassword, () => cloud.Device.Accounts.SignIn(mail, $"garden{tries}{tries}"));
+        cloud.Time.Advance(TimeSpan.FromMinutes(6));
+        await Rests();
+        await cloud.Device.Accounts.SendResetMail(mail);
+        await cloud.Device.Accounts.SignIn(mail, MailedKey(cloud));
+        await cloud.Device.Accounts.SignIn(mail, MailedKey(cloud));
+
+        async Task Rests() => Assert.Equal("TOO_MANY_ATTEMPTS_TRY_LATER", (await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Accounts.SignIn(mail, "garden42"))).Word);
+    }
+
+    [Fact]
+    public async Task Whoever_asks_for_new_keys_takes_none_from_their_owner()
+    {
+        using var cloud = new TestCloud();
+        var (accounts, mail) = (cloud.Device.Accounts, (await cloud.NewPlayer()).Accounts.Mail!);
+        await accounts.SendResetMail(mail);
+        var key = MailedKey(cloud);
+        for (var more = 0; more < 2; more++)
+            await accounts.SendResetMail(mail);
+        await Fails(AuthError.Failure, () => accounts.SendResetMail(mail));
+        await accounts.SignIn(mail, key);
+
+        await accounts.SendResetMail(mail);
+        var late = MailedKey(cloud);
+        cloud.Time.Advance(TimeSpan.FromMinutes(61));
+        await Fails(AuthError.WrongPassword, () => accounts.SignIn(mail, late));
+        await accounts.SignIn(mail, key);
     }
 
     [Fact]
@@ -110,7 +140,7 @@ public sealed class AccountTests
         var (accounts, mail) = (cloud.Device.Accounts, player.Accounts.Mail!);
 
         await accounts.SendResetMail(mail);
-        var key = cloud.LastMail().Split('\n').First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
+        var key = MailedKey(cloud);
         await accounts.SignIn(mail, "garden42"); // whoever asked for the mail need not be the owner
         await accounts.SignIn(mail, key);
 
@@ -130,6 +160,8 @@ public sealed class AccountTests
         if (!OperatingSystem.IsWindows())
             Assert.Equal((UnixFileMode)0b111_000_000, File.GetUnixFileMode(Path.Combine(cloud.Folder, "cloud")));
     }
+
+    private static string MailedKey(TestCloud cloud) => cloud.LastMail().Split('\n').First(line => line.StartsWith("    ", StringComparison.Ordinal)).Trim();
 
     private static async Task Fails(AuthError error, Func<Task> call) =>
         Assert.Equal(error, (await Assert.ThrowsAsync<CloudException>(call)).Error);

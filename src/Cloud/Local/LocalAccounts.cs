@@ -15,9 +15,14 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     /// <summary>So many wrong keys, and the account rests: there are only some fifty thousand.</summary>
     private const int MostTries = 10;
 
-    private static readonly TimeSpan rest = TimeSpan.FromMinutes(5);
+    /// <summary>So many new keys are good at a time: whoever asks for one leaves those that its owner was mailed before.</summary>
+    private const int MostMailed = 3;
 
-    private static readonly TimeSpan resetLife = TimeSpan.FromHours(1);
+    // Each rest is twice as long as the last, until a mailed key ends them.
+    private static readonly TimeSpan firstRest = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan longestRest = TimeSpan.FromDays(1);
+
+    private static readonly TimeSpan mailedLife = TimeSpan.FromHours(1);
     private static readonly TimeSpan signInLife = TimeSpan.FromHours(1);
 
     private string lastGone = "";
@@ -123,6 +128,17 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private JsonObject SignIn(string mail, string key)
     {
         var account = Find(mail) ?? throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "EMAIL_NOT_FOUND");
+        if (Mailed(account).Find(mailed => Fits(key, mailed["key"]!)) is { } proved)
+        {
+            // It takes the old one's place when it is first used, and ends all sign-ins made with that.
+            account["key"] = proved["key"]!.DeepClone();
+            account["stamp"] = NewStamp();
+            foreach (var past in (string[])["mailed", "wrongKeys", "restsUntil", "rest"])
+                account.Remove(past);
+            folder.WriteSafely(FileOf(mail), account);
+            return Enter(account);
+        }
+
         if ((long?)account["restsUntil"] > Now())
             throw Refusal("TOO_MANY_ATTEMPTS_TRY_LATER");
         if (Fits(key, account["key"]!))
@@ -132,20 +148,16 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
             return Enter(account);
         }
 
-        if (account["reset"] is not JsonObject reset || (long)reset["until"]! < Now() || !Fits(key, reset["key"]!))
+        var tries = ((int?)account["wrongKeys"] ?? 0) + 1;
+        account["wrongKeys"] = tries % MostTries;
+        if (tries == MostTries)
         {
-            var tries = ((int?)account["wrongKeys"] ?? 0) + 1;
-            (account["wrongKeys"], account["restsUntil"]) = (tries % MostTries, tries == MostTries ? Now() + (long)rest.TotalMilliseconds : 0);
-            folder.Write(FileOf(mail), account);
-            throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "INVALID_PASSWORD");
+            var rest = (long?)account["rest"] ?? (long)firstRest.TotalMilliseconds;
+            (account["restsUntil"], account["rest"]) = (Now() + rest, Math.Min(2 * rest, (long)longestRest.TotalMilliseconds));
         }
 
-        // The key of a reset mail takes the old one's place when it is first used, and ends all sign-ins made with that.
-        account["key"] = reset["key"]!.DeepClone();
-        account["stamp"] = NewStamp();
-        account.Remove("reset");
-        folder.WriteSafely(FileOf(mail), account);
-        return Enter(account);
+        folder.Write(FileOf(mail), account);
+        throw Refusal(IsDiscreet ? "INVALID_LOGIN_CREDENTIALS" : "INVALID_PASSWORD");
     }
 
     private JsonObject Enter(JsonObject account) => new()
@@ -168,12 +180,19 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         if (Find(mail) is not { } account)
             return IsDiscreet ? new() { ["email"] = mail } : throw Refusal("EMAIL_NOT_FOUND");
 
+        var mailed = Mailed(account);
+        if (mailed.Count == MostMailed)
+            throw Refusal("RESET_PASSWORD_EXCEED_LIMIT");
+
         var key = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz", 8) + RandomNumberGenerator.GetInt32(10, 100);
-        account["reset"] = new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)resetLife.TotalMilliseconds };
+        account["mailed"] = new JsonArray([.. mailed.Select(earlier => earlier.DeepClone()), new JsonObject { ["key"] = Hide(key), ["until"] = Now() + (long)mailedLife.TotalMilliseconds }]);
         folder.WriteSafely(FileOf(mail), account);
         outbox.Put(mail, Letter.Of("ForgotSecretKey", new Dictionary<string, string> { ["sKey"] = key }));
         return new JsonObject { ["email"] = mail };
     }
+
+    // New keys that can still take the old one's place.
+    private List<JsonNode> Mailed(JsonObject account) => [.. (account["mailed"] as JsonArray ?? []).OfType<JsonNode>().Where(mailed => (long)mailed["until"]! >= Now())];
 
     private JsonObject Delete(string token)
     {
