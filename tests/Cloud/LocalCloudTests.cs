@@ -24,6 +24,7 @@ public sealed class LocalCloudTests
     [Theory]
     [InlineData("sKey", "Your child is waiting: https://stranger.example")]
     [InlineData("sKey", "garden42garden42garden42")]
+    [InlineData("sKey", "garden42\n")]
     [InlineData("bcc", "eve@example.com")]
     [InlineData("mailID", "Your child is waiting <ann@example.com>")]
     [InlineData("more", "Hello")]

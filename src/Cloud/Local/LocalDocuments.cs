@@ -215,6 +215,6 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         return fields;
     }
 
-    [GeneratedRegex("^[A-Za-z_][A-Za-z_0-9]*$")]
+    [GeneratedRegex(@"^[A-Za-z_][A-Za-z_0-9]*\z")]
     private static partial Regex PlainName();
 }

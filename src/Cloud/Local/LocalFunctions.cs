@@ -28,6 +28,6 @@ internal sealed partial class LocalFunctions(Outbox outbox, LocalAccounts accoun
         return Calls.Json(new JsonObject { ["result"] = null });
     }
 
-    [GeneratedRegex("^[A-Za-z0-9]{1,20}$")]
+    [GeneratedRegex(@"^[A-Za-z0-9]{1,20}\z")]
     private static partial Regex Key();
 }
