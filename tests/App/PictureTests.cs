@@ -36,14 +36,21 @@ public sealed class PictureTests : IDisposable
         if (Directory.Exists(seen))
             Directory.Delete(seen, recursive: true);
         Directory.CreateDirectory(seen);
+        List<string> faults = [];
         using var program = Play($":{screen.StandardOutput.ReadLine()}");
         try
         {
             if (program.StandardOutput.ReadLine() is null)
                 Assert.Fail(program.StandardError.ReadToEnd());
-            var last = Png.TryRead(Path.Combine(seen, names[^1]))!;
-            var isShown = SpinWait.SpinUntil(() => Differences(last, ReadScreen()).Count <= Strays, patience);
-            Assert.True(isShown, $"The window itself shows something else than {Path.Combine(seen, names[^1])}.");
+            var last = Path.Combine(seen, names[^1]);
+            var painted = Png.TryRead(last)!;
+            if (!SpinWait.SpinUntil(() => Differences(painted, ReadScreen()).Count <= Strays, patience))
+            {
+                var shown = Path.Combine(seen, "Window.png");
+                using var file = File.Create(shown);
+                Png.Write(ReadScreen(), file);
+                faults.Add($"The window shows {shown} where {last} is painted.");
+            }
         }
         finally
         {
@@ -53,8 +60,8 @@ public sealed class PictureTests : IDisposable
             screen.WaitForExit();
         }
 
-        var faults = names.Select(Compare).OfType<string>().ToArray();
-        Assert.True(faults.Length == 0, string.Join('\n', faults));
+        faults.AddRange(names.Select(Compare).OfType<string>());
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>As large as the pictures: the window is no larger. None where no program could make one.</summary>
