@@ -56,8 +56,8 @@ public sealed class PictureTests : IDisposable
         {
             program.Kill();
             program.WaitForExit();
-            screen.Kill();
-            screen.WaitForExit();
+            if (!screen.WaitForExit(patience)) // it ends with its last window, and tidies up
+                screen.Kill();
         }
 
         faults.AddRange(names.Select(Compare).OfType<string>());
@@ -69,7 +69,7 @@ public sealed class PictureTests : IDisposable
     {
         try
         {
-            return Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", folder, "-nocursor", "-nolisten", "tcp", "-noreset"])
+            return Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", folder, "-nocursor", "-nolisten", "tcp", "-terminate"])
                 { RedirectStandardOutput = true, RedirectStandardError = true });
         }
         catch (Win32Exception)
