@@ -32,8 +32,8 @@ public static partial class SpokenText
         return sound.Count == 0 ? [] : Finish.Of([.. sound]);
     }
 
-    // A vowel, m, n, l or r.
-    [GeneratedRegex(@"[AIOQWYaiuæɑɔɛɜɪʊʌəɐmnŋlɹ]\W*$")]
+    // A vowel, m, n, l or r; ː makes it long.
+    [GeneratedRegex(@"[AIOQWYaiuæɑɔɛɜɪʊʌəɐmnŋlɹ]ː?\W*$")]
     private static partial Regex OpenEnd();
 
     [GeneratedRegex("(?<=…)")]
