@@ -21,7 +21,10 @@ public sealed class HouseVoice
 
     private float[] Say(string phonemes)
     {
-        var known = Phonemes.Known(phonemes);
+        var known = Phonemes.Known(Plain(phonemes));
         return model.Value.Run<float>(["audio"], ("tokens", Phonemes.Numbers(known), true), ("speed", Phonemes.Speeds(known, Speed), false))[0];
     }
+
+    // It never learned the finer sounds, which only the cast has: "cake" would be "clake".
+    private static string Plain(string phonemes) => phonemes.Replace("ʰ", "").Replace("ː", "").Replace('ɒ', 'ɑ').Replace('e', 'ɛ').Replace("ˈə", "ˈʌ");
 }

@@ -25,6 +25,13 @@ public sealed class HouseVoiceTests(HouseVoice voice) : IClassFixture<HouseVoice
     public void Says_only_what_can_be_said(string text, double shortest, double longest) =>
         Assert.InRange(voice.Speak(text).Length / 2.0 / Finish.Rate, shortest, longest);
 
+    /// <summary>The cast has finer sounds for some words, which the house voice never learned.</summary>
+    [Theory]
+    [InlineData("I see.", "I sea.")]
+    [InlineData("The key.", "The quay.")]
+    public void Says_words_that_sound_alike_in_one_way(string text, string other) =>
+        Assert.Equal(voice.Speak(other), voice.Speak(text));
+
     /// <summary>Whoever speaks moves his mouth until the sound ends.</summary>
     [Fact]
     public void A_line_ends_soon_after_its_last_word_even_if_the_voice_breathes_on()
