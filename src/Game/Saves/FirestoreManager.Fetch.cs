@@ -142,7 +142,13 @@ public sealed partial class FirestoreManager
         var lists = documents.List(path.Collection(PROFILE_INFO_COLLECTION));
         var parts = await Task.WhenAll(slots.Select(slot =>
             documents.ListWith(path.Collection(AC_DATA_COLLECTION).Document(slot).Collection(SAVE_DATA_COLLECTION), "data")));
-        var texts = (await lists).ToDictionary(document => document.Id, document => TextOf(document, "data"));
+        var found = await lists;
+        if (found.FirstOrDefault(document => document.Id == TWIN) is { } twin && found.Where(document => document.Id == FACES).Prepend(profile).All(known => string.CompareOrdinal(twin.Version, known.Version) > 0))
+            return await GetProfileInfoDataFromFirestore(path, twin); // somebody held on to the child's own document when she was saved last
+
+        var texts = found.ToDictionary(document => document.Id, document => TextOf(document, "data"));
+        if (profile.Id == TWIN)
+            texts[FACES] = texts[TWIN];
         Run.Log.Write($"Fetched {texts.Count} data out of 42");
 
         var games = new Dictionary<int, ACSaveSlotData>();
@@ -156,10 +162,10 @@ public sealed partial class FirestoreManager
         var isOlder = !games.ContainsKey(0) && slots.Contains(SaveFileManager.NameOf(0)) && games.Remove(1, out var backup) && games.TryAdd(0, backup);
 
         _ = int.TryParse(TextOf(profile, IS_ANY_PROFILE_DATA_EXIST), CultureInfo.InvariantCulture, out var exists);
-        Run.Log.Write($"Firestore profile data retrieved successfully - {profile.Id}");
+        Run.Log.Write($"Firestore profile data retrieved successfully - {path.Id}");
         if (isOlder)
-            Run.Log.Write($"The autosave of {profile.Id} came damaged. Its backup takes its place.", LogType.Warning);
-        return new FetchedChild(profile.Id, exists, games) { IsOlder = isOlder };
+            Run.Log.Write($"The autosave of {path.Id} came damaged. Its backup takes its place.", LogType.Warning);
+        return new FetchedChild(path.Id, exists, games) { IsOlder = isOlder };
     }
 
     // A list that can't be read is left out: better one list less than no game at all.

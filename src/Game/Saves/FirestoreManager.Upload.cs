@@ -105,8 +105,9 @@ public sealed partial class FirestoreManager
                     return CloudAnswer.None;
                 if (StrayGames.HaveCome)
                     return CloudAnswer.Apart;
-                if (!await TrySetUserData(userName, Description, parcel, account))
-                    return CloudAnswer.Nothing;
+                var isThere = await TrySetUserData(userName, Description, parcel, account);
+                if (IsDestroyed || !isThere)
+                    return IsDestroyed ? CloudAnswer.None : CloudAnswer.Nothing;
             }
             while (known is null || Noted is not []);
             return CloudAnswer.Done;
@@ -268,7 +269,17 @@ public sealed partial class FirestoreManager
         if (parcel is not null)
             states[parcel.Child] = parcel.States;
         about[GAME_STATES] = Records.ToText(new GameStates { device = $"{about[LAST_LOGGED_IN_DEVICE_ID]}", children = states });
-        await run.Cloud.Documents.Commit([Change.Update(path, about, account), .. parcel?.Changes ?? []]);
+        List<Change> own = [Change.Update(path, about, account), .. parcel?.Changes ?? []];
+        try
+        {
+            await run.Cloud.Documents.Commit([.. own, .. parcel?.Shared ?? []]);
+        }
+        catch (CloudException refusal) when (parcel is not null && refusal.Word is HELD or "DEADLINE_EXCEEDED" or "UNAVAILABLE")
+        {
+            run.Log.Write($"Friends see the last save later: {refusal.Message}");
+            await run.Cloud.Documents.Commit([.. own, parcel.Twin]);
+        }
+
         known = LookAt(about);
         parcel?.NoteSent();
     }
@@ -279,17 +290,23 @@ public sealed partial class FirestoreManager
         var (child, games, (kinds, slots, scenes)) = (saved.Child, saved.Games, saved.Notes);
         var isWhole = kinds.ContainsKey($"{FirestoreData.ProfileInfo}");
         var own = ProfileOf(userName, child.profileName);
-        var parcel = new Parcel(child.profileName, saved.States, saved.TickOff);
-        parcel.Changes.Add(Change.Set(own, new Dictionary<string, object>(games.GetValueOrDefault(0)?.Counters ?? noCounters)
+        var lists = own.Collection(PROFILE_INFO_COLLECTION);
+        var faces = Data(KeptList.TextOf(TextsOf(PersistentEngineManager.Documented.Single(list => list.Document == FACES).Name, games)));
+        var profile = new Dictionary<string, object>(games.GetValueOrDefault(0)?.Counters ?? noCounters)
         {
             [PROFILE_NAME] = child.profileName,
             [PROFILE_ICON] = child.profileIconIndex.ToString(CultureInfo.InvariantCulture),
             [SAVE_SLOT_LIST] = Records.ToText(games.Keys.Select(SaveFileManager.NameOf).ToList()),
             [IS_ANY_PROFILE_DATA_EXIST] = Run.Current.Preferences.GetInt($"{child.profileName}_0_IsAnyProfileDataExist").ToString(CultureInfo.InvariantCulture),
-        }));
+        };
+        var parcel = new Parcel(child.profileName, saved.States, saved.TickOff)
+        {
+            Shared = [Change.Set(own, profile), Change.Set(lists.Document(FACES), faces)],
+            Twin = Change.Set(lists.Document(TWIN), new Dictionary<string, object>([.. profile, .. faces])),
+        };
         foreach (var list in PersistentEngineManager.Documented)
-            if (isWhole || kinds.ContainsKey($"{list.Kind}"))
-                parcel.Changes.Add(Change.Set(own.Collection(PROFILE_INFO_COLLECTION).Document(list.Document!), Data(KeptList.TextOf(TextsOf(list.Name, games)))));
+            if (list.Document != FACES && (isWhole || kinds.ContainsKey($"{list.Kind}")))
+                parcel.Changes.Add(Change.Set(lists.Document(list.Document!), Data(KeptList.TextOf(TextsOf(list.Name, games)))));
         foreach (var (slot, game) in games)
         {
             if (!isWhole && !slots.ContainsKey($"{slot}"))
@@ -346,6 +363,12 @@ public sealed partial class FirestoreManager
         public string Child => child;
         public string States => states;
         public List<Change> Changes { get; } = [];
+
+        /// <summary>What friends may read, too. So somebody can hold on to it, and nobody can change it then.</summary>
+        public required List<Change> Shared { get; init; }
+
+        /// <summary>The same for the family alone: it takes the place of what is held.</summary>
+        public required Change Twin { get; init; }
 
         /// <summary>Adds a part of a saved game, unless the cloud has it.</summary>
         public void Add(DocumentPath place, string text, bool isWhole)

@@ -12,6 +12,9 @@ public sealed partial class FirestoreManager : Component
     private const string AC_DATA_COLLECTION = "acData";
     private const string SAVE_DATA_COLLECTION = "saveData";
 
+    private const string FACES = "avatarData"; // among the lists of a child: the one that friends may read
+    private const string TWIN = "ownCopy"; // beside it: what friends may read, as it is while somebody holds on to that
+
     private const string CREDENTIAL_INFO = "credentialInfo";
     private const string DELEGATE_EMAIL = "delegateEmail";
     private const string CURRENT_PROFILE_NAME = "currentProfileName";

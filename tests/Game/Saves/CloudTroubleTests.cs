@@ -58,6 +58,52 @@ public sealed class CloudTroubleTests : IDisposable
         Assert.Equal("Ann: The A I", family.KnownElsewhere());
     }
 
+    [Fact]
+    public void A_game_that_is_closed_while_it_is_being_sent_is_sent_to_the_end()
+    {
+        var (tablet, isUnderWay) = (family.Start("tablet"), false);
+        tablet.Join("Ann");
+        tablet.SignUp(family);
+        tablet.Cloud.Connection.Called += call => isUnderWay |= call.Contains("commit");
+        tablet.Cloud.Connection.Delay(1, "runQuery", TimeSpan.FromHours(1));
+        tablet.Do(LeaderboardManager.GetTribesInfoList); // so the end waits for a moment, and hears of whatever goes wrong
+        tablet.Do(() => ActivityManager.AddSpellToList(Spells.The));
+        tablet.Do(() => SaveSystem.Instance.Save(0));
+        tablet.Until(() => isUnderWay);
+        tablet.Dispose();
+        Assert.Equal("Ann: The", family.KnownElsewhere());
+    }
+
+    /// <summary>He reads what friends may see, and doesn't come to an end: nobody can change it then. Nothing else waits for that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_holds_on_to_a_child_keeps_none_of_her_games_from_the_account(bool isAccountNew)
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            if (!isAccountNew)
+                tablet.SignUp(family);
+            tablet.Learn(Spells.The);
+            tablet.Do(() => AvatarManager.AvatarData[0].hairID = 3);
+            tablet.Cloud.Connection.Hold(1, "commit");
+            tablet.Learn(Spells.A, slot: 2);
+            if (isAccountNew)
+                tablet.SignUp(family);
+        }
+
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Load(2);
+            laptop.Do(() => Assert.Equal((2, 3), (ActivityManager.CompletedSpells.Count, AvatarManager.AvatarData[0].hairID)));
+            laptop.Learn(Spells.Of); // friends see her as she is again
+        }
+
+        Assert.Matches(@"spells\W+stringValue\W+3", File.ReadAllText(family.Files("cloud/documents").Single(file => file.EndsWith("profiles/Ann.json", StringComparison.Ordinal))));
+    }
+
     /// <summary>The cloud inside the program lies on a disk, too: a power failure can leave an empty file.</summary>
     [Theory]
     [InlineData("players/mum@home.example.json")]
