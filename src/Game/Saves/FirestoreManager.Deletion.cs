@@ -8,8 +8,6 @@ namespace Lumenwise.Game.Saves;
 // Nothing lies below a document that is gone, unless it is deleted by itself. So all of it is looked for.
 public sealed partial class FirestoreManager
 {
-    private const int MostTogether = 200; // changes
-
     /// <summary>Deletes all that the signed-in account has in the cloud, and what others have of it; then, before anything can be sent again, the account itself.</summary>
     /// <exception cref="CloudException">Some of it may still be there.</exception>
     internal async Task DeleteUserData(Func<Task> deleteAccount)
@@ -33,18 +31,20 @@ public sealed partial class FirestoreManager
 
             // Another device may be in the middle of a save: so all is looked through once more. A child whose own document is damaged is known by his name.
             var names = account is null ? [] : KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).ConvertAll(child => child.profileName);
-            for (var tries = 0; await FindAll(path, names) is { Count: > 0 } changes; tries++)
+            var left = new List<Change>();
+            for (var tries = 0; (await FindAll(path, names, isFirst: tries == 0)).ExceptBy(left.Select(PlaceOf), PlaceOf).ToList() is [_, ..] changes; tries++)
             {
                 if (tries == MostTries)
                     throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Another device sends everything again.");
-                foreach (var together in changes.Chunk(MostTogether))
-                    await EndAll(together);
+                left.AddRange(await EndAll(changes));
                 names = [];
             }
 
-            var signs = new List<Change>();
-            await FindIn(path.Collection(SENDERS_COLLECTION), signs);
-            await EndAll(signs);
+            // Once, as anybody can go on writing. What somebody holds on to even now is for the project's function: nobody keeps an account from ending.
+            foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
+                left.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), .. TryDelete(() => path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
+            await FindIn(path.Collection(SENDERS_COLLECTION), left);
+            await EndAll(left);
 
             await Chronicle.Finish();
             await Documents.Delete(path); // last: as long as it is there, somebody can try again, and no other device sends anything
@@ -59,37 +59,39 @@ public sealed partial class FirestoreManager
         }
     }
 
-    private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names)
+    // The first time damaged documents go, too: nobody can see whether they are there.
+    private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names, bool isFirst)
     {
         var (found, place) = (new List<Change>(), path.Collection(PROFILES_COLLECTION));
         var (profiles, circle) = (await Documents.List(place), await Circle.Find());
         foreach (var profile in profiles)
-            await FindAll(place.Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, found);
+            await FindAll(place.Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, found, isFirst);
+        found.AddRange(profiles.Select(profile => Change.Delete(place.Document(profile.Id))));
         foreach (var name in names.Union(circle.Children).Except(profiles.Select(profile => profile.Id)))
-            await FindAll(place.Document(name), AllSlots, found);
+            await FindAll(place.Document(name), AllSlots, found, isFirst);
 
         // Without a tribe nobody is a friend.
-        await Task.WhenAll(circle.Friends.Select(friend => friend.Id).Distinct().Select(mail => TakeBack(mail)));
+        foreach (var letter in await Task.WhenAll(circle.Friends.Select(friend => friend.Id).Distinct().Select(mail => FindLetter(mail, []))))
+            found.AddRange(letter);
         found.AddRange((circle with { Tribes = [] }).Mend());
         found.AddRange(circle.Tribes.Select(tribe => Change.Delete(Circle.PlaceOf(tribe))));
-        foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
-            found.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), Change.Delete(path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
         return found;
     }
 
-    private static async Task FindAll(DocumentPath profile, List<string> slots, List<Change> found)
+    private static async Task FindAll(DocumentPath profile, List<string> slots, List<Change> found, bool isFirst)
     {
         await FindIn(profile.Collection(PROFILE_INFO_COLLECTION), found);
-        foreach (var slot in (await List(profile.Collection(AC_DATA_COLLECTION))).Union(slots))
-        {
-            var place = profile.Collection(AC_DATA_COLLECTION).Document(slot);
-            await FindIn(place.Collection(SAVE_DATA_COLLECTION), found);
-            found.Add(Change.Delete(place));
-        }
-        found.Add(Change.Delete(profile));
+        var games = profile.Collection(AC_DATA_COLLECTION);
+        foreach (var slot in (await List(games)).Union(slots))
+            await FindIn(games.Document(slot).Collection(SAVE_DATA_COLLECTION), found);
+        await FindIn(games, found);
+        if (isFirst)
+            found.AddRange([.. slots.Select(slot => Change.Delete(games.Document(slot))), Change.Delete(profile)]);
     }
 
-    private static async Task FindIn(CollectionPath collection, List<Change> found) => found.AddRange((await List(collection)).Select(name => Change.Delete(collection.Document(name))));
+    private static async Task FindIn(CollectionPath collection, List<Change> found) => found.AddRange((await List(collection)).SelectMany(name => TryDelete(() => collection.Document(name))));
+
+    private static string PlaceOf(Change change) => $"{change.Path}";
 
     private static async Task<IEnumerable<string>> List(CollectionPath collection) => (await Documents.List(collection)).Select(document => document.Id);
 }

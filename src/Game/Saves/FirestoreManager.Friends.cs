@@ -13,6 +13,8 @@ public sealed partial class FirestoreManager
     /// <summary>Into which tribe somebody was asked, and hasn't come yet. An empty text: he is in all that he was asked into.</summary>
     private const string ASKED = "tribeId";
 
+    private const int MostTogether = 200; // changes
+
     /// <summary>What the service says of a document that somebody else is reading for too long.</summary>
     private const string HELD = "ABORTED";
 
@@ -21,8 +23,8 @@ public sealed partial class FirestoreManager
 
     private static DocumentPath FriendOf(string userName, string profileName, string friend) => ProfileOf(userName, profileName).Collection(FRIENDS_COLLECTION).Document(friend);
 
-    /// <summary>Beside somebody's letters: which one is from this account.</summary>
-    private static DocumentPath SignOf(string mail) => GetUserDataDocumentReference(mail).Collection(SENDERS_COLLECTION).Document(Own);
+    /// <summary>Beside somebody's letters: which one is from this account. An empty text: he has said no, and gets none from here before he has asked this family in himself.</summary>
+    private static DocumentPath SignOf(string mail, string? sender = null) => GetUserDataDocumentReference(mail).Collection(SENDERS_COLLECTION).Document(sender ?? Own);
 
     private static Dictionary<string, object> Into(string tribe) => new() { [ASKED] = tribe };
 
@@ -43,50 +45,71 @@ public sealed partial class FirestoreManager
         }
     }
 
-    /// <summary>These people and the children are in these tribes together no longer, on both sides. What is the family's own goes first: whoever sees his letter vanish is out already.</summary>
+    /// <summary>These people and the children are in these tribes together no longer, on both sides, and have no letter to them. It is one change, or a broken line could leave a letter that nobody knows of.</summary>
+    /// <exception cref="CloudException">Somebody may still see a child.</exception>
     private static async Task Part(Circle circle, IReadOnlyList<Document> tribes, IReadOnlyList<string> people, params Change[] more)
     {
-        await EndAll([.. people.SelectMany(mail => circle.Part(tribes, mail)), .. more]);
-        await Task.WhenAll(people.Select(mail => TakeBack(mail, circle.Tribes.Except(tribes))));
+        var left = circle.Tribes.Except(tribes).ToList();
+        List<Change> own = [.. people.SelectMany(mail => circle.Part(tribes, mail)), .. more];
+        var letters = await Task.WhenAll(people.Select(mail => FindLetter(mail, left)));
+        if (!await TryCommit([.. own, .. letters.SelectMany(letter => letter)]))
+        {
+            await EndApart(own); // first: whoever sees his letter vanish is out already
+            await Task.WhenAll(people.Select(async mail => await TryCommit(await FindLetter(mail, left))));
+        }
+
+        // Another device may have ended the rest at the same moment, and each has taken the other's tribe for a reason to stay friends.
+        var now = await Circle.Find();
+        var still = now.Tribes.Where(one => tribes.Any(tribe => Circle.TribeOf(tribe) == Circle.TribeOf(one))).ToList();
+        if (await EndAll(people.SelectMany(mail => now.Mend(still, mail))) is [_, ..])
+            throw new CloudException(HttpStatusCode.Conflict, HELD, "Somebody holds on to what lets him see a child.");
     }
 
-    /// <summary>What nobody else can read changes at once, all or nothing. Each of the others may be held by somebody who is reading it: that one stays, and keeps nothing else from ending.</summary>
-    private static async Task EndAll(IReadOnlyCollection<Change> changes)
+    /// <summary>All of it changes at once; or all but what somebody holds on to, by reading it. That stays, and keeps nothing else from ending.</summary>
+    /// <returns>What stays.</returns>
+    private static async Task<List<Change>> EndAll(IEnumerable<Change> changes)
     {
-        var shared = changes.ToLookup(change => IsShared($"{change.Path}".Split('/')));
+        var left = new List<Change>();
+        foreach (var together in changes.Chunk(MostTogether))
+            if (!await TryCommit(together))
+                left.AddRange(await EndApart(together));
+        return left;
+    }
+
+    private static async Task<IEnumerable<Change>> EndApart(IReadOnlyCollection<Change> changes)
+    {
+        var shared = changes.ToLookup(change => IsShared(PlaceOf(change).Split('/')));
         if (shared[false].ToList() is [_, ..] own)
             await Documents.Commit(own);
-        await Task.WhenAll(shared[true].Select(change => Try(change)));
-
-        static async Task Try(Change change)
-        {
-            try
-            {
-                await Documents.Commit([change]);
-            }
-            catch (CloudException refusal) when (refusal.Word == HELD)
-            {
-                Run.Current.Log.Write($"Somebody holds a document: {refusal.Message}");
-            }
-        }
+        var tries = await Task.WhenAll(shared[true].Select(async change => (Change: change, IsDone: await TryCommit([change]))));
+        return tries.Where(one => !one.IsDone).Select(one => one.Change);
     }
 
-    private static bool IsShared(string[] path) =>
-        path[1] != Own || path is [_, _, SENDERS_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _, PROFILE_INFO_COLLECTION, "avatarData"];
-
-    /// <summary>Takes back the letter to somebody, unless it is to one of the tribes that are left.</summary>
-    private static async Task TakeBack(string mail, params IEnumerable<Document> left)
+    /// <summary>False: somebody holds on to one of these documents, or has put something of his own in its place.</summary>
+    private static async Task<bool> TryCommit(IReadOnlyCollection<Change> changes)
     {
         try
         {
-            if (await Documents.Get(SignOf(mail)) is { } sign && TextOf(sign, ASKED) is var last && left.All(tribe => tribe.Id != last))
-                await Documents.Commit([Change.Delete(InvitesOf(mail).Document(last)), Change.Delete(SignOf(mail))]);
+            if (changes.Count > 0)
+                await Documents.Commit(changes);
+            return true;
         }
-        catch (CloudException refusal) when (refusal.Word is "PERMISSION_DENIED" or "INVALID_ARGUMENT" or HELD)
+        catch (CloudException refusal) when (refusal.Word is HELD or "PERMISSION_DENIED" or "INVALID_ARGUMENT")
         {
-            Run.Current.Log.Write($"There is no letter to take back: {refusal.Message}"); // its reader has put something of his own in its place, or holds it
+            Run.Current.Log.Write($"Not all can end together: {refusal.Message}");
+            return false;
         }
     }
+
+    // These can be read by others, or the cloud's rules look there when others ask.
+    private static bool IsShared(string[] path) =>
+        path[1] != Own || path is [_, _, SENDERS_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _, FRIENDS_COLLECTION, _] or [_, _, PROFILES_COLLECTION, _, PROFILE_INFO_COLLECTION, FACES];
+
+    /// <summary>What takes back the letter to somebody, unless it is to one of the tribes that are left.</summary>
+    private static async Task<Change[]> FindLetter(string mail, IEnumerable<Document> left) =>
+        await Documents.Get(SignOf(mail)) is { } sign && TextOf(sign, ASKED) is { Length: > 0 } last && left.All(tribe => tribe.Id != last)
+            ? [.. TryDelete(() => InvitesOf(mail).Document(last)), Change.Delete(SignOf(mail))]
+            : [];
 
     // What others have written is perhaps no place. Then there is nothing to end.
     private static Change[] TryDelete(Func<DocumentPath> place)
@@ -154,7 +177,7 @@ public sealed partial class FirestoreManager
         public IEnumerable<Change> Part(IReadOnlyList<Document> tribes, string mail) =>
         [
             .. tribes.Select(tribe => Change.Delete(RowOf(tribe, mail))), // he may have come just now
-            .. (Where(document => document.Id == mail) with { Tribes = [.. Tribes.Except(tribes)] }).Mend(),
+            .. Mend(tribes, mail),
         ];
 
         /// <summary>What is to be changed so that the friends of a child are those who are in a tribe of hers, or were asked into one.</summary>
@@ -174,6 +197,9 @@ public sealed partial class FirestoreManager
 
             return changes;
         }
+
+        /// <summary>The same for this one alone, as if these tribes were gone.</summary>
+        public List<Change> Mend(IReadOnlyList<Document> tribes, string mail) => (Where(document => document.Id == mail) with { Tribes = [.. Tribes.Except(tribes)] }).Mend();
 
         /// <summary>Whether a child of the account plays with this one of another.</summary>
         public bool Meets(string mail, string name) => Rows.Any(row => row.Id == mail && IsThere(row) && NameIn(row) == name);

@@ -148,11 +148,13 @@ public sealed partial class FirestoreManager
 
         // The letter that it replaces may show another child.
         var replaced = circle.Tribes.Where(one => Circle.ChildOf(one) != child && circle.Waiting.Any(friend => friend.Id == mail && Circle.TribeOf(friend) == Circle.TribeOf(one))).ToList();
-        var last = await Documents.Get(SignOf(mail)) is { } sign ? TextOf(sign, ASKED) : tribe;
+        var (hisSign, ownSign) = (Documents.Get(SignOf(mail)), Documents.Get(SignOf(Own, mail)));
+        var last = await hisSign is { } sign ? TextOf(sign, ASKED) : "";
         await Documents.Commit(
         [
             .. replaced.Count == 0 ? [] : circle.Part(replaced, mail),
-            .. last == tribe ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
+            .. last == tribe || last.Length == 0 ? Array.Empty<Change>() : [Change.Delete(InvitesOf(mail).Document(last))],
+            .. await ownSign is { } no && TextOf(no, ASKED).Length == 0 ? [Change.Delete(SignOf(Own, mail))] : Array.Empty<Change>(), // whoever is asked in may write again
             Change.Set(SignOf(mail), Into(tribe)),
             Change.Set(InvitesOf(mail).Document(tribe), new Dictionary<string, object>
             {
@@ -191,16 +193,9 @@ public sealed partial class FirestoreManager
         ];
     });
 
-    /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>
+    /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe. He can't write again.</summary>
     public static Task<bool> RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
         (await Circle.Find()).Meets(owner, inviteResponseInfo.ownerStarProfileName) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
-
-    /// <summary>Letters that nobody will read. Their senders learn nothing of it.</summary>
-    internal static async void ThrowAway(List<InviteInfo> letters)
-    {
-        if (letters.Count > 0)
-            await TryChangeTribes(() => Documents.Commit([.. letters.Take(MostTogether).Select(letter => Change.Delete(InvitesOf(Own).Document(letter.tribeId)))]));
-    }
 
     /// <summary>Neither sees the other any more, unless both are in another tribe of the star's. Who hasn't answered yet can be taken out, too.</summary>
     public static Task<bool> RemovePlayerFromTribe(string tribeId, string emailId) => Tell(playerRemoval, async () =>
@@ -248,7 +243,8 @@ public sealed partial class FirestoreManager
         var isDone = await TryChangeTribes(async () =>
         {
             var owner = Mail(answer.ownerEmailId);
-            List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => GetUserDataDocumentReference(Own).Collection(SENDERS_COLLECTION).Document(owner))];
+            var sign = TryDelete(() => SignOf(Own, owner)).Select(gone => isAccepted ? gone : Change.Set(gone.Path, Into("")));
+            List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. sign];
             await (isAccepted ? Documents.Commit(all) : EndAll(all));
         });
         underWay.Remove(answer.tribeId);
@@ -349,7 +345,7 @@ public sealed partial class FirestoreManager
                 return;
 
             InviteInfoList.Clear();
-            foreach (var document in letters.OrderBy(letter => letter.Version, StringComparer.Ordinal))
+            foreach (var document in letters.Where(letter => TryDelete(() => InvitesOf(Own).Document(letter.Id)) is [_]).OrderBy(letter => letter.Version, StringComparer.Ordinal)) // nobody could answer the others
             {
                 var invitation = new InviteInfo();
                 foreach (var (key, value) in document.Fields)

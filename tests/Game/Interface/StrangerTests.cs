@@ -163,16 +163,16 @@ public sealed class StrangerTests : IDisposable
         Assert.True(Write("larks"));
         if (what == "an account")
         {
-            ann.Do(() => ann.Cloud.Connection.Hold(1, "commit")); // her letter to him
+            ann.Do(() =>
+            {
+                HoldShared(passing: 1, held: 5);
+                HoldShared(passing: 1, held: 7); // at the end, too
+            });
             Assert.True(ann.DeleteAccount());
             return;
         }
 
-        ann.Do(() =>
-        {
-            ann.Cloud.Connection.Delay(1, "commit", TimeSpan.Zero); // what is hers alone
-            ann.Cloud.Connection.Hold(100, "commit");
-        });
+        ann.Do(() => HoldShared(passing: what == "a member" ? 2 : 1, held: 100)); // what is hers alone, and what lets him see her
         Wait(
             () =>
             {
@@ -183,6 +183,118 @@ public sealed class StrangerTests : IDisposable
             },
             "ended");
         Assert.DoesNotContain(neighbours.Files("cloud/documents/players/ann@home.example"), file => file.Contains(what == "a member" ? "friends" : "invitesInfo"));
+    }
+
+    [Fact]
+    public void Nobody_is_called_taken_out_who_still_sees_her()
+    {
+        ann.Do(() => FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed"));
+        Assert.True(Try(Row()));
+        ann.Do(() => HoldShared(passing: 1, held: 6));
+        Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "not removed");
+        Assert.True(Sees(Ann));
+        Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "removed"); // he has let go
+        Assert.False(Sees(Ann));
+    }
+
+    /// <summary>One after the other, and the line can break between them.</summary>
+    [Fact]
+    public void Whoever_is_taken_out_keeps_no_letter()
+    {
+        ann.Do(() =>
+        {
+            FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed");
+            ann.Cloud.Connection.Delay(1, "commit", TimeSpan.Zero);
+            ann.Cloud.Connection.Fail(10, "commit");
+        });
+        Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "removed");
+        Assert.DoesNotContain(neighbours.Files("cloud/documents/players/ben@home.example"), file => file.Contains("invitesInfo") || file.Contains("senders"));
+    }
+
+    /// <summary>He is in two of her tribes. Dad takes him out of one, while Mum does so with the other.</summary>
+    [Fact]
+    public void Taken_out_on_two_devices_at_once_he_is_out()
+    {
+        Assert.True(Try(Row()));
+        Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        var (owls, foxes) = (tribe, Read(() => FirestoreManager.TribeInfoList.Single(one => one.tribeName == "Wise Foxes").tribeId));
+        Ask(foxes, Ann);
+        tribe = foxes;
+        Assert.True(Try(Row()));
+        Wait(FirestoreManager.GetTribesInfoList, "tribes");
+        ann.Advance(1); // he is named as a friend
+
+        using var tablet = neighbours.Start("tablet");
+        tablet.Do(() => FirebaseManager.Login("ann@home.example", "garden42"));
+        tablet.TakeOver();
+        foreach (var run in new[] { ann, tablet })
+            run.Do(() =>
+            {
+                FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed");
+                run.Cloud.Connection.Delay(1, "commit", TimeSpan.FromSeconds(1));
+                FirestoreManager.RemovePlayerFromTribe(run == ann ? owls : foxes, "ben@home.example");
+            });
+        for (var i = 0; heard.Count(word => word == "removed") < 2; i++)
+        {
+            Assert.InRange(i, 0, 1000);
+            ann.Advance(0.02);
+            tablet.Advance(0.02);
+        }
+
+        Assert.False(Sees(Ann));
+    }
+
+    /// <summary>A letter comes whenever her game looks, and one has a name that no document can have.</summary>
+    [Fact]
+    public void Whoever_goes_on_writing_keeps_no_account_from_ending()
+    {
+        Assert.True(Write("larks"));
+        var (number, letter) = (0, Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo")));
+        var text = File.ReadAllText(letter);
+        File.WriteAllText(letter.Replace("larks", "__larks__"), text.Replace("larks", "__larks__"));
+        ann.Do(() => ann.Cloud.Connection.Called += _ =>
+        {
+            if (Directory.Exists(Path.GetDirectoryName(letter)))
+                File.WriteAllText(letter.Replace("larks", $"larks{++number}"), text.Replace("larks", $"larks{number}"));
+        });
+        Assert.True(ann.DeleteAccount());
+    }
+
+    /// <summary>He can't write again before her family has asked him in.</summary>
+    [Fact]
+    public void A_no_holds_until_she_asks_him_in()
+    {
+        ann.Do(() => FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("answered"));
+        Assert.True(Write("larks"));
+        Wait(() => FirestoreManager.RejectInvite(Answer("larks")), "answered");
+        Assert.False(Write("larks"));
+        Assert.Matches(@"""tribeId"":\s*{\s*""stringValue"":\s*""""", File.ReadAllText(Assert.Single(Signs())));
+        Ask(tribe, Ann);
+        Assert.Empty(Signs());
+        Assert.True(Write("larks"));
+
+        string[] Signs() => neighbours.Files("cloud/documents/players/ann@home.example/senders");
+    }
+
+    /// <summary>His letter goes while a grown-up reads the question, and somebody else's has the same name.</summary>
+    [Fact]
+    public void A_yes_goes_to_nobody_but_whom_the_question_has_named()
+    {
+        const int tribesPage = 5;
+        Assert.True(Write("larks"));
+        ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
+        Hear("Fetched invites info successfully");
+        ann.Call("TribeMail.Button.Click");
+        Hear("Fetched invites info successfully");
+        ann.Call("AcceptInvite.Button.Click");
+        Assert.Contains("ben@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
+        ann.Do(() => LeaderboardManager.InviteInfoList[0] = new() { tribeId = "larks", tribeName = "Wise Foxes", fromEmailId = "eve@home.example", fromStarProfileName = Ben });
+        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
+        ann.Do(ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click);
+        Hear("Failed to join ");
+
+        void Hear(string text) => ann.Until(() => ann.Get<Label>("TribeResponseText").text == text);
     }
 
     /// <summary>Whoever was asked into her tribe knows its id.</summary>
@@ -241,6 +353,14 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal((50, "Wise Foxes"), Rows());
 
         (int, string) Rows() => (ann.Root.Find("LetterRows")!.Children.Length, ann.Root.Find("LetterRows")!.Children[0].Find("InviteTribe")!.Get<Label>()!.text!);
+    }
+
+    /// <summary>Not all can change together: somebody reads some of it. Then so many changes go through by themselves, and the next ones don't.</summary>
+    private void HoldShared(int passing, int held)
+    {
+        ann.Cloud.Connection.Hold(1, "commit");
+        ann.Cloud.Connection.Delay(passing, "commit", TimeSpan.Zero);
+        ann.Cloud.Connection.Hold(held, "commit");
     }
 
     private static InviteResponseInfo Answer(string tribe) =>

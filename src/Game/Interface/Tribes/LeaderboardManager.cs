@@ -231,13 +231,10 @@ public sealed class LeaderboardManager : Component
         return FirestoreManager.Tell(listeners, isDone);
     }
 
-    // Anybody with an account can write to a child. Only what the game itself could have written is shown. Where there are many letters the rest makes room for true ones.
+    // Anybody with an account can write to a child. Only what the game itself could have written is shown. The rest stays where it is: whose letter goes by itself learns when she plays.
     private static void TellOfInvites()
     {
-        var strange = InviteInfoList.FindAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
-        if (InviteInfoList.Count > ManyLetters)
-            FirestoreManager.ThrowAway(strange);
-        InviteInfoList.RemoveAll(strange.Contains);
+        InviteInfoList.RemoveAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
         AreInvitesKnown = true;
         if (InviteInfoList.Count > 0)
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
