@@ -46,13 +46,15 @@ public sealed partial class FirestoreManager
     }
 
     /// <summary>These people and the children are in these tribes together no longer, on both sides, and have no letter to them. It is one change, or a broken line could leave a letter that nobody knows of.</summary>
-    /// <exception cref="CloudException">Somebody may still see a child.</exception>
-    private static async Task Part(Circle circle, IReadOnlyList<Document> tribes, IReadOnlyList<string> people, params Change[] more)
+    /// <param name="last">What changes with it, but not before nobody of them sees a child any more.</param>
+    /// <exception cref="CloudException">Somebody may still see one.</exception>
+    private static async Task Part(Circle circle, IReadOnlyList<Document> tribes, IReadOnlyList<string> people, params Change[] last)
     {
         var left = circle.Tribes.Except(tribes).ToList();
-        List<Change> own = [.. people.SelectMany(mail => circle.Part(tribes, mail)), .. more];
+        var own = people.SelectMany(mail => circle.Part(tribes, mail)).ToList();
         var letters = await Task.WhenAll(people.Select(mail => FindLetter(mail, left)));
-        if (!await TryCommit([.. own, .. letters.SelectMany(letter => letter)]))
+        var isWhole = await TryCommit([.. own, .. letters.SelectMany(letter => letter), .. last]);
+        if (!isWhole)
         {
             await EndApart(own); // first: whoever sees his letter vanish is out already
             await Task.WhenAll(people.Select(async mail => await TryCommit(await FindLetter(mail, left))));
@@ -63,6 +65,8 @@ public sealed partial class FirestoreManager
         var still = now.Tribes.Where(one => tribes.Any(tribe => Circle.TribeOf(tribe) == Circle.TribeOf(one))).ToList();
         if (await EndAll(people.SelectMany(mail => now.Mend(still, mail))) is [_, ..])
             throw new CloudException(HttpStatusCode.Conflict, HELD, "Somebody holds on to what lets him see a child.");
+        if (!isWhole)
+            await EndAll(last);
     }
 
     /// <summary>All of it changes at once; or all but what somebody holds on to, by reading it. That stays, and keeps nothing else from ending.</summary>
