@@ -144,6 +144,10 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.True(Says(ann, "Invalid email !"));
         Type(ann, "InviteMail", "Ben@Home.example");
         ann.Call("SendInvite.Button.Click");
+        Assert.Contains("Ben@Home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
+        Assert.False(Yes(ann).CanBeUsed); // she would show herself to whoever has this address
+        Type(ann, "TribeOwnerMail", "ann@home.example");
+        ann.Do(Yes(ann).Click);
         ann.Until(() => Says(ann, "Tribe invitation sent successfully"));
 
         // He has the page open all the time, and looks once more.
@@ -205,6 +209,7 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
         Assert.False(Yes(ann).CanBeUsed);
+        Assert.Equal("ben@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteName").text);
         Type(ann, "TribeOwnerMail", "ann@home.example");
         Assert.True(Yes(ann).CanBeUsed);
         ann.Do(Yes(ann).Click);
@@ -240,6 +245,7 @@ public sealed class TribeDocumentTests : IDisposable
         using var ben = Join(Ben, "ben@home.example", Spells.The);
         Write("good", "Wise Owls", Ben);
         var good = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"));
+        var text = File.ReadAllText(good);
         foreach (var (tribe, tribeName, sender) in new[] { ("rude", "You are stupid", Ben), ("odd", "Wise Owls", "a/b") })
             File.WriteAllText(good.Replace("good", tribe), File.ReadAllText(good).Replace("good", tribe).Replace("Wise Owls", tribeName).Replace(Ben, sender));
 
@@ -262,7 +268,7 @@ public sealed class TribeDocumentTests : IDisposable
         // A thousand of the other kind don't keep a true one away.
         foreach (var number in Enumerable.Range(0, 120))
             File.WriteAllText(good.Replace("good", $"a{number}"), File.ReadAllText(good.Replace("good", "rude")).Replace("rude", $"a{number}"));
-        Write("good", "Wise Owls", Ben);
+        File.WriteAllText(good, text);
         for (var looks = 0; looks < 4; looks++)
         {
             ann.Call("TribeMail.Button.Click");
@@ -271,6 +277,7 @@ public sealed class TribeDocumentTests : IDisposable
         }
 
         Assert.Equal(["Wise Owls"], ann.Root.Find("LetterRows")!.Children.Select(row => row.Find("InviteTribe")!.Get<Label>()!.text));
+        Assert.Equal(123, neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo").Length); // whose letter goes by itself learns when she plays
 
         void Write(string tribe, string tribeName, string sender)
         {
@@ -305,6 +312,8 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Get<InputLine>("InviteMail").Text = "bem@home.example"); // a slip of the finger
         ann.Call("SendInvite.Button.Click");
+        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
+        ann.Do(() => ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click());
         Answers("Tribe invitation sent successfully");
         Assert.Equal(["", "bem@home.example"], Rows());
         ann.Call("RefreshTribes.Button.Click");

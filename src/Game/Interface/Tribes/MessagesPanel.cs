@@ -39,6 +39,9 @@ public sealed class MessagesPanel : Component
 
     protected override void OnEnabled() => GenerateInvitePanels();
 
+    // Another family's letter may have taken its place: the answer isn't for that one.
+    private static bool IsThere(InviteInfo letter) => LeaderboardManager.InviteInfoList.Exists(known => known.tribeId == letter.tribeId && known.fromEmailId == letter.fromEmailId);
+
     private static async void Accept(InviteInfo invitation)
     {
         Page.Announce(Processing);
@@ -46,7 +49,7 @@ public sealed class MessagesPanel : Component
         if (FirestoreManager.IsAnswered(invitation.tribeId))
             return;
 
-        var hasJoined = await LeaderboardManager.AcceptInvite(invitation.tribeId);
+        var hasJoined = IsThere(invitation) && await LeaderboardManager.AcceptInvite(invitation.tribeId);
         if (LeaderboardUI.Open is not { } page)
             return;
 
@@ -69,7 +72,7 @@ public sealed class MessagesPanel : Component
         if (FirestoreManager.IsAnswered(invitation.tribeId))
             return;
 
-        var isRejected = await LeaderboardManager.RejectInvite(invitation.tribeId);
+        var isRejected = IsThere(invitation) && await LeaderboardManager.RejectInvite(invitation.tribeId);
         if (isRejected)
             LeaderboardUI.Open?.ShowInvites();
         LeaderboardUI.Open?.Say(isRejected ? "Successfully rejected" : "Rejection failed");

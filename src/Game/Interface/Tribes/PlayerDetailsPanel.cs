@@ -82,7 +82,7 @@ public sealed class PlayerDetailsPanel : Component
     protected override void OnCreated()
     {
         addButton?.Clicked += () => LeaderboardUI.Instance.playersSettingsPanel.emailInputField.Text = player!.emailId;
-        removeButton?.Clicked += () => LeaderboardUI.Instance.tribesSettingsPanel.AskAbout(player!, address is { Object.Shown: true } ? player!.emailId : starProfileName.text!);
+        removeButton?.Clicked += () => LeaderboardUI.Instance.tribesSettingsPanel.AskAbout(player!, address is { Object.Shown: true } ? "" : starProfileName.text!);
     }
 
     private void ShowAddress(bool isOn)

@@ -3,7 +3,7 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
-/// <summary>Asks somebody into the chosen tribe, by the e-mail address of his account. Members can be taken out.</summary>
+/// <summary>Asks somebody into the chosen tribe, by the e-mail address of his account, when a grown-up has said so. Members can be taken out.</summary>
 public sealed class PlayersSettingsPanel : Component
 {
     public required InputLine emailInputField;
@@ -58,19 +58,25 @@ public sealed class PlayersSettingsPanel : Component
             return;
         }
 
-        Page.WhenTribesAreKnown(Send);
+        Page.WhenTribesAreKnown(Ask);
     }
 
-    private async void Send()
+    private void Ask()
     {
-        if (LeaderboardManager.CurrentTribe is null)
+        if (LeaderboardManager.CurrentTribe is not { } tribe)
         {
             Page.Say("Create a new tribe first!");
             return;
         }
 
+        var mail = emailInputField.Text.Trim();
+        Page.tribesSettingsPanel.AskToInvite(mail, tribe, () => Page.WhenTribesAreKnown(() => Send(mail, tribe.tribeId)));
+    }
+
+    private static async void Send(string mail, string tribe)
+    {
         Page.Announce("Sending invite in progress");
-        var isSent = await LeaderboardManager.SendInvite(emailInputField.Text);
+        var isSent = LeaderboardManager.CurrentTribe?.tribeId == tribe && await LeaderboardManager.SendInvite(mail);
         if (isSent)
             LeaderboardUI.Open?.ShowAllMembers();
         LeaderboardUI.Open?.Say(isSent ? "Tribe invitation sent successfully" : "Tribe invitation sending failed");

@@ -3,7 +3,7 @@ using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
-/// <summary>A new tribe gets a name of two words. An old one can go, after a question, and so can a member. Whom only a grown-up can ask in, only a grown-up can take out. Nor does a child join the tribe of another family alone.</summary>
+/// <summary>A new tribe gets a name of two words. An old one can go, after a question, and so can a member. Only a grown-up lets another family see a child: he asks it in, or joins its tribe. So only he takes it out.</summary>
 public sealed class TribesSettingsPanel : Component
 {
     private const int MostTribes = 10;
@@ -37,6 +37,7 @@ public sealed class TribesSettingsPanel : Component
     public required string deleteTribe;
     public required string takeOut;
     public string joinTribe = "Join {0}? This tribe will see your name, your face, and how far you are.";
+    public string askIn = "Ask {0} in? This family will see your name, your face, and how far you are.";
 
     /// <summary>On the button that agrees: something goes, or begins.</summary>
     public required Art bin;
@@ -72,12 +73,16 @@ public sealed class TribesSettingsPanel : Component
         (currentTribeNameText.text, flag.art) = ($"<size=60%>{CURRENT_TRIBE_NAME_HEADER}</size><br>{tribeName}", LeaderboardManager.Instance.FlagOf(tribeName));
     }
 
-    /// <summary>Asks whether a member shall be taken out of his tribe.</summary>
+    /// <summary>Asks whether a member shall be taken out of his tribe. Two can have the same knight: the address tells who is who.</summary>
     internal void AskAbout(PlayerDetailedInfo player, string name)
     {
         var tribe = LeaderboardManager.TribeInfoList.Find(known => known.tribeId == player.tribeId)?.tribeName ?? "";
-        Ask(takeOut, name, tribe, bin, isForGrownUps: true, () => TakeOut(player));
+        var (text, heading) = name.Length == 0 ? (takeOut, player.emailId) : ($"{takeOut}\n{player.emailId}", name);
+        Ask(text, heading, tribe, bin, isForGrownUps: true, () => TakeOut(player));
     }
+
+    /// <summary>Asks whether another family may see the child.</summary>
+    internal void AskToInvite(string mail, TribeInfo tribe, Action invite) => Ask(string.Format(askIn, mail), tribe.tribeName, tribe.tribeName, tick, isForGrownUps: true, invite);
 
     /// <summary>Asks whether the child may join: her name and her face go to another family.</summary>
     internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId), letter.tribeName, letter.tribeName, tick, isForGrownUps: true, join);
