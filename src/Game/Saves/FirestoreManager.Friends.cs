@@ -51,22 +51,32 @@ public sealed partial class FirestoreManager
     private static async Task Part(Circle circle, IReadOnlyList<Document> tribes, IReadOnlyList<string> people, params Change[] last)
     {
         var left = circle.Tribes.Except(tribes).ToList();
-        var own = people.SelectMany(mail => circle.Part(tribes, mail)).ToList();
         var letters = await Task.WhenAll(people.Select(mail => FindLetter(mail, left)));
-        var isWhole = await TryCommit([.. own, .. letters.SelectMany(letter => letter), .. last]);
+        var isWhole = await TryCommit([.. people.SelectMany(mail => circle.Part(tribes, mail)), .. letters.SelectMany(letter => letter), .. last]);
         if (!isWhole)
         {
-            await EndApart(own); // first: whoever sees his letter vanish is out already
+            await Task.WhenAll(people.Select(mail => TryPart(circle.Part(tribes, mail)))); // first: whoever sees his letter vanish is out already
             await Task.WhenAll(people.Select(async mail => await TryCommit(await FindLetter(mail, left))));
         }
 
         // Another device may have ended the rest at the same moment, and each has taken the other's tribe for a reason to stay friends.
         var now = await Circle.Find();
         var still = now.Tribes.Where(one => tribes.Any(tribe => Circle.TribeOf(tribe) == Circle.TribeOf(one))).ToList();
-        if (await EndAll(people.SelectMany(mail => now.Mend(still, mail))) is [_, ..])
+        if ((await Task.WhenAll(people.Select(mail => TryPart(now.Mend(still, mail))))).Contains(false))
             throw new CloudException(HttpStatusCode.Conflict, HELD, "Somebody holds on to what lets him see a child.");
         if (!isWhole)
             await EndAll(last);
+    }
+
+    /// <summary>What lies with the family changes at once or not at all: whoever still sees a child stays in his tribe, where he can be taken out. What lies with him is his to hold.</summary>
+    private static async Task<bool> TryPart(IEnumerable<Change> changes)
+    {
+        var sides = changes.ToLookup(change => PlaceOf(change).Split('/')[1] == Own);
+        if (!await TryCommit([.. sides[true]]))
+            return false;
+
+        await Task.WhenAll(sides[false].Select(change => TryCommit([change])));
+        return true;
     }
 
     /// <summary>All of it changes at once; or all but what somebody holds on to, by reading it. That stays, and keeps nothing else from ending.</summary>

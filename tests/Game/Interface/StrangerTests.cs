@@ -190,8 +190,9 @@ public sealed class StrangerTests : IDisposable
     {
         ann.Do(() => FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed"));
         Assert.True(Try(Row()));
-        ann.Do(() => HoldShared(passing: 1, held: 6));
+        ann.Do(() => ann.Cloud.Connection.Hold(8, "commit"));
         Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "not removed");
+        Wait(() => FirestoreManager.DeleteTribe(tribe), "not deleted");
         Assert.True(Sees(Ann));
         Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "removed"); // he has let go
         Assert.False(Sees(Ann));
