@@ -278,7 +278,7 @@ public sealed class StrangerTests : IDisposable
         string[] Signs() => neighbours.Files("cloud/documents/players/ann@home.example/senders");
     }
 
-    /// <summary>His letter goes while a grown-up reads the question, and somebody else's has the same name.</summary>
+    /// <summary>Gran's letter goes while a grown-up reads the question, and his has the same name.</summary>
     [Fact]
     public void A_yes_goes_to_nobody_but_whom_the_question_has_named()
     {
@@ -288,9 +288,16 @@ public sealed class StrangerTests : IDisposable
         Hear("Fetched invites info successfully");
         ann.Call("TribeMail.Button.Click");
         Hear("Fetched invites info successfully");
+        ann.Do(() =>
+        {
+            LeaderboardManager.InviteInfoList[0].fromEmailId = "gran@home.example"; // hers was there first
+            ann.Newest<MessagesPanel>()!.GenerateInvitePanels();
+        });
         ann.Call("AcceptInvite.Button.Click");
-        Assert.Contains("ben@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
-        ann.Do(() => LeaderboardManager.InviteInfoList[0] = new() { tribeId = "larks", tribeName = "Wise Foxes", fromEmailId = "eve@home.example", fromStarProfileName = Ben });
+        Assert.Contains("gran@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
+        ann.Do(LeaderboardManager.GetInvites);
+        Hear("Fetched invites info successfully");
+        ann.Until(() => Read(() => LeaderboardManager.AreInvitesKnown));
         ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
         ann.Do(ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click);
         Hear("Failed to join ");

@@ -64,7 +64,7 @@ public sealed class CloudTroubleTests : IDisposable
         var (tablet, isUnderWay) = (family.Start("tablet"), false);
         tablet.Join("Ann");
         tablet.SignUp(family);
-        tablet.Cloud.Connection.Called += call => isUnderWay |= call.Contains("commit");
+        tablet.Cloud.Connection.Called += call => isUnderWay |= call.StartsWith("GET", StringComparison.Ordinal) && call.EndsWith(Household.Mail, StringComparison.Ordinal); // it looks before it sends
         tablet.Cloud.Connection.Delay(1, "runQuery", TimeSpan.FromHours(1));
         tablet.Do(LeaderboardManager.GetTribesInfoList); // so the end waits for a moment, and hears of whatever goes wrong
         tablet.Do(() => ActivityManager.AddSpellToList(Spells.The));
