@@ -125,6 +125,21 @@ public sealed class VillageTests : IDisposable
         Assert.DoesNotContain(changes.Zip(changes.Skip(3)), four => four.Second - four.First < 1);
     }
 
+    /// <summary>It can be seen from farther off than a child thinks of going nearer.</summary>
+    [Fact]
+    public void The_well_sings_to_whoever_sees_it()
+    {
+        using var child = new StoryPlayer(21);
+        var run = child.Run;
+        run.Open("QEV_GardenaMinorNorth");
+        child.Knight.Object.WorldPosition = child.Knight.Object.WorldPosition with { X = 25.85f };
+        run.Advance(1);
+        var well = run.Root.Find("Well")!;
+
+        run.Do(() => Assert.True(well.Get<Hotspot>()!.Enabled));
+        Assert.InRange(run.Stage.MainCamera!.ToView(well.WorldPosition.Flat).X, 0, 1280);
+    }
+
     /// <summary>As warm as the house is: he dreams of a full bowl, or of an empty one.</summary>
     [Theory]
     [InlineData(true, "FullBowl", "EmptyBowl")]
