@@ -15,7 +15,10 @@ internal static class PlayCommand
         if (folder.IsTaken && !folder.TryCall() && folder.IsTaken) // whoever had it may have let go meanwhile
             Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.");
         if (folder.IsTaken)
+        {
+            Console.WriteLine($"The game is open already, with {options.Data}: its window comes to the front.");
             return 0;
+        }
 
         using var session = new Session(options, start);
         Task.Run(Press.Practise);

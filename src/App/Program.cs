@@ -31,6 +31,7 @@ try
     {
         { IsCheck: true } => CheckCommand.Run(options, content, components.Value),
         { Script: { } script } => ScriptCommand.Play(script, File.ReadAllText(script), options, Start),
+        { Shot: not null, Scene: null } => throw new ArgumentException("--shot needs a --scene beside it."),
         { Shot: { } shot } => ScriptCommand.Play("--shot", $"scene {options.Scene}\nreal 1\nshot \"{shot}\"", options, Start),
         _ => PlayCommand.Play(options, Start),
     };

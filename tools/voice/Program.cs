@@ -38,7 +38,7 @@ try
         try
         {
             studio.Record(line);
-            Console.WriteLine($"{Interlocked.Increment(ref done)} of {missing.Count}: {line.Clip}");
+            Console.WriteLine($"{Interlocked.Increment(ref done)} of {missing.Count}: {line.Clip} \"{line.Text}\"");
         }
         catch (Exception e) when (e is InvalidDataException or IOException)
         {
