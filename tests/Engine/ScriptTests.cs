@@ -85,6 +85,7 @@ public sealed class ScriptTests
     [InlineData("wait 1 2", "2 is too much")]
     [InlineData("jump", "there is no command jump")]
     [InlineData("repeat 3", "its end is missing")]
+    [InlineData("shot tea.png", "there is no picture without a window: play this script with --window")]
     public void What_fails_is_named_with_file_and_line(string line, string mistake)
     {
         var failure = Assert.Throws<ScriptException>(() => Play($"scene Kitchen\n\n{line}\nprint time"));

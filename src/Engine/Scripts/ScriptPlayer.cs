@@ -43,7 +43,7 @@ public sealed class ScriptPlayer : IDisposable
     /// <summary>Told the run that has taken the last one's place.</summary>
     public event Action<Run>? Restarted;
 
-    /// <summary>Told where to save a picture of the next frame. Nobody hears it where there is no window.</summary>
+    /// <summary>Told where to save a picture of the next frame. Without a window nobody can.</summary>
     public event Action<string>? Shot;
 
     internal Dictionary<string, object?> Kept { get; } = [];
@@ -101,7 +101,7 @@ public sealed class ScriptPlayer : IDisposable
 
     internal void Print(string text) => Printed?.Invoke(text);
 
-    internal void Shoot(string name) => Shot?.Invoke(name);
+    internal void Shoot(string name) => (Shot ?? throw new ScriptException("there is no picture without a window: play this script with --window"))(name);
 
     /// <summary>Does what the rest of a line says.</summary>
     internal IEnumerable<Func<bool>> Do(Words words)
