@@ -33,7 +33,7 @@ public sealed class ContentCheckTests
             ("scenes/Hall.json", """
                 {
                   "name": "Hall", "children": [
-                    { "name": "Hero", "id": 8, "lives": "Run", "Door": {} },
+                    { "name": "Hero", "id": 8, "lives": "Run", "Door": {}, "Picture": { "art": "cup#lid" } },
                     { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" }, "Animator": { "animations": "door", "startsWith": "open" } },
                     { "template": "door", "Door": { "leadsto": "Hall" } },
                     { "name": "Gate", "Door": {
@@ -61,7 +61,7 @@ public sealed class ContentCheckTests
             Lumenwise.Tests.Engine: Lumenwise.Tests.ContentCheckTests+Left+Twin and Lumenwise.Tests.ContentCheckTests+Right+Twin have one name: no file can tell them apart
             content/animations/door.json:1: there is no state "ajar" to change from or to
             content/art/cup.svg:2: fill #000000 is not in the palette
-            content/art/cup.svg:3: lid needs a data-box of four numbers
+            content/art/cup.svg:3: lid needs a data-box="x y width height"
             content/art/cup.svg:3: put a space between the numbers of translate(1-2)
             content/art/cup.svg:3: uses #cup, which is in another group: move it to <defs>
             content/art/cup.svg:4: <text> is not allowed

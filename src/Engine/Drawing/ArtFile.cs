@@ -7,10 +7,12 @@ namespace Lumenwise.Engine.Drawing;
 public sealed class ArtFile
 {
     private readonly Dictionary<string, Piece> byName;
+    private readonly bool isChecked;
 
-    internal ArtFile(string name, byte[] text)
+    /// <summary>With the content check beside it, which tells of wrong numbers, it reads on without them.</summary>
+    internal ArtFile(string name, byte[] text, bool isChecked = false)
     {
-        (Name, Text) = (name, text);
+        (Name, Text, this.isChecked) = (name, text, isChecked);
         try
         {
             (Whole, Pieces) = Read();
@@ -44,14 +46,14 @@ public sealed class ArtFile
         List<Piece> pieces = [];
         using var xml = XmlReader.Create(new MemoryStream(Text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, IgnoreWhitespace = true, IgnoreComments = true });
         xml.MoveToContent();
-        var view = Numbers(xml, "viewBox", 4) ?? throw new FormatException("The file needs a viewBox.");
+        var view = Box(xml, "viewBox") ?? throw new FormatException("The file needs a viewBox.");
         var size = new Vector2(view[2], view[3]);
         var whole = new Art { File = this, Corner = new Vector2(view[0], view[1]), Size = size, Pivot = new Vector2(view[0], view[1]) + size / 2 };
         var isOpen = !xml.IsEmptyElement;
         xml.Read();
         while (isOpen && xml.NodeType != XmlNodeType.EndElement)
         {
-            if (xml is { NodeType: XmlNodeType.Element, Name: "g" } && xml.GetAttribute("id") is { } id && Numbers(xml, "data-box", 4) is { } box)
+            if (xml is { NodeType: XmlNodeType.Element, Name: "g" } && xml.GetAttribute("id") is { } id && Box(xml, "data-box") is { } box)
                 pieces.Add(ReadPiece(xml, id, box));
             xml.Skip();
         }
@@ -81,9 +83,11 @@ public sealed class ArtFile
             xml.GetAttribute("display") == "none");
     }
 
-    private static float[]? Numbers(XmlReader xml, string attribute, int count)
+    private float[]? Box(XmlReader xml, string attribute) => Numbers(xml, attribute, 4) ?? (isChecked ? new float[4] : null);
+
+    private float[]? Numbers(XmlReader xml, string attribute, int count)
     {
-        if (xml.GetAttribute(attribute) is not { } text)
+        if (xml.GetAttribute(attribute) is not { } text || isChecked && !ArtCheck.AreNumbers(text, count))
             return null;
 
         var numbers = Numbers(text);

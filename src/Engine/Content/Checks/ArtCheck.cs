@@ -101,7 +101,7 @@ internal sealed partial class ArtCheck
     private static IEnumerable<string> CheckGroup(XElement group, HashSet<string> ids)
     {
         if (!AreNumbers(group, "data-box", 4))
-            yield return At(group, $"{IdOf(group)} needs a data-box of four numbers");
+            yield return At(group, $"{IdOf(group)} needs a data-box=\"x y width height\"");
         foreach (var (name, count) in new[] { ("data-pivot", 2), ("data-slice", 4), ("data-speed", 1) })
             if (group.Attribute(name) is not null && !AreNumbers(group, name, count))
                 yield return At(group, $"the {name} of {IdOf(group)} needs {count} number{(count > 1 ? "s" : "")}");
@@ -124,8 +124,10 @@ internal sealed partial class ArtCheck
     private static Vector3? ColourOf(string text) =>
         text.Length == "#rrggbb".Length && Colours.Parse(text) is { } colour ? new Vector3(colour.R, colour.G, colour.B) : null;
 
-    private static bool AreNumbers(XElement part, string name, int count) =>
-        part.Attribute(name)?.Value.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries) is { } numbers
+    private static bool AreNumbers(XElement part, string name, int count) => part.Attribute(name) is { Value: var text } && AreNumbers(text, count);
+
+    internal static bool AreNumbers(string text, int count) =>
+        text.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries) is var numbers
         && numbers.Length == count && numbers.All(number => float.TryParse(number, CultureInfo.InvariantCulture, out _));
 
     private static string At(XElement part, string mistake) => $"{((IXmlLineInfo)part).LineNumber}: {mistake}";
