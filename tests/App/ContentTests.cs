@@ -75,6 +75,54 @@ public sealed class ContentTests
         Assert.Equal(4, check.Mistakes.Count); // and no door has a right answer
     }
 
+    /// <summary>Each of these stops the game as it is touched, or ends the story before its time.</summary>
+    [Fact]
+    public void What_needs_a_row_elsewhere_is_looked_up()
+    {
+        const string place = """
+            { "name": "Bakery", "children": [
+              { "name": "Here", "Visitor": { "friend": "Lance" } },
+              { "name": "PottsIsHere", "Visitor": { "friend": "Potts" } },
+              { "template": "box/bolt", "LockHotspot": { "lockIndex": 99 }, "LockedBox": {} },
+              { "template": "box/letters", "LockHotspot": { "lockIndex": 99 }, "LockedBox": {} },
+              { "template": "box/letters", "LockHotspot": { "lockIndex": 3 }, "LockedBox": {} }
+            ] }
+            """;
+        const string items = """
+            { "items": [
+              { "id": 1, "label": "Crisp bun", "handableType": "CrispBun" },
+              { "id": 2, "label": "Soft bun" },
+              { "id": 3, "label": "Lunch", "handableType": "Lunch" }
+            ] }
+            """;
+        const string door = """{ "correctResponses": [ "the" ], "correctResponsesData": [ {} ] }""";
+        const string lessons = $$"""
+            { "listOfSpells": [ {
+              "spellName": "the", "spell": "The", "randomIntroVO": false, "wizardsTaleIntroductionDataIndex": 99,
+              "explanationDetails": [ {}, {} ], "exampleData": [ {}, {} ], "spellContents": [ {{door}}, {{door}}, {{door}} ] } ] }
+            """;
+        const string lines = """
+            { "name": "Lines", "PersistentGameDialogueManager": { "persistentGameDialogue": [ { "character": "LittleKnight", "dialogue": [ "A word!", "Hello!", "Not yet.", "Look!", "We did it!", "Bye." ] } ] } }
+            """;
+        using var check = new ContentCheck(new ContentFolder(TestRun.ContentFolder()), TestRun.Components);
+        check.CheckContent();
+        var goals = File.ReadAllText(Path.Combine(TestRun.ContentFolder(), "templates/announcements.json")).Replace("\"goalsData\": [", "\"goalsData\": [ { \"goal\": \"Find the bun.\" },");
+        check.CheckAbove("", new TestFiles(("scenes/Bakery.json", place), ("tables/goods.json", items), ("lessons/lessons.json", lessons), ("templates/lines.json", lines), ("templates/announcements.json", goals)));
+
+        Assert.Equal(
+            """
+            scenes/Bakery.json:3: nobody knows where Potts is: give him a row in templates/whereabouts.json. Whoever is always here needs no Visitor
+            scenes/Bakery.json:4: there is no riddle 99 in templates/lock/bolts.json: the last is 4
+            scenes/Bakery.json:5: there is no riddle 99 in templates/lock/turned.json: the last is 39
+            templates/lines.json:1: the knight has lines for 1 words, but there are 36: a new word's stands before his "Hello!", and moves the dialogueIndex in lists/notYet.json on
+            templates/announcements.json:22: the tale ends with goal 52: put none behind it. Something beside the story is a task (docs/story.md)
+            tables/goods.json:2: Crisp bun needs a "handableType" of its own: "CrispBun" is none. Add it to HandableType.cs, as the last
+            tables/goods.json:3: Soft bun needs a "handableType" of its own: "" is none. Add it to HandableType.cs, as the last
+            lessons/lessons.json:1: The: the wizard has no line 99 for it: add one to wizardsIntroductionData in templates/lesson/quiz.json
+            """,
+            string.Join('\n', check.Mistakes));
+    }
+
     [Fact]
     public void Pictures_of_tales_and_cards_are_looked_up()
     {

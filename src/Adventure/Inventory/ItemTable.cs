@@ -10,7 +10,7 @@ public sealed class ItemTable : Asset
     public Item? Find(int id) => items.Find(item => item.id == id);
 }
 
-public sealed class Item
+public sealed class Item : IChecked
 {
     /// <summary>Stored in saves: unique, and never given to another item.</summary>
     [Number("item", nameof(label))] public required int id;
@@ -33,6 +33,10 @@ public sealed class Item
 
     /// <summary>There are letters on its picture: it is never seen in a mirror.</summary>
     public bool hasLetters;
+
+    public IEnumerable<string> FindMistakes() => Run.Current.Content.NamesOf("HandableType")?.Contains(handableType) != false
+        ? []
+        : [$"{label} needs a \"handableType\" of its own: \"{handableType}\" is none. Add it to HandableType.cs, as the last"];
 }
 
 /// <summary>So many of one item.</summary>

@@ -1,5 +1,6 @@
 using Lumenwise.Game.Media;
 using Lumenwise.Game.SpellLearning.Fracture;
+using Lumenwise.Game.SpellLearning.Quiz;
 using Lumenwise.Game.SpellLearning.Reveal;
 using Lumenwise.Game.WorldState.Messages;
 
@@ -27,6 +28,8 @@ public sealed class SpellTable : Asset, IChecked
             yield return "the wizard has three doors";
         if (spell.spellContents.Exists(door => door.correctResponses.Count == 0 || door.correctResponses.Count != door.correctResponsesData.Count))
             yield return "each right answer needs its picture";
+        if (!spell.randomIntroVO && spell.wizardsTaleIntroductionDataIndex >= Run.Current.Content.Template("lesson/quiz")!.Get<QuizPanel>()!.wizardsIntroductionData.Count)
+            yield return $"the wizard has no line {spell.wizardsTaleIntroductionDataIndex} for it: add one to wizardsIntroductionData in templates/lesson/quiz.json";
     }
 }
 

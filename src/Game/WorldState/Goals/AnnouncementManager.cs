@@ -3,7 +3,7 @@ using Lumenwise.Game.Journal;
 namespace Lumenwise.Game.WorldState.Goals;
 
 /// <summary>Tells the player how the story stands: the goal, spells and tales that wait, tasks, maps and news.</summary>
-public sealed partial class AnnouncementManager : Component
+public sealed partial class AnnouncementManager : Component, IChecked
 {
     /// <summary>Game seconds from a new scene, or from something done, until spells and tales are looked up.</summary>
     private const double LookupTime = 0.1;
@@ -78,6 +78,10 @@ public sealed partial class AnnouncementManager : Component
         get => [.. AnnouncementManager.Instance.hiddenAtFirst.Where(map => !map.hideMap).Select(map => map.sceneName)];
         set => AnnouncementManager.Instance.hiddenAtFirst.ForEach(map => map.hideMap = !value.Contains(map.sceneName));
     }
+
+    public IEnumerable<string> FindMistakes() => goalsData.Count <= Whereabouts.AfterTheTale
+        ? []
+        : [$"the tale ends with goal {Whereabouts.AfterTheTale - 1}: put none behind it. Something beside the story is a task (docs/story.md)"];
 
     /// <summary>Makes a goal the current one, wherever the child is, and saves.</summary>
     public static void AnnounceGoalAvailable(bool availablility, int messageIndex)
