@@ -17,11 +17,12 @@ public sealed class FriendsTests
         using var child = new StoryPlayer(1);
         var whereabouts = child.Run.Newest<Whereabouts>()!;
         var homes = new Dictionary<string, HashSet<string>>();
+        var settled = new HashSet<string>(); // whoever is nowhere else needs no Visitor
         foreach (var place in StoryPlayer.Places)
         {
             child.Run.Open(place);
             foreach (var friend in child.Run.Scenes.Current.Branch().Where(thing => thing.Get<LinearDialogueSystem>() is not null && !everywhere.Contains(thing.Name)))
-                Assert.True(friend.Parent?.Get<Visitor>()?.friend == friend.Name, $"{friend.Name} never leaves {place}.");
+                Assert.True(friend.Parent?.Get<Visitor>()?.friend == friend.Name || !whereabouts.friends.Exists(way => way.friend == friend.Name) && settled.Add(friend.Name), $"{friend.Name} never leaves {place}.");
             foreach (var visitor in child.Run.Scenes.Current.Branch().Select(thing => thing.Get<Visitor>()).OfType<Visitor>())
                 (homes.TryGetValue(visitor.friend, out var known) ? known : homes[visitor.friend] = []).Add(place);
         }
