@@ -141,6 +141,6 @@ public sealed class ContentTests
     /// <summary>Whole files that stand in the guides, each with its name in the first line.</summary>
     private static IEnumerable<(string Name, string Text)> Examples() =>
         from guide in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../docs"), "*.md")
-        from Match example in Regex.Matches(File.ReadAllText(guide), @"```jsonc\n(// ((?:scenes|lists)/\S+\.json).*?)```", RegexOptions.Singleline)
+        from Match example in Regex.Matches(File.ReadAllText(guide), @"```jsonc\n(// ((?:scenes|lists|templates)/\S+\.json).*?)```", RegexOptions.Singleline)
         select (example.Groups[2].Value, example.Groups[1].Value);
 }
