@@ -85,7 +85,9 @@ public sealed class ContentTests
               { "name": "PottsIsHere", "Visitor": { "friend": "Potts" } },
               { "template": "box/bolt", "LockHotspot": { "lockIndex": 99 }, "LockedBox": {} },
               { "template": "box/letters", "LockHotspot": { "lockIndex": 99 }, "LockedBox": {} },
-              { "template": "box/letters", "LockHotspot": { "lockIndex": 3 }, "LockedBox": {} }
+              { "template": "box/letters", "LockHotspot": { "lockIndex": 3 }, "LockedBox": {} },
+              { "template": "talk/umbrella-yard", "LinearDialogueSystem": { "dialogueData": [ { "announceGoalAfterConversation": 1, "goalToAnnounce": 53 } ] } },
+              { "name": "Late", "FromGoal": { "goal": 52 } }
             ] }
             """;
         const string items = """
@@ -111,6 +113,7 @@ public sealed class ContentTests
 
         Assert.Equal(
             """
+            scenes/Bakery.json:7: there is no goal 53: the tale ends with 52
             scenes/Bakery.json:3: nobody knows where Potts is: give him a row in templates/whereabouts.json. Whoever is always here needs no Visitor
             scenes/Bakery.json:4: there is no riddle 99 in templates/lock/bolts.json: the last is 4
             scenes/Bakery.json:5: there is no riddle 99 in templates/lock/turned.json: the last is 39

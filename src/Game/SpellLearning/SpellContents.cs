@@ -2,6 +2,7 @@ using Lumenwise.Game.Media;
 using Lumenwise.Game.SpellLearning.Fracture;
 using Lumenwise.Game.SpellLearning.Quiz;
 using Lumenwise.Game.SpellLearning.Reveal;
+using Lumenwise.Game.WorldState.Goals;
 using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.SpellLearning;
@@ -85,7 +86,7 @@ public sealed class SpellContents : IChecked
 
     // How the story goes on: 1 and the goal's number, or 0.
     public int announceGoal;
-    public int goalIndexToAnnounce;
+    [GoalNumber] public int goalIndexToAnnounce;
     public int denounceGoal;
     public int goalIndexToDenounce;
     public int spellCount;

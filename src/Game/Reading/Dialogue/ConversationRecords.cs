@@ -1,4 +1,5 @@
 using Lumenwise.Game.WorldState.Counts;
+using Lumenwise.Game.WorldState.Goals;
 using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.Reading.Dialogue;
@@ -17,7 +18,7 @@ public sealed class DialogueData
     public int broadcastMessage;
     [MessageText] public List<string> messagesToBroadcast = [];
     public int announceGoalAfterConversation;
-    public int goalToAnnounce;
+    [GoalNumber] public int goalToAnnounce;
     public int denounceGoalAfterConversation;
     public int goalToDenounce;
     public bool playExitActionList;

@@ -14,7 +14,7 @@ public sealed class ActionAnnounceGoal : AdventureAction
     public GoalAnnouncerRequirement requirementType = GoalAnnouncerRequirement.None;
     public ActivityNames activityRequiredForGoal;
 
-    [Parameter(nameof(goalParameterID))] public int goalIndex;
+    [Parameter(nameof(goalParameterID)), GoalNumber] public int goalIndex;
     public int goalParameterID = -1;
 
     [Parameter(nameof(checkParameterID))] public int activityCount;

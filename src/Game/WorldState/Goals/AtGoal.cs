@@ -3,7 +3,7 @@ namespace Lumenwise.Game.WorldState.Goals;
 /// <summary>Plays a list as the story comes to a goal. Whoever loads a game there has heard it already.</summary>
 public sealed class AtGoal : Component
 {
-    public required int goal;
+    [GoalNumber] public required int goal;
     public required ActionList run;
 
     /// <summary>What the list is told.</summary>

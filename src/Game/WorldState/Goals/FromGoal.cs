@@ -5,7 +5,7 @@ public sealed class FromGoal : Component
 {
     private const double LookTime = 0.25; // game seconds
 
-    public required int goal;
+    [GoalNumber] public required int goal;
     public int until = int.MaxValue;
 
     private double nextLook;

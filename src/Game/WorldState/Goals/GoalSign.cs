@@ -6,7 +6,7 @@ namespace Lumenwise.Game.WorldState.Goals;
 /// <summary>Stands on whatever a goal is about: it is shown until that was done.</summary>
 public sealed class GoalSign : GuideSign
 {
-    public required int goal;
+    [GoalNumber] public required int goal;
 
     /// <summary>What has to be done. From then on there is no sign, or only then if it comes after it.</summary>
     public ActivityNames? activityName;

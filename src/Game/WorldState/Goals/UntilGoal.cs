@@ -3,7 +3,7 @@ namespace Lumenwise.Game.WorldState.Goals;
 /// <summary>Its object is gone for good from a certain goal on: by then somebody else has found it.</summary>
 public sealed class UntilGoal : Component
 {
-    public required int goal;
+    [GoalNumber] public required int goal;
 
     protected override void OnFrame()
     {
