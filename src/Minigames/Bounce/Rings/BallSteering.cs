@@ -39,11 +39,14 @@ public sealed class BallSteering : Component
 
     protected override void OnPhysicsStep()
     {
-        thumb = Run.Input.Touches.FindLast(touch => IsHeld(touch) && IsOn(arrows, touch));
+        thumb = null;
+        foreach (var touch in Run.Input.Touches)
+            thumb = IsHeld(touch) && IsOn(arrows, touch) ? touch : thumb;
         var finger = Lead.Among(Run.Input.Touches);
         var nextWay = thumb is not null ? SideOf(thumb) : finger is not null ? WayTo(finger) : KeyWay();
-        var nextJumps = Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W)
-            || Run.Input.Touches.Exists(touch => IsHeld(touch) && (IsOn(jump, touch) || thumb is null && IsAbove(touch) && (touch == finger || touch.Does != Doing.Rests)));
+        var nextJumps = Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W);
+        foreach (var touch in Run.Input.Touches)
+            nextJumps |= IsHeld(touch) && (IsOn(jump, touch) || thumb is null && IsAbove(touch) && (touch == finger || touch.Does != Doing.Rests));
         if (nextWay != way)
         {
             ball.OnMoveUp(way);
