@@ -126,6 +126,8 @@ public sealed class TouchTests
     [InlineData("0+ . 1+ 0>", "0", "")] // that one goes on
     [InlineData("0+ 1+ 1>", "1", "")] // the hand came first, and the finger plays
     [InlineData("0+ 0> 1+ 1>", "0", "")] // both play
+    [InlineData("0+ 0> . 1+ 1>", "1", "")] // the one plays on while the other thinks
+    [InlineData("0+ 0> . 0~ . 1+", "0", "1")] // who stops on the way still thinks
     [InlineData("0+ . 1+ 1^ 0~", "", "")] // the hand that stays is none
     [InlineData("0+ . 1+ 1^ 0>", "0", "")] // until it plays
     [InlineData("0+ 1+ 0^ 1~", "", "")]

@@ -81,7 +81,7 @@ public sealed class PlayerInput : Component
             spread = before;
         if (spread is { } start)
         {
-            if (MathF.Abs(now - start) <= Touch.Slip)
+            if (one.Does != Doing.Goes && other.Does != Doing.Goes)
                 return;
 
             spread = null;

@@ -29,7 +29,7 @@ public sealed class Pointing
                 return null;
 
             foreach (var other in run.Input.Touches)
-                if (other.Phase == TouchPhase.Held && (tap.StartedTime - other.StartedTime < Touch.Together || IsTaken(other.Finger) && !run.Input.HasOnlyRested(other)))
+                if (other.Phase == TouchPhase.Held && (tap.StartedTime - other.StartedTime < Touch.Together || IsAtWork(other)))
                     return null;
 
             return tap;
@@ -112,6 +112,11 @@ public sealed class Pointing
         var next = Find(last.At);
         return next != last.Widget && run.Clock.RealTime - last.Time < (next?.Canvas is null ? SlowestDoubleClick : TimeToSee);
     }
+
+    // A small child presses a thing for long. A thumb at the side lies on a button, or slips.
+    private bool IsAtWork(Touch touch) => HolderOf(touch.Finger) is { } holder && (holder.Canvas is null && touch.IsInPlace ? !run.Input.HasOnlyRested(touch)
+        : CanBeDragged(holder) ? touch.Does != Doing.Rests
+        : touch.Does is Doing.Taps or Doing.Goes);
 
     private void Drag(Touch touch)
     {

@@ -11,7 +11,10 @@ public enum Doing
     /// <summary>It has just come down, or moved a little.</summary>
     Taps,
 
-    /// <summary>It has gone somewhere, and may think there for a while.</summary>
+    /// <summary>It has gone somewhere, and thinks there for a while.</summary>
+    Thinks,
+
+    /// <summary>It goes somewhere.</summary>
     Goes,
 }
 
@@ -27,10 +30,13 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     /// <summary>Fingers that come down so soon after each other belong together. In real seconds.</summary>
     internal const double Together = 0.4;
 
+    // Real seconds. Whoever stops longer on his way begins another one.
+    private const double Stop = 1;
+
     // View points that a hand rolls as it settles, and a thumb goes to take another hold.
     private const float Roll = 2 * Slip;
 
-    private float gone; // since it last rested
+    private float gone; // on its way
     private (Vector2 At, double Time) last = (startedAt, time); // that it did something
 
     public int Finger => finger;
@@ -53,6 +59,9 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
 
     public Doing Does { get; private set; } = Doing.Taps;
 
+    /// <summary>When it came down, or last went on. In real seconds of the run.</summary>
+    internal double ActedAt => last.Time;
+
     /// <summary>In this step it has come down, or gone on by more than it slips.</summary>
     internal bool Acts { get; private set; } = true;
 
@@ -72,7 +81,7 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
         if (Vector2.Distance(at, last.At) is var stride && stride < Slip)
             return;
 
-        gone = stride + (now - last.Time > Together ? 0 : gone);
+        gone = stride + (now - last.Time > Stop ? 0 : gone);
         (last, Acts) = ((at, now), true);
         Judge(now);
     }
@@ -81,6 +90,8 @@ public sealed class Touch(int finger, Vector2 startedAt, double time)
     {
         var still = now - last.Time;
         HasLainLong = still > Long;
-        Does = gone >= Roll && !HasLainLong ? Doing.Goes : still <= Together ? Doing.Taps : Doing.Rests;
+        Does = gone < Roll || HasLainLong
+            ? still <= Together ? Doing.Taps : Doing.Rests
+            : still <= Together ? Doing.Goes : Doing.Thinks;
     }
 }

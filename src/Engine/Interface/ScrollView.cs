@@ -162,8 +162,8 @@ public sealed class ScrollView : Component
 
     protected internal override void OnDrag(Touch touch)
     {
-        if (touch.Does == Doing.Rests)
-            return; // it only trembles
+        if (touch.Does == Doing.Rests && touch != Run.Input.Leader)
+            return; // a hand that trembles
 
         if (snaps && !isHeld)
             begun = (At, Run.Clock.RealTime - Run.Clock.RealFrameTime, Page);

@@ -22,7 +22,7 @@ public abstract class HandBat : Bat
     /// <summary>It can be moved.</summary>
     public bool isStart;
 
-    private Lead Lead => field ??= new Lead(IsMine);
+    private Lead Lead => field ??= new Lead(IsMine, isHeld: true);
 
     private protected abstract Keys Left { get; }
     private protected abstract Keys Right { get; }

@@ -35,7 +35,7 @@ public sealed class BallSteering : Component
     private int lastKey;
     private bool jumps;
 
-    private Lead Lead => field ??= new Lead(Calls);
+    private Lead Lead => field ??= new Lead(Calls, isHeld: true);
 
     protected override void OnPhysicsStep()
     {
@@ -46,7 +46,7 @@ public sealed class BallSteering : Component
         var nextWay = thumb is not null ? SideOf(thumb) : finger is not null ? WayTo(finger) : KeyWay();
         var nextJumps = Run.Input.IsKeyHeld(Keys.Up) || Run.Input.IsKeyHeld(Keys.Space) || Run.Input.IsKeyHeld(Keys.W);
         foreach (var touch in Run.Input.Touches)
-            nextJumps |= IsHeld(touch) && (IsOn(jump, touch) || thumb is null && IsAbove(touch) && (touch == finger || touch.Does != Doing.Rests));
+            nextJumps |= IsHeld(touch) && (IsOn(jump, touch) || !IsOn(arrows, touch) && IsAbove(touch) && (touch == finger || touch.Does != Doing.Rests));
         if (nextWay != way)
         {
             ball.OnMoveUp(way);

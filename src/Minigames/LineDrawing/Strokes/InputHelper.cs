@@ -3,9 +3,13 @@ namespace om.driftwing.minigames.inkreachphysics.Strokes;
 /// <summary>Tells what a finger does on the sheet: one at a time, and none that came down on a button. Where it is lifted doesn't matter.</summary>
 public sealed class InputHelper
 {
+    // In view points. Nothing takes away a line that is so long.
+    private const float Long = 80;
+
     private static readonly LayerMask edges = new(DrawingManager.EdgeLayer);
 
     private Touch? held;
+    private bool isLong;
     private Vector2 place;
     private Vector2 screen;
 
@@ -27,6 +31,7 @@ public sealed class InputHelper
     /// <summary>Once a frame.</summary>
     public void mouseInput()
     {
+        isLong = held is not null && (isLong || Vector2.Distance(held.At, held.StartedAt) > Long);
         var next = Lead.Among(Run.Current.Input.Touches);
         if (held is null)
         {
@@ -61,9 +66,9 @@ public sealed class InputHelper
         return place;
     }
 
-    // It comes down on the sheet, or slides onto it from the desk. Beside a line it may be the finger to the hand that has begun that.
+    // It comes down on the sheet, or slides onto it from the desk. Beside a short line it may be the finger to the hand that has begun that.
     private bool Draws(Touch touch) =>
-        touch == held || touch != slipped && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (held is not null || touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
+        touch == held || !isLong && touch != slipped && !Run.Current.Pointing.IsTaken(touch.Finger) && IsOnSheet(touch.At) && (held is not null || touch.Phase == TouchPhase.Began || !IsOnSheet(touch.StartedAt));
 
     private static bool IsOnSheet(Vector2 view) => Run.Current.Physics.FirstHit(InWorld(view), InWorld(view), edges) is null;
 

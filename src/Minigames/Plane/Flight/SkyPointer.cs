@@ -21,7 +21,7 @@ public sealed class SkyPointer : Component
     public required VirtualJoystick joystick;
 
     private readonly List<Touch> fingers = [];
-    private readonly Lead lead = new();
+    private readonly Lead lead = new(isHeld: true);
 
     private Touch? touch;
     private Vector2 goal;

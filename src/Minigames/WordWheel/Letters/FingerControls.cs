@@ -15,6 +15,9 @@ public sealed class FingerControls : Component
     /// <summary>A finger that stays so long has arrived, in game seconds.</summary>
     private const double RestTime = 0.25;
 
+    /// <summary>So long a child looks for the second letter, in game seconds.</summary>
+    private const double ThinkingTime = 1;
+
     /// <summary>So long the word itself is heard, in game seconds.</summary>
     private const double WordTime = 1;
 
@@ -52,7 +55,7 @@ public sealed class FingerControls : Component
     private bool HasTurned => trail.Count == 4 && Vector2.Dot(Vector2.Normalize(trail[1] - trail[0]), Vector2.Normalize(trail[3] - trail[2])) < Turn;
 
     // Or his other hand lies there, and covers a letter.
-    private bool MayBeHand => listOfSelectedLetters.Count == 1 && Run.Input.Touches.Exists(touch => touch.Finger == finger && touch.Does == Doing.Rests);
+    private bool MayBeHand => listOfSelectedLetters.Count == 1 && Run.Clock.GameTime > strodeAt + ThinkingTime;
 
     private bool IsBlocked => GameplayManager.gameFinished || Run.Clock.IsHeld || Run.Clock.IsAway;
 
