@@ -26,7 +26,7 @@ public sealed partial class FirestoreManager
             if (account is not null)
                 await Documents.Update(path, new Dictionary<string, object>
                 {
-                    [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id }), [ENDING_DEVICE_ID] = Device.Id,
+                    [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id, options = MarkOf(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) }), [ENDING_DEVICE_ID] = Device.Id,
                 });
 
             // Another device may be in the middle of a save: so all is looked through once more. A child whose own document is damaged is known by his name.

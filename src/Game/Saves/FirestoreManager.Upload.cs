@@ -178,7 +178,10 @@ public sealed partial class FirestoreManager
 
     /// <summary>Which state of each child's games the account has. None if an older version has sent something since that was written.</summary>
     private static Dictionary<string, string>? StatesIn(Document account) =>
-        Records.Read<GameStates>(TextOf(account, GAME_STATES)) is { } states && states.device == TextOf(account, LAST_LOGGED_IN_DEVICE_ID) ? states.children : null;
+        Records.Read<GameStates>(TextOf(account, GAME_STATES)) is { } states && states.device == TextOf(account, LAST_LOGGED_IN_DEVICE_ID)
+            && (states.options.Length == 0 || states.options == MarkOf(TextOf(account, AC_PLAYER_PREF_SAVE_DATA))) ? states.children : null;
+
+    private static string MarkOf(string options) => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(options)))[..12];
 
     // Nobody plays elsewhere, as far as the account knows.
     private static bool IsHere(Document account) => TextOf(account, LAST_LOGGED_IN_DEVICE_ID) is var holder && (holder.Length == 0 || holder == Device.Id);
@@ -268,7 +271,7 @@ public sealed partial class FirestoreManager
     {
         if (parcel is not null)
             states[parcel.Child] = parcel.States;
-        about[GAME_STATES] = Records.ToText(new GameStates { device = $"{about[LAST_LOGGED_IN_DEVICE_ID]}", children = states });
+        about[GAME_STATES] = Records.ToText(new GameStates { device = $"{about[LAST_LOGGED_IN_DEVICE_ID]}", children = states, options = MarkOf($"{about[AC_PLAYER_PREF_SAVE_DATA]}") });
         List<Change> own = [Change.Update(path, about, account), .. parcel?.Changes ?? []];
         try
         {

@@ -8,4 +8,7 @@ internal sealed class GameStates
 
     /// <summary>By a child's name: see <see cref="FetchedChild.States"/>.</summary>
     public Dictionary<string, string> children = [];
+
+    /// <summary>What the account says of the options, in short. An older version on the same device changes them with each save, and leaves all else here as it was.</summary>
+    public string options = "";
 }
