@@ -23,7 +23,7 @@ public sealed partial class FirestoreManager
 
     private static DocumentPath FriendOf(string userName, string profileName, string friend) => ProfileOf(userName, profileName).Collection(FRIENDS_COLLECTION).Document(friend);
 
-    /// <summary>Beside somebody's letters: which one is from this account. An empty text: he has said no, and gets none from here before he has asked this family in himself.</summary>
+    /// <summary>Beside somebody's letters: which one is from this account. An empty text: he has taken this family out, and gets none from here before he has asked it in himself.</summary>
     private static DocumentPath SignOf(string mail, string? sender = null) => GetUserDataDocumentReference(mail).Collection(SENDERS_COLLECTION).Document(sender ?? Own);
 
     private static Dictionary<string, object> Into(string tribe) => new() { [ASKED] = tribe };

@@ -193,7 +193,7 @@ public sealed partial class FirestoreManager
         ];
     });
 
-    /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe. He can't write again.</summary>
+    /// <summary>The letter goes, and with it the right to see who has sent it; unless both are in another tribe.</summary>
     public static Task<bool> RejectInvite(InviteResponseInfo inviteResponseInfo) => Answer(inviteResponseInfo, isAccepted: false, async (member, owner) =>
         (await Circle.Find()).Meets(owner, inviteResponseInfo.ownerStarProfileName) ? [] : TryDelete(() => FriendOf(owner, inviteResponseInfo.ownerStarProfileName, member)));
 
@@ -201,10 +201,11 @@ public sealed partial class FirestoreManager
     public static Task<bool> RemovePlayerFromTribe(string tribeId, string emailId) => Tell(playerRemoval, async () =>
     {
         var (mail, circle) = (Mail(emailId), await Circle.Find());
-        IReadOnlyList<Document> tribes = circle.Copies(tribeId);
-        if (!circle.In(circle.Of(StarProfileName).Tribes.Except(tribes)).Contains(mail))
-            tribes = circle.Tribes; // nobody would look for him in those of her brothers and sisters
-        await Part(circle, tribes, [mail]);
+        var tribes = circle.Copies(tribeId);
+        if (circle.In(circle.Of(StarProfileName).Tribes.Except(tribes)).Contains(mail))
+            await Part(circle, tribes, [mail]);
+        else // nobody would look for him among her brothers and sisters; and once he has been there, he can't write again
+            await Part(circle, circle.Tribes, [mail], circle.Rows.Any(row => row.Id == mail) ? [Change.Set(SignOf(Own, mail), Into(""))] : []);
     });
 
     /// <summary>Fetches the tribes, then the invitations.</summary>
@@ -243,8 +244,7 @@ public sealed partial class FirestoreManager
         var isDone = await TryChangeTribes(async () =>
         {
             var owner = Mail(answer.ownerEmailId);
-            var sign = TryDelete(() => SignOf(Own, owner)).Select(gone => isAccepted ? gone : Change.Set(gone.Path, Into("")));
-            List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. sign];
+            List<Change> all = [.. await changes(Own, owner), Change.Delete(InvitesOf(Own).Document(answer.tribeId)), .. TryDelete(() => SignOf(Own, owner))];
             await (isAccepted ? Documents.Commit(all) : EndAll(all));
         });
         underWay.Remove(answer.tribeId);
@@ -261,8 +261,9 @@ public sealed partial class FirestoreManager
             await ChangeTribes(work);
             return true;
         }
-        catch (CloudException)
+        catch (CloudException refusal)
         {
+            Run.Current.Log.Write($"The tribes stay as they are: {refusal.Message}");
             return false;
         }
     }

@@ -262,13 +262,22 @@ public sealed class StrangerTests : IDisposable
         Assert.True(ann.DeleteAccount());
     }
 
-    /// <summary>He can't write again before her family has asked him in.</summary>
+    /// <summary>He can't write again before her family has asked him in. A child's finger on "no" only throws a letter away.</summary>
     [Fact]
-    public void A_no_holds_until_she_asks_him_in()
+    public void Whoever_is_taken_out_stays_out_until_she_asks_him_in()
     {
-        ann.Do(() => FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("answered"));
+        ann.Do(() =>
+        {
+            FirestoreManager.OnSendInvitesResponseInfoSuccess += (_, _) => heard.Add("answered");
+            FirestoreManager.OnPlayerRemovedFromTribeSuccess += () => heard.Add("removed");
+        });
         Assert.True(Write("larks"));
         Wait(() => FirestoreManager.RejectInvite(Answer("larks")), "answered");
+        Assert.True(Write("larks"));
+        Wait(() => FirestoreManager.RejectInvite(Answer("larks")), "answered");
+
+        Assert.True(Try(Row()));
+        Wait(() => FirestoreManager.RemovePlayerFromTribe(tribe, "ben@home.example"), "removed");
         Assert.False(Write("larks"));
         Assert.Matches(@"""tribeId"":\s*{\s*""stringValue"":\s*""""", File.ReadAllText(Assert.Single(Signs())));
         Ask(tribe, Ann);

@@ -95,7 +95,7 @@ public sealed class TribeDocumentTests : IDisposable
                 run.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
             }
 
-            Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("friends") || file.Contains("playersInfo") || file.Contains("senders"));
+            Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("friends") || file.Contains("playersInfo") || file.Contains("senders/ann")); // beside Ann's letters it may say that Ben gets none
         }
 
         void Wait(Run run, Action act, string word)
