@@ -15,10 +15,14 @@ internal sealed record UnsentNotes(string Name)
 
     public void Set(int profile, string note, bool isUnsent)
     {
-        if (isUnsent)
-            Of(profile)[note] = ++count.Value;
-        else
+        if (!isUnsent)
+        {
             Of(profile).Remove(note);
+            return;
+        }
+
+        Of(profile)[note] = ++count.Value;
+        Run.Current.Preferences.Set($"ChangedProgress_{profile}", $"{FirestoreData.ProfileInfo}"); // for an older version that comes back here: it sends all that this one could not
     }
 
     /// <summary>All that is to be sent now. The notes stay until it has arrived.</summary>

@@ -51,6 +51,7 @@ public sealed class CloudTroubleTests : IDisposable
                 Assert.True(FirestoreManager.IsBusy);
             }
 
+            Assert.Equal("ProfileInfo", tablet.Preferences.GetText("ChangedProgress_0")); // an older version that comes back looks there for what it has to send
             Assert.Equal("Ann: The A I", tablet.Known());
             tablet.Rest();
         }
