@@ -24,7 +24,7 @@ public sealed class Lead(Func<Touch, bool>? isMeant = null, bool isHeld = false)
 
     private bool Surpasses(Touch finger) => Finger is null || finger.Does > Finger.Does || Finger.Phase == TouchPhase.Ended && finger.Phase == TouchPhase.Began;
 
-    private Touch? FindNext(List<Touch> fingers, double since) => fingers.FindLast(finger => finger.StartedTime > since && IsMeant(finger));
+    private Touch? FindNext(List<Touch> fingers, double since) => fingers.FindLast(finger => finger.StartedTime >= since && IsMeant(finger));
 
     private bool IsMeant(Touch finger) => isMeant?.Invoke(finger) ?? true;
 }

@@ -141,6 +141,27 @@ public sealed class MazeTests
         Assert.Equal(place, maze.Hero);
     }
 
+    /// <summary>The finger that has swiped before stays down.</summary>
+    [Fact]
+    public void The_other_hand_swipes_on()
+    {
+        using var maze = new MazeGame("level_2_0", files: Level("#####", "#...#", "#.@.#", "#...#", "#####")).Begin();
+        maze.Run.Take(new PressEvent(1, new Vector2(500, 1000)));
+        maze.Wait(0.02);
+        maze.Run.Take(new MoveEvent(1, new Vector2(500, 900)));
+        maze.Wait(1.5);
+        var place = maze.Hero;
+        maze.Run.Take(new PressEvent(0, new Vector2(300, 700)));
+        for (var y = 740; y <= 860; y += 40)
+        {
+            maze.Wait(0.02);
+            maze.Run.Take(new MoveEvent(0, new Vector2(300, y)));
+        }
+
+        maze.Wait(0.5);
+        Assert.NotEqual(place, maze.Hero);
+    }
+
     /// <summary>He thinks with the finger on the screen, and his other hand comes down there.</summary>
     [Fact]
     public void Whoever_has_swiped_swipes_on()

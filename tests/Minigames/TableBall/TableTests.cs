@@ -320,6 +320,25 @@ public sealed class TableTests
         Assert.True(game.Game.character.Object.Position.X < -0.4f);
     }
 
+    /// <summary>The right thumb comes down before the left one is lifted. On a slow computer both come at once.</summary>
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(0)]
+    public void Two_thumbs_lead_the_bat_in_turn(double later)
+    {
+        using var game = new TableGame();
+        game.Wait(0.2);
+        game.Tap("PlayAlone");
+        game.Run.Take(new PressEvent(0, new Vector2(100, 1000)));
+        game.Wait(later);
+        game.Run.Take(new PressEvent(1, new Vector2(620, 1000)));
+        game.Wait(0.1);
+        game.Run.Take(new ReleaseEvent(0, new Vector2(100, 1000)));
+        game.Wait(0.6);
+
+        Assert.True(game.Game.character.Object.Position.X > 0.4f);
+    }
+
     /// <summary>The ball learns its speed when the table is set up. Whoever leaves the settings gets a new table, with the clock as he has set it.</summary>
     [Fact]
     public void Another_speed_sets_up_a_new_table()
