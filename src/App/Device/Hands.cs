@@ -95,7 +95,7 @@ internal sealed unsafe class Hands
                 TellFocus();
                 break;
             case Kind.System:
-                grab.Hear(*(byte**)(happened + 8));
+                grab.Hear(happened);
                 break;
             case Kind.KeyPress or Kind.KeyRelease:
                 keys.Settle(happened, kind == Kind.KeyPress, IsWriting);

@@ -11,9 +11,7 @@ internal sealed unsafe class KeyboardGrab
     // In seconds. The desktop's own keys take the keyboard, too, such as those for the loudness: as long as somebody holds them.
     private const double LongestKey = 0.5;
 
-    // Where SDL has put the kind of system, and behind it the system's own event. That begins with what happens; why it does stands further on.
-    private const int KindAt = 4, EventAt = 8, ReasonAt = 40;
-    private const int X11 = 2;
+    private const int ReasonAt = 40; // what happens stands at the beginning
 
     private long? since;
 
@@ -30,18 +28,17 @@ internal sealed unsafe class KeyboardGrab
     /// <summary>It has lasted for too long to be a key.</summary>
     public bool IsLock => since is { } start && Stopwatch.GetElapsedTime(start).TotalSeconds > LongestKey;
 
-    /// <summary>Hears what the system itself has told.</summary>
-    /// <param name="told">As SDL hands it on.</param>
-    public void Hear(byte* told)
+    /// <param name="happened">Any of SDL's events.</param>
+    public void Hear(byte* happened)
     {
-        if (*(int*)(told + KindAt) != X11)
+        var told = Sdl.Told(happened, Sdl.WindowSystem.X11);
+        if (told is null)
             return;
 
-        var happened = told + EventAt;
-        var reason = *(Reason*)(happened + ReasonAt);
-        if (*(Focus*)happened == Focus.Goes && reason == Reason.Grab)
+        var reason = *(Reason*)(told + ReasonAt);
+        if (*(Focus*)told == Focus.Goes && reason == Reason.Grab)
             since = Stopwatch.GetTimestamp();
-        else if (*(Focus*)happened == Focus.Comes && reason != Reason.WithinGrab)
+        else if (*(Focus*)told == Focus.Comes && reason != Reason.WithinGrab)
             since = null;
     }
 }

@@ -6,6 +6,8 @@ namespace Lumenwise.App.Device;
 /// <summary>The library behind the window, for the few things that MonoGame keeps to itself.</summary>
 internal static unsafe class Sdl
 {
+    private const uint SystemEvent = 0x201;
+
     private static readonly nint library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
 
@@ -23,6 +25,11 @@ internal static unsafe class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watch(nint user, byte* happened);
+
+    public enum WindowSystem
+    {
+        Windows = 1, X11 = 2,
+    }
 
     /// <summary>How it shows windows; none before the first one.</summary>
     public static string? Driver => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "SDL_GetCurrentVideoDriver"))());
@@ -53,13 +60,23 @@ internal static unsafe class Sdl
             Hint("SDL_MOUSE_TOUCH_EVENTS\0"u8, "1\0"u8);
     }
 
-    /// <summary>What X11 says comes as events, too. Other systems have nothing to say that the game would need.</summary>
+    /// <summary>What X11 and Windows say comes as events, too. A Mac has nothing to say that the game would need.</summary>
     public static void TellSystemEvents()
     {
-        const uint systemEvent = 0x201;
+        if (!OperatingSystem.IsMacOS())
+            ((delegate* unmanaged[Cdecl]<uint, int, byte>)NativeLibrary.GetExport(library, "SDL_EventState"))(SystemEvent, 1);
+    }
 
-        if (OperatingSystem.IsLinux())
-            ((delegate* unmanaged[Cdecl]<uint, int, byte>)NativeLibrary.GetExport(library, "SDL_EventState"))(systemEvent, 1);
+    /// <summary>What the system itself has told, as it writes it; null if it is another one, or the event is SDL's own.</summary>
+    public static byte* Told(byte* happened, WindowSystem by)
+    {
+        const int toldAt = 8, systemAt = 4, textAt = 8;
+
+        if (*(uint*)happened != SystemEvent)
+            return null;
+
+        var told = *(byte**)(happened + toldAt);
+        return *(WindowSystem*)(told + systemAt) == by ? told + textAt : null;
     }
 
     /// <summary>Or the desktop may darken the screen, and lock it, when it thinks that nobody is there.</summary>
