@@ -68,7 +68,7 @@ public sealed partial class SaveSystem
         }
 
         Run.Preferences.Save(); // notes of what has changed come first: one too many does no harm
-        (writtenSlot, writtenPath) = (slot, PathOf(slot));
+        (writtenSlot, writtenPath, lastSave) = (slot, PathOf(slot), Run.Clock.RealTime);
         writing = slot == 0 ? Run.Disk.WriteNext(writtenPath, Fill) : Run.Disk.Write(writtenPath, Fill);
         progress[writtenPath] = data.progress;
         if (slot == 0)
