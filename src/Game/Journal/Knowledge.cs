@@ -2,7 +2,8 @@ namespace Lumenwise.Game.Journal;
 
 /// <summary>
 /// What the knight's chart tells of a child, in percent. All questions about words count alike, and only what was right at once is praised:
-/// so nobody guesses his way up, whoever takes his time is right all the same, and no single chat or dinner changes much.
+/// so nobody guesses his way up, whoever takes his time is right all the same, and no single chat or dinner changes much. Old answers fade:
+/// who was helped at the beginning, or has learned since, is seen as he is now.
 /// </summary>
 /// <param name="Answers">All that he has answered.</param>
 /// <param name="Right">Those that were right at once.</param>
@@ -13,6 +14,9 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
 
     // Praise wants proof: everybody begins with so many wrong answers, and with as many of his own he is told something.
     private const int Doubt = 3;
+
+    // So many answers of a kind are remembered; then each counts half.
+    private const int Remembered = 40;
 
     // Game seconds in which a child listens, looks at all that it can choose, and takes one.
     private const float TimeToAnswer = 15;
@@ -36,6 +40,8 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
         sums.answered += attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
         sums.rightAtOnce += right.Count;
         sums.rightSoon += right.Count(test => test.speedOfResponse <= TimeToAnswer);
+        while (sums.answered > Remembered)
+            (sums.answered, sums.rightAtOnce, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightSoon / 2);
     }
 
     /// <summary>Older games have kept no more than means: what these come to.</summary>

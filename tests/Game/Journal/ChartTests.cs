@@ -53,6 +53,24 @@ public sealed class ChartTests : IDisposable
         }
     }
 
+    /// <summary>Somebody helped for some months, and doesn't any more; or the child has learned to read since.</summary>
+    [Theory]
+    [InlineData(1, 3, "very quick, mostly, most", "no hurry, sometimes, a few")]
+    [InlineData(3, 1, "no hurry, sometimes, a few", "very quick, mostly, most")]
+    public void It_tells_how_a_child_is_and_not_how_she_was(int triesBefore, int triesNow, string before, string now)
+    {
+        Learn(100, triesBefore);
+        Assert.Equal(before, Read(run));
+        Learn(40, triesNow);
+        Assert.Equal(now, Read(run));
+
+        void Learn(int lessons, int tries)
+        {
+            for (var lesson = 0; lesson < lessons; lesson++)
+                run.Do(() => Play("SpellLearning", [(5, tries), (5, tries), (5, tries)]));
+        }
+    }
+
     [Theory]
     [InlineData("SpellLearning", "very quick, mostly, most")]
     [InlineData("SpellCaster", "very quick, mostly, most")]
