@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Lumenwise.Cloud.Keys;
 
-/// <summary>The key store of macOS.</summary>
+/// <summary>
+/// The key store of macOS. It knows a program by its signature: a new version of the game may be another one to it, and it would ask for the family's password, of a
+/// child, too. So whatever it doesn't give at once counts as none.
+/// </summary>
 internal sealed partial class Keychain : KeyPlace
 {
     private const string Security = "/System/Library/Frameworks/Security.framework/Security";
@@ -11,6 +14,7 @@ internal sealed partial class Keychain : KeyPlace
 
     protected override byte[]? Read()
     {
+        _ = SecKeychainSetUserInteractionAllowed(0);
         if (SecKeychainFindGenericPassword(0, Name.Length, Name, Name.Length, Name, out var length, out var data, 0) != 0)
             return null;
 
@@ -20,7 +24,14 @@ internal sealed partial class Keychain : KeyPlace
         return key;
     }
 
-    protected override void Write(byte[] key) => _ = SecKeychainAddGenericPassword(0, Name.Length, Name, Name.Length, Name, key.Length, key, 0);
+    protected override void Write(byte[] key)
+    {
+        _ = SecKeychainSetUserInteractionAllowed(0);
+        _ = SecKeychainAddGenericPassword(0, Name.Length, Name, Name.Length, Name, key.Length, key, 0);
+    }
+
+    [LibraryImport(Security)]
+    private static partial int SecKeychainSetUserInteractionAllowed(byte isAllowed);
 
     [LibraryImport(Security)]
     private static partial int SecKeychainFindGenericPassword(nint keychain, int serviceLength, ReadOnlySpan<byte> service, int accountLength, ReadOnlySpan<byte> account, out int length, out nint data, nint item);
