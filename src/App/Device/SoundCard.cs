@@ -45,6 +45,16 @@ internal static unsafe class SoundCard
 
     private static nint Current => alcGetContextsDevice(alcGetCurrentContext());
 
+    /// <summary>
+    /// Before anything is heard. On Linux the library's own choice doesn't notice when the sound server is started anew, and the game would be silent until its end.
+    /// Whoever has chosen for himself keeps what he has.
+    /// </summary>
+    public static void ChooseServer()
+    {
+        fixed (byte* name = "ALSOFT_DRIVERS\0"u8, drivers = "pulse,\0"u8) // after the comma: all others
+            _ = setenv(name, drivers, 0);
+    }
+
     /// <summary>From now on whatever plays when the device goes waits for the next one. Otherwise it would be over.</summary>
     public static void HoldWhenGone() => alDisable(StopWhenGone);
 
@@ -95,6 +105,10 @@ internal static unsafe class SoundCard
         fixed (byte* name = function) // a literal ends with a zero
             return alcGetProcAddress(0, name);
     }
+
+    // .NET keeps an environment of its own, which no library sees.
+    [DllImport("libc")]
+    private static extern int setenv(byte* name, byte* value, int isReplaced);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void alDisable(int capability);

@@ -62,6 +62,9 @@ internal sealed class Speakers : IDisposable
     {
         try
         {
+            if (OperatingSystem.IsLinux())
+                SoundCard.ChooseServer();
+
             // On Linux the sound server is always there, and moves what is heard by itself.
             while (!OperatingSystem.IsLinux() && !SoundCard.IsThere)
                 await Task.Delay(1000);
