@@ -12,7 +12,7 @@ public sealed class Riddles(Run run) : Skill(run)
     {
         if (TapOneOf("OpenDone", "LettersNext") is { } wayOn)
             return wayOn;
-        if (Screen!.FindAll<FlipButton>().Find(letter => letter.Angle != 0) is { } fallen)
+        if (Screen!.FindAll<FlipButton>().Find(letter => !letter.IsRight) is { } fallen)
             return TouchIfFree(fallen.Object); // it may still be turning
 
         return Slide() ?? Repeat() ?? Pick() ?? TapOneOf("FlipperDone", "LettersDone", "LettersTryAgain");

@@ -62,7 +62,7 @@ public sealed class LockTests : IDisposable
         using var smith = new Locksmith(LockType.FlipperLock, 3);
         smith.Knock();
         var letters = smith.Screen.FindAll<FlipButton>();
-        while (letters.TrueForAll(letter => letter.Angle == 0))
+        while (letters.TrueForAll(letter => letter.IsRight))
         {
             smith.Tap(letters[0].Object);
             smith.run.Advance(0.3);
@@ -79,6 +79,24 @@ public sealed class LockTests : IDisposable
             Assert.Equal(1, Assert.Single(Metrics.WordSkillsPraticeSessionList).numberOfFlipperLocksCompleted);
             Assert.True(Metrics.KnightsChartInfo.spellsCastingAccuracy > 0);
         });
+    }
+
+    /// <summary>An "o" is one however it lies.</summary>
+    [Fact]
+    public void Letters_that_read_right_open_a_lock()
+    {
+        using var smith = new Locksmith(LockType.FlipperLock, 1);
+        smith.Knock();
+        var letters = smith.Screen.FindAll<FlipButton>();
+        var round = letters.Find(letter => letter.letter.text == "o")!;
+        while (round.Angle != 90 || letters.Exists(letter => letter != round && letter.Angle != 0))
+        {
+            smith.Tap(letters.Find(letter => letter.Angle != (letter == round ? 90 : 0))!.Object);
+            smith.run.Advance(0.3);
+        }
+
+        smith.Tap(smith.Usable("FlipperDone")!);
+        smith.Until(() => smith.Usable("OpenDone") is not null);
     }
 
     [Theory]

@@ -18,6 +18,9 @@ public sealed class FlipButton : Component
     /// <summary>In whole degrees, as it stands at this moment.</summary>
     public int Angle => (int)(Object.Turn % 360 + 360) % 360;
 
+    /// <summary>It reads as it should: some letters do so on their head, too, and an "o" always.</summary>
+    public bool IsRight => Angle == 0 || letter.text is "o" || (Angle == 2 * Quarter && letter.text is ("s" or "x" or "z"));
+
     /// <summary>Told when it was tapped, with what it says.</summary>
     public Action<Clip?>? Turned { get; set; }
 

@@ -63,13 +63,13 @@ public sealed class FlipperLock : ActivityLock
     }
 
     private (GameObject From, GameObject? To)? NextMove() =>
-        (flipbuttons.Find(tile => tile.Angle != 0)?.Object ?? checkButton.Object, null);
+        (flipbuttons.Find(tile => !tile.IsRight)?.Object ?? checkButton.Object, null);
 
     private void Check()
     {
         Play(confirmButtonSFX);
         checkButton.isInteractive = Stage.resetButton.isInteractive = false; // one press, one answer
-        Start(flipbuttons.TrueForAll(tile => tile.Angle == 0) ? Open() : Refuse());
+        Start(flipbuttons.TrueForAll(tile => tile.IsRight) ? Open() : Refuse());
     }
 
     private void Reset()
