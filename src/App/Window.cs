@@ -18,9 +18,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     // Whoever has just done something gets every frame.
     private const double Alert = 0.5;
 
-    // Real seconds. The longest tale is shorter: whoever has touched nothing for so long isn't there.
-    private const double LongestTale = 600;
-
     // While the window is put away, so many frames are played as one.
     private const int Asleep = 3;
 
@@ -145,7 +142,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         run.Screen.Window = Size;
         isAway = hasShown && Sdl.IsAway(Window.Handle);
         hands!.Look();
-        if (keepsScreenOn != (keepsScreenOn = !isAway && !run.Clock.IsAway && run.Clock.RealTime < Math.Max(0, run.LastInput) + LongestTale))
+        if (keepsScreenOn != (keepsScreenOn = !isAway && !run.Clock.IsAway && !run.IsAlone))
             Sdl.KeepScreenOn(keepsScreenOn);
         frames = isAway ? Asleep : isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
         var seconds = pace.Next(run.Clock.FrameRate, frames);

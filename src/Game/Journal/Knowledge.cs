@@ -7,8 +7,9 @@ namespace Lumenwise.Game.Journal;
 /// </summary>
 /// <param name="Answers">All that he has answered.</param>
 /// <param name="Right">Those that were right at once.</param>
-/// <param name="Soon">Those of them that took no long thinking.</param>
-internal readonly record struct Knowledge(float Answers, float Right, float Soon)
+/// <param name="Read">Those of them that nobody had read aloud to him: whoever compares sounds may not read at all.</param>
+/// <param name="Soon">Those of these that took no long thinking.</param>
+internal readonly record struct Knowledge(float Answers, float Right, float Read, float Soon)
 {
     private const float Unknown = -1;
 
@@ -24,13 +25,13 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
     // Being right counts for each measure, or the careful would have nothing at all for their speed. What took long thinking is known, but not quite by heart.
     public float Speed => Share((Right + 2 * Soon) / 3);
     public float Accuracy => Share(Right);
-    public float Mastery => Share((2 * Right + Soon) / 3);
+    public float Mastery => Share((2 * Read + Soon) / 3);
 
     /// <summary>Locks are left out: their letters are turned until they fit.</summary>
     public static Knowledge Of(IEnumerable<ChartSums> activities)
     {
         var asking = activities.Where(sums => sums.activityName != nameof(MetricsActivities.Lock)).Select(Of).ToList();
-        return new(asking.Sum(one => one.Answers), asking.Sum(one => one.Right), asking.Sum(one => one.Soon));
+        return new(asking.Sum(one => one.Answers), asking.Sum(one => one.Right), asking.Sum(one => one.Read), asking.Sum(one => one.Soon));
     }
 
     /// <summary>Adds what was answered in an attempt.</summary>
@@ -39,9 +40,10 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
         var right = attempt.testObjProps.FindAll(test => test is { numberOfRepeats: 1, rateOfAccuracy: > 0, IsHelped: false });
         sums.answered += attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
         sums.rightAtOnce += right.Count;
-        sums.rightSoon += right.Count(test => test.speedOfResponse <= TimeToAnswer);
+        sums.rightHeard += right.Count(test => test.IsHeard);
+        sums.rightSoon += right.Count(test => !test.IsHeard && test.speedOfResponse <= TimeToAnswer);
         while (sums.answered > Remembered)
-            (sums.answered, sums.rightAtOnce, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightSoon / 2);
+            (sums.answered, sums.rightAtOnce, sums.rightHeard, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightHeard / 2, sums.rightSoon / 2);
     }
 
     /// <summary>Older games have kept no more than means: what these come to.</summary>
@@ -59,7 +61,7 @@ internal readonly record struct Knowledge(float Answers, float Right, float Soon
         sums.rightSoon = (int)Math.Round(soon * sums.rightAtOnce);
     }
 
-    private static Knowledge Of(ChartSums sums) => new(sums.answered, sums.rightAtOnce, sums.rightSoon);
+    private static Knowledge Of(ChartSums sums) => new(sums.answered, sums.rightAtOnce, sums.rightAtOnce - sums.rightHeard, sums.rightSoon);
 
     private float Share(float count) => Answers < Doubt ? Unknown : MathF.Round(100 * count / (Answers + Doubt));
 }

@@ -155,7 +155,8 @@ public sealed partial class Metrics : Component
 
     protected override void OnFrame()
     {
-        records.Value.TimePlayed += Run.Clock.FrameTime;
+        if (!Run.IsAlone)
+            records.Value.TimePlayed += Run.Clock.FrameTime;
         if (Run.Input.Events.Exists(happened => happened is FocusEvent { HasFocus: false }))
             SetTimeSpentInTheGame(isLog: false);
     }

@@ -44,6 +44,9 @@ public sealed class TestObjectProperties
     /// <summary>The child has asked for the solution. Only the chart wants to know.</summary>
     internal bool IsHelped { get; set; }
 
+    /// <summary>An answer was read aloud to the child. Only the chart wants to know.</summary>
+    internal bool IsHeard { get; set; }
+
     /// <summary>It is answered, in so many seconds: what that and the number of tries say about the child.</summary>
     internal void Rate(float seconds)
     {
@@ -103,11 +106,14 @@ public sealed record ChartSums
     public double mastery;
     public double qualityOfComprehension;
 
-    /// <summary>Single answers, those that were right at once, and those of them that came soon.</summary>
+    /// <summary>Single answers, those that were right at once, and those of them that were read alone, and came soon.</summary>
     public int answered;
 
     public int rightAtOnce;
     public int rightSoon;
+
+    /// <summary>Right at once, but by the ear.</summary>
+    public int rightHeard;
 
     internal double this[MetricsProperties property] => property switch
     {

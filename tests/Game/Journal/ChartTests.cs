@@ -106,12 +106,13 @@ public sealed class ChartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 5, "quick, often, many")]
-    [InlineData(0, 40, "no hurry, often, a few")]
-    [InlineData(1, 5, "no hurry, sometimes, a few")]
-    public void A_lesson_moves_it(int mistakes, double thinking, string expected)
+    [InlineData(0, 5, false, "quick, often, many")]
+    [InlineData(0, 40, false, "no hurry, often, a few")]
+    [InlineData(1, 5, false, "no hurry, sometimes, a few")]
+    [InlineData(0, 5, true, "no hurry, often, a few")] // whoever compares sounds may not read at all
+    public void A_lesson_moves_it(int mistakes, double thinking, bool listens, string expected)
     {
-        var pupil = new Pupil(run) { Mistakes = mistakes, Thinking = thinking };
+        var pupil = new Pupil(run) { Mistakes = mistakes, Thinking = thinking, Listens = listens };
         pupil.Open(Spells.The);
         pupil.Learn();
         run.Advance(3);

@@ -13,6 +13,9 @@ internal sealed class Pupil(Run run)
     /// <summary>It taps so many wrong answers before each right one.</summary>
     public int Mistakes { get; init; }
 
+    /// <summary>It has an answer read aloud before it takes one.</summary>
+    public bool Listens { get; init; }
+
     /// <summary>Game seconds of thinking before each answer.</summary>
     public double Thinking { get; init; }
 
@@ -64,7 +67,12 @@ internal sealed class Pupil(Run run)
             return false;
 
         if (deed.Name == "LessonOption")
+        {
             run.Advance(Thinking);
+            if (Listens)
+                Tap(run.Root.Find("OptionEar")!);
+        }
+
         return Act(deed);
     }
 

@@ -138,6 +138,7 @@ public sealed class WizardsQuizPanel : Component
     private static void ReadAloud(OptionsObjectData option)
     {
         Metrics.CountEarTap(Activity);
+        Tale.Test?.IsHeard = true;
         TextToSpeechManager.Instance.ReadAloud(option.OptionsText);
     }
 

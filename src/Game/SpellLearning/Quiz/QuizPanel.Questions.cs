@@ -164,7 +164,11 @@ public sealed partial class QuizPanel
         CheckForCorrectAnswers(isRight);
     }
 
-    private static void ReadAloud(OptionsObjectData option) => Lesson.Voice.ReadAnswer(option.OptionsText);
+    private static void ReadAloud(OptionsObjectData option)
+    {
+        Lesson.Test?.IsHeard = true;
+        Lesson.Voice.ReadAnswer(option.OptionsText);
+    }
 
     /// <summary>One that is right among wrong ones, each of them once.</summary>
     private (string Text, ResponseType Response)[] MakeOptions()
