@@ -18,6 +18,9 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     // Whoever has just done something gets every frame.
     private const double Alert = 0.5;
 
+    // Real seconds between two frames. Then the computer has slept, or the whole program was held up.
+    private const double Sleep = 5;
+
     // While the window is put away, so many frames are played as one.
     private const int Asleep = 3;
 
@@ -38,7 +41,8 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isWiped;
     private bool hasWindow;
     private bool keepsScreenOn = true; // MonoGame has asked for it
-    private readonly Painter painter;
+    private DateTimeOffset lastFrame = DateTimeOffset.MaxValue;
+    private Painter painter;
     private Run run = null!;
     private int frames;
     private Point sizeBefore;
@@ -67,7 +71,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
             settings.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         (Window.Title, Window.AllowUserResizing) = ("Lumenwise", true);
         (IsMouseVisible, IsFixedTimeStep, InactiveSleepTime) = (true, false, TimeSpan.Zero);
-        painter = new Painter(graphics, new Press(path => run.Content.Read(path)));
+        painter = MakePainter();
     }
 
     private Pane Pane => Pane.Fit(Size, run.Screen.Size);
@@ -138,6 +142,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
 
         if (!isOpen)
             Open();
+        RememberPictures();
         isPainted = false;
         run.Screen.Window = Size;
         isAway = hasShown && Sdl.IsAway(Window.Handle);
@@ -219,6 +224,22 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         hands = new Hands(Window, isInHand, pixel => Pane.ToView(pixel), isInHand ? new HeldMouse(Take).Take : Take, () => isWiped = true);
         GraphicsDevice.Present(); // an empty picture: where the processor paints, only the next one is as large as the desktop has made the window
         isOpen = true;
+    }
+
+    private Painter MakePainter() => new(graphics, new Press(path => run.Content.Read(path)));
+
+    // Some graphics cards forget in their sleep what was painted, and tell nobody.
+    private void RememberPictures()
+    {
+        var now = TimeProvider.System.GetUtcNow();
+        if ((now - lastFrame).TotalSeconds > Sleep)
+        {
+            painter.Dispose();
+            painter = MakePainter();
+            isNewScene = isWiped = true;
+        }
+
+        lastFrame = now;
     }
 
     private void TellRhythm(string nextScene)
