@@ -88,7 +88,7 @@ public sealed class SpellContents : IChecked
     public int announceGoal;
     [GoalNumber] public int goalIndexToAnnounce;
     public int denounceGoal;
-    public int goalIndexToDenounce;
+    [GoalNumber] public int goalIndexToDenounce;
     public int spellCount;
 
     /// <summary>What the wizard's three doors ask.</summary>

@@ -20,7 +20,7 @@ public sealed class DialogueData
     public int announceGoalAfterConversation;
     [GoalNumber] public int goalToAnnounce;
     public int denounceGoalAfterConversation;
-    public int goalToDenounce;
+    [GoalNumber] public int goalToDenounce;
     public bool playExitActionList;
     public ActionList? exitActionList;
     public GameObject? objectToMove;

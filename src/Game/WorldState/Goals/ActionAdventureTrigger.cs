@@ -8,7 +8,7 @@ public sealed class ActionAdventureTrigger : AdventureAction
 {
     public AdventureState messageToSend;
 
-    [Parameter(nameof(goalParameterID))] public int goalIndex;
+    [Parameter(nameof(goalParameterID)), GoalNumber] public int goalIndex;
     public int goalParameterID = -1;
 
     protected override void Act()

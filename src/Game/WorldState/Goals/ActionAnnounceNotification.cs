@@ -6,7 +6,7 @@ public sealed class ActionAnnounceNotification : AdventureAction
 {
     public AnnounceGoal messageToSend;
 
-    [Parameter(nameof(goalParameterID))] public int goalIndex;
+    [Parameter(nameof(goalParameterID)), GoalNumber] public int goalIndex;
     public int goalParameterID = -1;
 
     protected override void Act()

@@ -6,7 +6,7 @@ public sealed class FromGoal : Component
     private const double LookTime = 0.25; // game seconds
 
     [GoalNumber] public required int goal;
-    public int until = int.MaxValue;
+    [GoalNumber] public int until = int.MaxValue;
 
     private double nextLook;
     private bool? wasThere;

@@ -4,5 +4,5 @@ namespace Lumenwise.Game.WorldState.Goals;
 public sealed class GoalNumberAttribute : CheckAttribute
 {
     protected override string? FindMistake(Authored field) =>
-        field.Value is >= Whereabouts.AfterTheTale and var goal ? $"there is no goal {goal}: the tale ends with {Whereabouts.AfterTheTale - 1}" : null;
+        field.Value is int goal and (< 0 or >= Whereabouts.AfterTheTale) ? $"there is no goal {goal}: the tale ends with {Whereabouts.AfterTheTale - 1}" : null;
 }

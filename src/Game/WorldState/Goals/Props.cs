@@ -53,10 +53,10 @@ public sealed class StoryProp
     public required string part;
 
     /// <summary>From this goal on.</summary>
-    public int fromGoal;
+    [GoalNumber] public int fromGoal;
 
     /// <summary>Until this one comes. With 0 only lists give it.</summary>
-    public int untilGoal = int.MaxValue;
+    [GoalNumber] public int untilGoal = int.MaxValue;
 
     /// <summary>It also goes as soon as this is done: the number of a list of tasks, and the task's own.</summary>
     public List<int> untilTask = [];
