@@ -3,6 +3,9 @@ namespace Lumenwise.Game.Saves;
 /// <summary>All that a family has played: whole, and ready to take the place of what is on the device.</summary>
 internal sealed record FetchedGame(List<ProfileElementsData> Children, string Current, List<KeyValue> Options, List<FetchedChild> Games)
 {
+    /// <summary>Who goes on when somebody taps "Play".</summary>
+    public string Current { get; private set; } = Current;
+
     /// <summary>Who plays for the account in all tribes; an empty text if nobody was chosen.</summary>
     public string Star { get; init; } = "";
 
@@ -24,6 +27,8 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     public List<FetchedChild> TakeIn(FetchedGame device)
     {
         var changed = new List<FetchedChild>();
+        if (device.Children is not [])
+            Current = device.Current; // on another device a brother may have played last
         foreach (var (place, child) in device.Children.Index())
         {
             var (played, options) = (device.Games[place], device.OptionsOf(place));

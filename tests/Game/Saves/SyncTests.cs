@@ -36,7 +36,8 @@ public sealed class SyncTests : IDisposable
         laptop.Learn(Spells.To);
         tablet.TakeOver();
         Assert.Equal(("Ann: The Is To, Bob: A And Of", true), (tablet.Known(), tablet.IsSignedIn()));
-        tablet.Load(0);
+        Assert.Equal("Bob", tablet.Story.ProfileName); // he has played here, and Ann on the laptop
+        tablet.Let("Ann");
         Assert.Equal("QEV_KnightsYard", tablet.Scenes.Current.Name);
     }
 
