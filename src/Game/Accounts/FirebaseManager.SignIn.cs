@@ -75,6 +75,7 @@ public sealed partial class FirebaseManager
     {
         await TakeOverOldKey();
         var preferences = Run.Preferences;
+        preferences.Delete(SignedOutKey);
         IsFreshGame = preferences.GetInt(FirstTimeKey) == 0;
         isNonCloudUser = !IsFreshGame && preferences.GetInt(RegisteredKey) == 0;
         Settle();

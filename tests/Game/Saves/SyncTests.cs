@@ -306,8 +306,14 @@ public sealed class SyncTests : IDisposable
             tablet.Learn(Spells.A);
         }
 
-        using (var tablet = family.Start("tablet"))
-            Assert.Equal(("Ann: The A", true), (tablet.Known(), tablet.IsSignedIn()));
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Advance(5);
+            tablet.Cloud.Connection.IsOff = false; // the network is later than the game
+            tablet.Until(tablet.IsSignedIn);
+            Assert.Equal("Ann: The A", tablet.Known());
+        }
+
         Assert.Equal("Ann: The A", family.KnownElsewhere());
     }
 
