@@ -1,4 +1,6 @@
+using System.Globalization;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
 
@@ -10,6 +12,10 @@ public sealed class PauseUI : Component
     public required GameObject accountDeletionPanel;
     public required GameObject deleteConfirmationPanel;
     public required Button responseButton;
+
+    /// <summary>The first question, and its words where somebody loses his games: {0}.</summary>
+    public required Label question;
+    public required string askAbout;
 
     /// <summary>Said when some of the account may still be there.</summary>
     public required string failed;
@@ -53,7 +59,12 @@ public sealed class PauseUI : Component
         isDeleted = false;
     }
 
-    protected override void OnEnabled() => Show(accountDeletionPanel);
+    protected override void OnEnabled()
+    {
+        if (FirebaseManager.HasChildren)
+            question.text = string.Format(CultureInfo.InvariantCulture, askAbout, ProfileSystemManager.AllNames);
+        Show(accountDeletionPanel);
+    }
 
     private void Answer(string text) => (responseText.text, responseButton.isInteractive) = (text, true);
 

@@ -22,6 +22,10 @@ public sealed class ProfileSystemManager : Component
     /// <summary>Who plays, as far as the cloud knows them.</summary>
     internal static string CurrentName => NameOf(Profiles.Instance.Active == Newcomer ? Run.Current.Preferences.GetInt(BeforeNewcomerKey) : Profiles.Instance.Active);
 
+    /// <summary>All who play here, as one says it: "Ann, Tom and Zoe".</summary>
+    internal static string AllNames =>
+        ProfileElementsDataProperty.ConvertAll(static child => child.profileName) is [_, _, ..] names ? $"{string.Join(", ", names[..^1])} and {names[^1]}" : CurrentName;
+
     /// <summary>Does nothing if there is one of this name.</summary>
     public static void AddProfileToList(ProfileElementsData profileData)
     {

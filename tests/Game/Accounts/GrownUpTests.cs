@@ -150,6 +150,7 @@ public sealed class GrownUpTests : IDisposable
         Button Ask()
         {
             run.Do(() => run.Root.Find("DeleteAccount")!.Shown = true);
+            Assert.Contains("Ann", run.Get<Label>("DeleteText").text); // whose game goes
             run.Press("DeleteYes");
             return run.Get<Button>("DeleteNow");
         }
