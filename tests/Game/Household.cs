@@ -228,12 +228,12 @@ internal static class Living
     }
 
     /// <summary>A parent who has got a mail with this key makes an account.</summary>
-    public static void Register(this Run run, string mail, string key = "garden42")
+    public static void Register(this Run run, string mail, string key = "garden42", bool makesRoom = false)
     {
         Task mailed = null!;
         run.Do(() => mailed = run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = mail, ["sKey"] = key }));
         run.Until(() => mailed.IsCompletedSuccessfully);
-        run.Do(() => FirebaseManager.CreateNewUserAccount(mail, key));
+        run.Do(() => FirebaseManager.CreateNewUserAccount(mail, key, makesRoom));
     }
 
     /// <summary>A parent signs in, and wants to go on here if the account is in use elsewhere.</summary>

@@ -16,14 +16,16 @@ public sealed partial class FirebaseManager
         return Run.Cloud.Helper.Do(() => secrets.Read(owner));
     }
 
-    /// <summary>The game on this device belongs to the account that is signed in. Its key is kept where only the device can read it.</summary>
+    /// <summary>The game on this device belongs to the account that is signed in. Its key, and no other, is kept where only the device can read it.</summary>
     private async Task StoreCredential()
     {
-        var (secrets, owner) = (Run.Cloud.Secrets, credentialInfo!);
+        var (secrets, owner, before) = (Run.Cloud.Secrets, credentialInfo!, Owner);
         Run.Preferences.Set(CredentialKey, Records.ToText(new Dictionary<string, string> { ["userName"] = owner.userName }));
         try
         {
             await Run.Cloud.Helper.Do(() => secrets.Store(owner.userName, owner.Password));
+            if (before != owner.userName)
+                await Run.Cloud.Helper.Do(() => secrets.Remove(before));
         }
         catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {

@@ -8,13 +8,14 @@ namespace Lumenwise.Game.Accounts;
 // New accounts: for the children who play here, or for a game that begins anew.
 public sealed partial class FirebaseManager
 {
-    private bool makesRoom; // the game that lies here: another account has all of it
+    private bool makesRoom; // who plays here stays behind in another account: a grown-up has said so
 
     /// <summary>Makes an account for the children who play here, or for those who will.</summary>
-    public static async void CreateNewUserAccount(string userName, string password)
+    /// <param name="makesRoom">Those who play here stay behind in their own account.</param>
+    public static async void CreateNewUserAccount(string userName, string password, bool makesRoom = false)
     {
         Run.Current.Log.Write("User registration processing...");
-        await FirebaseManager.Instance.Register(new CredentialInfo(userName, password));
+        await FirebaseManager.Instance.Register(new CredentialInfo(userName, password), makesRoom);
     }
 
     /// <summary>How the game here stands, for whoever is about to sign in to another account. Nobody signs in meanwhile.</summary>
@@ -39,6 +40,10 @@ public sealed partial class FirebaseManager
     {
         var (cloud, accounts, owner) = (FirestoreManager.Instance, Run.Cloud.Accounts, Owner);
         var wasIn = accounts.Mail is not null;
+        if (owner.Length == 0)
+            return OldGame.IsNobodys;
+
+        await SaveFirst();
         try
         {
             if ((credentialInfo?.Password ?? await ReadKey(owner)) is not { } key)
@@ -71,27 +76,25 @@ public sealed partial class FirebaseManager
         }
     }
 
-    /// <exception cref="CloudException">Nobody knows whether the game that lies here is safe.</exception>
+    /// <exception cref="CloudException">Nobody knows whether the game that lies here is safe; or it isn't, and was to stay behind.</exception>
     private async Task CheckOldGame(string newcomer)
     {
-        makesRoom = false;
-        if (!HasChildren || Owner.Length == 0 || Owner == newcomer)
+        makesRoom &= HasChildren && Owner != newcomer;
+        if (!HasChildren || Owner == newcomer)
             return;
 
-        await SaveFirst();
         var old = await SendOldGame();
         Leave(); // if nobody comes after all, it is signed in again
-        makesRoom = old == OldGame.IsSafe;
-        if (old == OldGame.IsUnknown)
-            throw new CloudException(HttpStatusCode.ServiceUnavailable, "UNAVAILABLE", "The account of the game here could not be asked.");
+        if (old == OldGame.IsUnknown || makesRoom && old != OldGame.IsSafe)
+            throw new CloudException(HttpStatusCode.ServiceUnavailable, "UNAVAILABLE", $"The account of the game here could not take it: {old}.");
     }
 
-    private async Task Register(CredentialInfo entered)
+    private async Task Register(CredentialInfo entered, bool makesRoom)
     {
         if (isBusy)
             return;
 
-        (isBusy, form) = (true, UserAuthenticationUI.Opening);
+        (isBusy, form, this.makesRoom) = (true, UserAuthenticationUI.Opening, makesRoom);
         try
         {
             await CheckOldGame(entered.userName);
@@ -147,8 +150,7 @@ public sealed partial class FirebaseManager
     private async Task BeginAccount()
     {
         if (makesRoom)
-            PersistentEngineManager.ResetAndDeleteAllData();
-        makesRoom = false;
+            DeleteGames();
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
         await StoreCredential();
@@ -162,7 +164,22 @@ public sealed partial class FirebaseManager
         userRegistrationCompleteActionList?.Play();
     }
 
-    /// <summary>Takes to the cloud what was played here without an account.</summary>
+    /// <summary>The account's own games take their place. What small games keep stays, and waits for whoever comes back: no cloud has it.</summary>
+    private void DeleteGames()
+    {
+        if (makesRoom)
+        {
+            // What was known of the other family.
+            ForgetAddress();
+            Chronicle.IsAgreed = false;
+            Array.ForEach(EnteredKeys, Run.Preferences.Delete);
+        }
+
+        PersistentEngineManager.DeleteGames(areStraysOver: makesRoom);
+        makesRoom = false;
+    }
+
+    /// <summary>Takes to the cloud what was played here without this account.</summary>
     private async Task TakeAlong()
     {
         Run.Log.Write("Creating user data...");
@@ -180,7 +197,7 @@ public sealed partial class FirebaseManager
         // The account is there, and knows that it lacks everything: the next sign-in goes on from here.
         disableCloudSyncUIActionList?.Play();
         enableUserAuthenticationUIActionList?.Play();
-        UserAuthenticationUI.DisplayResponseText("User registration failed", true);
+        UserAuthenticationUI.TellOfLateGames();
     }
 }
 
@@ -190,12 +207,12 @@ internal enum OldGame
     /// <summary>Its account can't be asked now.</summary>
     IsUnknown,
 
-    /// <summary>Its account has all of it: here it can make room.</summary>
+    /// <summary>Its account has all of it: it can stay behind there, or come along.</summary>
     IsSafe,
 
     /// <summary>Its account can't be entered from here, or lacks something: it comes along.</summary>
     IsOnlyHere,
 
-    /// <summary>Its account is gone: it comes along, as if there had been none.</summary>
+    /// <summary>It has no account, or that is gone: it comes along.</summary>
     IsNobodys,
 }

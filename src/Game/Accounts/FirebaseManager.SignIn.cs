@@ -23,11 +23,12 @@ public sealed partial class FirebaseManager
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
 
-    /// <summary>Signs in with a key. What was played here comes along, unless another account has it.</summary>
-    public static async void Login(string userName, string password)
+    /// <summary>Signs in with a key. Who plays here comes along.</summary>
+    /// <param name="makesRoom">He stays behind in his own account instead.</param>
+    public static async void Login(string userName, string password, bool makesRoom = false)
     {
         Run.Current.Log.Write($"Login to {userName}");
-        await FirebaseManager.Instance.SignIn(new CredentialInfo(userName, password), isAtStart: false);
+        await FirebaseManager.Instance.SignIn(new CredentialInfo(userName, password), isAtStart: false, makesRoom);
     }
 
     /// <summary>None: the service keeps that to itself.</summary>
@@ -67,7 +68,7 @@ public sealed partial class FirebaseManager
         if (known is null)
             return false;
 
-        await SignIn(known, isAtStart);
+        await SignIn(known, isAtStart, makesRoom);
         return true;
     }
 
@@ -113,12 +114,12 @@ public sealed partial class FirebaseManager
         }
     }
 
-    private async Task SignIn(CredentialInfo entered, bool isAtStart)
+    private async Task SignIn(CredentialInfo entered, bool isAtStart, bool makesRoom)
     {
         if (isBusy)
             return;
 
-        (isBusy, isRefused, IsLoginCompleted, form, isForTitle) = (true, false, false, isAtStart ? 0 : UserAuthenticationUI.Opening, false);
+        (isBusy, isRefused, IsLoginCompleted, form, isForTitle, this.makesRoom) = (true, false, false, isAtStart ? 0 : UserAuthenticationUI.Opening, false, makesRoom);
         Told?.Invoke("Login to your account");
         try
         {
@@ -152,6 +153,9 @@ public sealed partial class FirebaseManager
                 Start(SayGoodbye());
         }
     }
+
+    // What is 1 as soon as an account has been signed in here.
+    private static string[] EnteredKeys => [FirstTimeKey, "IsUserLoggedIn", RegisteredKey, "IntroCompletedValue"];
 
     private bool IsFormOpen => form == 0 || form == UserAuthenticationUI.Opening;
 
@@ -227,10 +231,7 @@ public sealed partial class FirebaseManager
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
 
-        if (makesRoom)
-            PersistentEngineManager.ResetAndDeleteAllData();
-        else
-            PersistentEngineManager.DeleteGames(); // his small things stay that no cloud has: coins, for instance
+        DeleteGames();
         Run.Preferences.Set(FirstTimeKey, 1);
         await Task.WhenAll(StoreCredential(), game.Restore());
         OnLoginSuccessful();
@@ -247,7 +248,7 @@ public sealed partial class FirebaseManager
 
         var (story, preferences) = (Run.Story, Run.Preferences);
         Run.Log.Write("Login successful ! ");
-        foreach (var key in (string[])[FirstTimeKey, "IsUserLoggedIn", RegisteredKey, "IntroCompletedValue"])
+        foreach (var key in EnteredKeys)
             preferences.Set(key, 1);
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);

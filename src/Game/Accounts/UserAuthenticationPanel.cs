@@ -35,21 +35,24 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>Said when a newer key is on its way.</summary>
     public required string newerMail;
 
-    /// <summary>What is asked before the game on this device makes room for another one.</summary>
+    /// <summary>Asked before another account comes: shall who plays here ({0}) come along into it ({1})?</summary>
     public required Label question;
-    public required string unknownAddress;
-    public required string newAccount;
-    public required string otherAccount;
+    public required string takeAlong;
 
-    /// <summary>The same, where the game here comes along.</summary>
-    public required string comesAlong;
+    /// <summary>Said where they can also stay behind in their own account ({2}). Its button is there then.</summary>
+    public required string staysBehind;
+    public required Button leaveButton;
 
-    /// <summary>The same, where it should be in another account, but can't be sent there: {0} is that one's address.</summary>
+    /// <summary>Said where that account lacks something, and can't be sent it.</summary>
     public required string isOnlyHere;
+
+    /// <summary>Said first where the address has no account.</summary>
+    public required string unknownAddress;
 
     private bool isAsking;
     private bool isValidEmail;
-    private Action? agreed;
+    private bool makesRoom; // who plays here stays behind
+    private Action? decided;
 
     private string Mail => emailInputField.Text.Trim();
 
@@ -73,14 +76,13 @@ public sealed class UserAuthenticationPanel : Component
     public void Forgot() => UserAuthenticationUI.ToggleForgotSecretKeyPanel(true);
 
     [Callable]
-    public void Agree()
-    {
-        UserAuthenticationUI.ToggleQuestion(false);
-        agreed?.Invoke();
-    }
+    public void TakeAlong() => GoOn(makesRoom: false);
 
     [Callable]
-    public void Disagree() => UserAuthenticationUI.ToggleQuestion(false);
+    public void LeaveBehind() => GoOn(makesRoom: true);
+
+    [Callable]
+    public void GoBack() => UserAuthenticationUI.ToggleQuestion(false);
 
     /// <summary>The address has an account after all. The key that was just mailed opens nothing.</summary>
     internal void AskForKey()
@@ -165,34 +167,37 @@ public sealed class UserAuthenticationPanel : Component
             Show(exists == true ? Form.Login : Form.Either);
         }
         else
-            AskAbout(isKnown ? unknownAddress : newAccount, "", SendKey);
+            AskAbout(isNew: true, isKnown ? unknownAddress : "", SendKey);
     }
 
-    /// <summary>What becomes of the game that lies here, if another account comes? Nothing has changed before its key is there.</summary>
-    private async void AskAbout(string makesRoom, string comesAlong, Action then)
+    /// <summary>What becomes of the children who play here, if another account comes? Nothing changes before its key is there.</summary>
+    private async void AskAbout(bool isNew, string first, Action then)
     {
         var (mail, owner) = (Mail, FirebaseManager.Owner);
-        var old = !FirebaseManager.HasChildren || owner.Length == 0 ? OldGame.IsNobodys : await FirebaseManager.Instance.AskOldGame();
+        (makesRoom, decided) = (false, then);
+        var old = FirebaseManager.HasChildren && owner != mail ? await FirebaseManager.Instance.AskOldGame() : null as OldGame?;
         if (!this.Exists() || !Object.IsActive || Mail != mail)
             return;
 
         if (old == OldGame.IsUnknown)
             Say("Something went wrong");
-        else if (old == OldGame.IsSafe)
-            Ask(makesRoom, then);
-        else if (old == OldGame.IsOnlyHere)
-            Ask(string.Format(CultureInfo.InvariantCulture, isOnlyHere, owner), then);
-        else if (comesAlong.Length > 0)
-            Ask(comesAlong, then);
-        else
+        else if (old is null || isNew && old == OldGame.IsNobodys)
             then();
+        else
+        {
+            leaveButton.Object.Shown = old == OldGame.IsSafe;
+            string[] texts = [first, takeAlong, old switch { OldGame.IsSafe => staysBehind, OldGame.IsOnlyHere => isOnlyHere, _ => "" }];
+            question.text = string.Format(CultureInfo.InvariantCulture, string.Join("<br><br>", texts.Where(text => text.Length > 0)), ProfileSystemManager.AllNames, mail, owner);
+            UserAuthenticationUI.SetResponseText("", false);
+            UserAuthenticationUI.ToggleQuestion(true);
+        }
     }
 
-    private void Ask(string text, Action then)
+    private void GoOn(bool makesRoom)
     {
-        (question.text, agreed) = (text, then);
-        UserAuthenticationUI.SetResponseText("", false);
-        UserAuthenticationUI.ToggleQuestion(true);
+        this.makesRoom = makesRoom;
+        UserAuthenticationUI.ToggleQuestion(false);
+        decided?.Invoke();
     }
 
     private void SendKey()
@@ -221,7 +226,7 @@ public sealed class UserAuthenticationPanel : Component
         else if (key.Length < ShortestKey)
             Say("Entered secret key is invalid");
         else if (isLogin)
-            CheckGame(mail, key);
+            AskAbout(isNew: false, "", () => Login(mail, key));
         else if (!conditionsToggle.IsOn)
             Say("Please Accept Our Terms & Conditions and Privacy Policy");
         else if (!FirebaseFunctionsManager.HasMailed(mail))
@@ -231,22 +236,14 @@ public sealed class UserAuthenticationPanel : Component
         else
         {
             UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", "Processing registration. . .");
-            FirebaseManager.CreateNewUserAccount(mail, key);
+            FirebaseManager.CreateNewUserAccount(mail, key, makesRoom);
         }
     }
 
-    private void CheckGame(string mail, string key)
-    {
-        if (!FirebaseManager.HasChildren || FirebaseManager.Owner == mail)
-            Login(mail, key);
-        else
-            AskAbout(otherAccount, comesAlong, () => Login(mail, key));
-    }
-
-    private static void Login(string mail, string key)
+    private void Login(string mail, string key)
     {
         UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", $"Login to {mail}. . .");
-        FirebaseManager.Login(mail, key);
+        FirebaseManager.Login(mail, key, makesRoom);
     }
 
     private void Show(Form form)

@@ -14,6 +14,9 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>Said when the account's game did not come whole.</summary>
     public required string fetchFailed;
 
+    /// <summary>Said when the line broke while the games went to a new account.</summary>
+    public required string gamesFollow;
+
     public required Label responseText;
     public required GameObject responsePanel;
 
@@ -85,11 +88,10 @@ public sealed class UserAuthenticationUI : Component
     }
 
     /// <summary>The sign-in came to nothing, and the game here is as it was.</summary>
-    internal static void TellOfFailedFetch()
-    {
-        if (Here is { } screen)
-            DisplayResponseText(screen.fetchFailed, true);
-    }
+    internal static void TellOfFailedFetch() => DisplayResponseText(Here?.fetchFailed ?? "", true);
+
+    /// <summary>There is a new account, but it lacks games. Said until they are there.</summary>
+    internal static void TellOfLateGames() => DisplayResponseText(Here?.gamesFollow ?? "", false);
 
     /// <summary>Somebody has to type after all.</summary>
     internal static void ShowForm() => Here?.Turn(Here.loggedInAnotherDevicePanel, false);

@@ -49,16 +49,17 @@ public sealed partial class PersistentEngineManager
     {
         var run = Run.Current;
         run.Cloud.Secrets.Clear();
-        DeleteGames(static _ => true);
-        DeleteFiles("*_settings.*", "screenshot/*.png", $"*{Disk.Apart}"); // what small games keep: how far each child has come, and pictures of what was solved; and games that lie apart
+        DeleteGames(static _ => true, areStraysOver: true);
+        DeleteFiles("*_settings.*", "screenshot/*.png"); // what small games keep: how far each child has come, and pictures of what was solved
         MediaLoader.DeleteLog();
         run.Log.Write("Deleted all local data and save files");
     }
 
     /// <summary>Wipes the story of all children. What else this device knows of them stays: the coins of small games, for instance.</summary>
-    internal static void DeleteGames() => DeleteGames(FirestoreManager.IsOfStory);
+    /// <param name="areStraysOver">Games that lie apart don't come home any more, either.</param>
+    internal static void DeleteGames(bool areStraysOver) => DeleteGames(FirestoreManager.IsOfStory, areStraysOver);
 
-    private static void DeleteGames(Func<string, bool> isOver)
+    private static void DeleteGames(Func<string, bool> isOver, bool areStraysOver)
     {
         var run = Run.Current;
         Chronicle.IsFreshGame = true;
@@ -71,6 +72,8 @@ public sealed partial class PersistentEngineManager
         Profiles.Instance.ReadAgain();
         SaveFileManager.Instance.ResetAndDeleteSaveFiles();
         DeleteFiles("report_*.pdf", "screenshot_*.png"); // to the makers, of a game that ended before they were sent
+        if (areStraysOver)
+            DeleteFiles($"*{Disk.Apart}");
         SaveSystem.Instance.BeginAnew(forNobody: true);
         (run.Story.ProfileName, run.Story.ProfileDataExists) = ("", false);
     }

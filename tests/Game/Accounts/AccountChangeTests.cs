@@ -100,15 +100,17 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_safe_in_its_account_makes_room_when_the_new_key_is_typed_and_not_before()
+    public void A_child_who_stays_behind_goes_when_the_new_key_is_typed_and_has_all_her_coins_when_she_is_back()
     {
         Begin();
         var key = family.Key();
         using (var tablet = family.Start("tablet", isOnTitle: true))
         {
+            tablet.Preferences.Set("Ann coins", 3);
+            tablet.Preferences.Set("DelegateEmailAddress", "gran@home.example");
             tablet.Enter(Other);
-            Assert.Contains("stays in its own account", tablet.Get<Label>("SignInQuestionText").text);
-            tablet.Press("NewGame");
+            Assert.All(["Ann", Household.Mail, Other], named => Assert.Contains(named, tablet.Get<Label>("SignInQuestionText").text));
+            tablet.Press("LeaveThem");
             Assert.Equal("Ann: The", tablet.Known());
         }
 
@@ -117,16 +119,58 @@ public sealed class AccountChangeTests : IDisposable
         {
             Assert.Equal(("Ann: The", true), (tablet.Known(), tablet.IsSignedIn()));
             tablet.Enter(Other);
-            tablet.Press("NewGame");
+            tablet.Press("LeaveThem");
             tablet.TypeMailedKey(family);
             tablet.Until(() => tablet.Known().Length == 0);
+            Assert.Equal((false, ""), (tablet.Is(() => Chronicle.IsAgreed), tablet.Preferences.GetText("DelegateEmailAddress"))); // that was the other family's
             tablet.Join("Tom");
             tablet.Until(tablet.IsSignedIn);
+            Assert.Null(tablet.Cloud.Secrets.Read(Household.Mail));
+            tablet.Rest();
+
+            tablet.Enter(Household.Mail);
+            tablet.Get<InputLine>("SignInKey").Text = key;
+            tablet.Press("SignInButton");
+            tablet.Press("LeaveThem");
+            tablet.TakeOver();
+            Assert.Equal(("Ann: The", 3), (tablet.Known(), tablet.Preferences.GetInt("Ann coins")));
         }
 
-        using var elsewhere = family.Start("elsewhere");
-        elsewhere.SignIn(key);
-        Assert.Equal("Ann: The", elsewhere.Known());
+        Assert.Equal("Tom: ", KnownTo(Other));
+    }
+
+    /// <summary>Mum has a new address; or Ann has only been taken into an account by a guest, whose key nobody here has.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_child_comes_along_into_another_account_though_her_own_has_all_of_her_game(bool isNew)
+    {
+        Begin();
+        if (!isNew)
+            using (var phone = family.Start("phone"))
+            {
+                phone.Join("Tom");
+                phone.Learn(Spells.I);
+                phone.Register(Other);
+                phone.Until(phone.IsSignedIn);
+            }
+
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.Enter(Other);
+            if (!isNew)
+            {
+                tablet.Get<InputLine>("SignInKey").Text = "garden42";
+                tablet.Press("SignInButton");
+            }
+
+            tablet.Press("NewGame");
+            if (isNew)
+                tablet.TypeMailedKey(family);
+            tablet.TakeOver();
+            tablet.Until(tablet.IsSignedIn);
+            Assert.Equal((isNew ? "Ann: The" : "Tom: I, Ann: The", "Ann"), (tablet.Known(), tablet.Story.ProfileName));
+        }
     }
 
     [Fact]
@@ -142,10 +186,12 @@ public sealed class AccountChangeTests : IDisposable
             laptop.Enter(Household.Mail);
             laptop.Get<InputLine>("SignInKey").Text = family.Key();
             laptop.Press("SignInButton");
-            Assert.Contains("join this account", laptop.Get<Label>("SignInQuestionText").text);
+            Assert.StartsWith($"Take Zoe along to {Household.Mail}?", laptop.Get<Label>("SignInQuestionText").text);
+            Assert.False(laptop.Root.Find("LeaveThem")!.IsActive); // there is no other place for her
             laptop.Press("NewGame");
             laptop.TakeOver();
             Assert.Equal(("Ann: The, Zoe: I Of", true), (laptop.Known(), laptop.IsSignedIn()));
+            Assert.Equal("Zoe", laptop.Get<Label>("WhoPlays").text); // she can't read: "Play" still leads into her own game
         }
 
         Assert.Equal("Ann: The, Zoe: I Of", family.KnownElsewhere());
@@ -162,6 +208,24 @@ public sealed class AccountChangeTests : IDisposable
         Directory.CreateDirectory(Path.Combine(laptop.DataFolder, "room")); // where the game tries whether there is any
         laptop.SignIn(family.Key());
         Assert.Equal(("Zoe: I", false), (laptop.Known(), laptop.IsSignedIn()));
+    }
+
+    [Fact]
+    public void Where_the_line_breaks_after_a_new_account_is_made_the_games_follow()
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            tablet.Learn(Spells.The);
+            tablet.Cloud.Connection.Fail(2, "commit"); // the second is the one without what friends may read
+            tablet.SignUp(family);
+            tablet.Advance(0.1);
+            Assert.Equal((false, "The account is made. The games follow as soon as the network is back."), (tablet.IsSignedIn(), tablet.Get<Label>("SignInAnswer").text));
+            tablet.WaitForSignIn();
+            Assert.True(tablet.IsSignedIn());
+        }
+
+        Assert.Equal("Ann: The", family.KnownElsewhere());
     }
 
     [Fact]
@@ -243,7 +307,7 @@ public sealed class AccountChangeTests : IDisposable
         tablet.Get<InputLine>("SignInKey").Text = key;
         tablet.Press("SignInButton");
         tablet.Cloud.Connection.Delay(1, $"players/{Other}", TimeSpan.FromSeconds(2));
-        tablet.Press("NewGame");
+        tablet.Press("LeaveThem");
         tablet.Press("SignInButton");
         tablet.TakeOver();
         Assert.Equal(("Tom: I", true, Other, false), (tablet.Known(), tablet.IsSignedIn(), tablet.Cloud.Accounts.Mail, tablet.Root.Find("SignInQuestion")!.IsActive));
@@ -273,7 +337,7 @@ public sealed class AccountChangeTests : IDisposable
         laptop.Do(() => laptop.Root.Find("SignIn")!.Get<Panel>()!.Open());
         laptop.Enter(Other);
         laptop.Press("NewAccount");
-        Assert.StartsWith("A new account starts a new game here.", laptop.Get<Label>("SignInQuestionText").text);
+        Assert.StartsWith("Take Ann and Zoe along", laptop.Get<Label>("SignInQuestionText").text);
         laptop.Press("CheckAddress");
 
         // The last answer of a deletion is lost: the next try brings it to its end.
@@ -285,8 +349,10 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     /// <summary>At each moment at which something has changed on its disk, the device begins anew, and whoever is there plays on.</summary>
-    [Fact]
-    public void The_power_can_fail_at_any_moment_in_which_a_device_changes_its_account()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_power_can_fail_at_any_moment_in_which_a_device_changes_its_account(bool makesRoom)
     {
         const string otherKey = "garden42";
         Begin();
@@ -304,9 +370,9 @@ public sealed class AccountChangeTests : IDisposable
         foreach (var (address, itsKey) in new[] { (Other, otherKey), (Household.Mail, key), ("new@home.example", "meadow12") })
         {
             if (address == "new@home.example")
-                tablet.Register(address, itsKey);
+                tablet.Register(address, itsKey, makesRoom);
             else
-                tablet.Do(() => FirebaseManager.Login(address, itsKey));
+                tablet.Do(() => FirebaseManager.Login(address, itsKey, makesRoom));
             for (var isOver = false; !isOver;)
             {
                 tablet.Frame(0.02);

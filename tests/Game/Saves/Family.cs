@@ -148,7 +148,7 @@ internal sealed class Family : IDisposable
         run.Get<InputLine>("SignInMail").Text = address;
         run.Press("SignInNext");
         if (step > 0 && run.Root.Find("SignInQuestion")!.IsActive)
-            run.Press("NewGame");
+            run.Press(run.Root.Find("LeaveThem")!.IsActive ? "LeaveThem" : "NewGame");
         if (step > 1 && run.Root.Find("SignInKey")!.IsActive)
         {
             run.Get<InputLine>("SignInKey").Text = address == Household.Mail ? key! : home.Key();
