@@ -32,6 +32,9 @@ public sealed class ScrollView : Component
     /// <summary>It is as high as its content, but no higher than this, in view points. With 0 it stays as it is.</summary>
     public float highest;
 
+    /// <summary>The same for its width.</summary>
+    public float widest;
+
     /// <summary>Shows how far it is, and moves it. A bar from the top begins at the top.</summary>
     public Slider? bar;
 
@@ -182,8 +185,8 @@ public sealed class ScrollView : Component
 
     protected internal override void OnLateFrame()
     {
-        if (highest > 0 && Object.Frame is { } frame && Content.Frame is { } inner)
-            frame.Size = frame.Size with { Y = Math.Min(highest, inner.Size.Y) };
+        if (Object.Frame is { } frame && Content.Frame is { } inner)
+            frame.Size = new Vector2(widest > 0 ? Math.Min(widest, inner.Size.X) : frame.Size.X, highest > 0 ? Math.Min(highest, inner.Size.Y) : frame.Size.Y);
         if (seen is { } before && before.Screen != Run.Screen.Size)
             Start(StayAt(before.Position));
         TakeWheel();

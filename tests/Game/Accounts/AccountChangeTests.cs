@@ -443,6 +443,13 @@ internal static class FormFilling
         run.Advance(0.5);
     }
 
+    /// <summary>Somebody on the list of those who play here says that it is he.</summary>
+    public static void PressFace(this Run run, int number)
+    {
+        run.Do(() => run.Root.Find("ProfilesRows")!.Children[number].Get<Button>()!.Click());
+        run.Frame(0.02);
+    }
+
     /// <summary>Opens the form and types an address, until the form says what to do next.</summary>
     public static void Enter(this Run run, string address)
     {

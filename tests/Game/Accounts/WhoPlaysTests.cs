@@ -54,6 +54,92 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    /// <summary>Or the little brother plays on in his sister's game for an afternoon, and nothing brings hers back.</summary>
+    [Fact]
+    public void Where_two_play_here_play_asks_who_it_is_and_a_tap_on_a_face_begins_his_game()
+    {
+        var (ann, ben) = BeginTwo();
+        using (var run = Start())
+        {
+            Press(run, "Play");
+            AssertIsAsked(run, true);
+            Press(run, "CloseProfiles", "Play"); // that was no answer
+            AssertIsAsked(run, true);
+            Press(run, "NewKnight", "LeaveProfile", "Play"); // nor that
+            AssertIsAsked(run, true);
+            run.PressFace(0);
+            AssertPlays(run, ann);
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "Play", "CloseProfiles", "WhoPlays");
+            run.PressFace(1); // he may want one of his saved games
+            run.Advance(1);
+            Assert.Equal(("QEV_Existence", ben), (run.Scenes.Current.Name, run.Get<Label>("WhoPlays").text));
+            Press(run, "Play");
+            AssertIsAsked(run, false);
+            AssertPlays(run, ben);
+
+            run.Open("QEV_Existence");
+            run.Advance(1);
+            Press(run, "Play");
+            AssertIsAsked(run, true); // perhaps it is her turn now
+        }
+
+        static void AssertIsAsked(Run run, bool isAsked) => Assert.Equal(isAsked, run.Root.Find("Profiles")!.IsActive);
+    }
+
+    [Fact]
+    public void Whose_game_cannot_be_opened_now_hears_it_before_he_begins_anew()
+    {
+        var (ann, _) = BeginTwo();
+        var path = Path.Combine(folder, "Lumenwise_0_0.savj");
+        File.Delete(path);
+        File.CreateSymbolicLink(path, "/proc/self/mem");
+
+        using var run = Start();
+        Press(run, "Play");
+        run.PressFace(0);
+        run.Advance(1);
+        Assert.Equal(("QEV_Existence", ann), (run.Scenes.Current.Name, run.Get<Label>("WhoPlays").text));
+        Assert.Equal("Your saved game can't be opened now, but it will come back.", run.Newest<SubtitlePanel>()!.Current?.text);
+
+        Press(run, "Play");
+        run.Until(() => run.Scenes.Current.Name != "QEV_Existence");
+        Assert.Equal(ann, run.Story.ProfileName);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_gets_another_ones_game_if_an_account_brings_other_children_while_he_is_asked(bool isStillHere)
+    {
+        var (ann, _) = BeginTwo();
+        using var run = Start();
+        Press(run, "Play");
+        run.Do(() =>
+        {
+            var profiles = Profiles.Instance;
+            var (first, second) = (run.Preferences.GetText(profiles.KeyOf(0)), run.Preferences.GetText(profiles.KeyOf(1)));
+            run.Preferences.Set(profiles.KeyOf(0), second);
+            run.Preferences.Set(profiles.KeyOf(1), isStillHere ? first : first.Replace(ann, "Quick Red Pear"));
+            profiles.ReadAgain();
+        });
+
+        run.PressFace(0);
+        run.Advance(1);
+        Assert.Equal(isStillHere ? "QEV_PlayerHome" : "QEV_Existence", run.Scenes.Current.Name);
+        if (isStillHere)
+        {
+            Assert.Equal(ann, run.Story.ProfileName);
+            return;
+        }
+
+        Press(run, "Play");
+        Assert.True(run.Root.Find("Profiles")!.IsActive);
+    }
+
     [Theory]
     [InlineData("WhoPlays", "Profiles")]
     [InlineData("SavedGames", "Slots")]
@@ -83,14 +169,11 @@ public sealed class WhoPlaysTests : IDisposable
         using (var run = Start())
         {
             Press(run, "WhoPlays", "NewKnight", "LeaveProfile"); // a look at the form changes nothing
-            AssertGoesOn(run, hair: 7, "");
+            AssertGoesOn(run, child: 1, hair: 7, "");
         }
 
         using (var run = Start())
-        {
-            run.Do(() => Profiles.Instance.Switch(0));
-            AssertGoesOn(run, hair: 5, "Grade 2");
-        }
+            AssertGoesOn(run, child: 0, hair: 5, "Grade 2");
 
         Assert.Equal(5, CountSessions()); // the first child's time on the title is one, too
 
@@ -108,9 +191,10 @@ public sealed class WhoPlaysTests : IDisposable
             run.Do(() => SaveSystem.SayGoodbye(run)); // there is nothing to save yet
         }
 
-        static void AssertGoesOn(Run run, int hair, string grade)
+        static void AssertGoesOn(Run run, int child, int hair, string grade)
         {
             Press(run, "Play");
+            run.PressFace(child);
             run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
             Assert.Equal((hair, grade), (AvatarManager.AvatarData[0].hairID, run.Story.Grade));
             run.Do(() => SaveSystem.SayGoodbye(run));
@@ -246,6 +330,25 @@ public sealed class WhoPlaysTests : IDisposable
         {
             run.Call($"{button}.Button.Click");
             run.Frame(0.02);
+        }
+    }
+
+    private static void AssertPlays(Run run, string name)
+    {
+        run.Until(() => run.Scenes.Current.Name != "QEV_Existence");
+        Assert.Equal(("QEV_PlayerHome", name, name), (run.Scenes.Current.Name, run.Story.ProfileName, run.Story.CreatedProfile));
+    }
+
+    /// <summary>Two children, each with a saved game. Tells their names.</summary>
+    private (string First, string Second) BeginTwo()
+    {
+        return (Begin("Play", "Start"), Begin("WhoPlays", "NewKnight", "Start"));
+
+        string Begin(params string[] buttons)
+        {
+            using var run = Start();
+            Press(run, buttons);
+            return ComeHome(run);
         }
     }
 

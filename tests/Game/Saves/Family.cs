@@ -324,9 +324,9 @@ internal sealed class Family : IDisposable
         run.Do(() => number = ProfileSystemManager.ProfileElementsDataProperty.FindIndex(known => NameOf(known.profileName) == child));
         if (number >= 0)
         {
-            run.Do(() => Profiles.Instance.Switch(number));
-            run.Open(Title);
             run.Press("Play");
+            if (run.Root.Find("Profiles")!.Shown)
+                run.PressFace(number);
             return;
         }
 

@@ -8,6 +8,10 @@ public sealed class ProfileButton : Component
 {
     public required Label profileName;
     public required Image profileImage;
+
+    /// <summary>Shown with whoever has played last.</summary>
+    public required GameObject lastPlayed;
+
     public required TextToSpeechButton ear;
 
     private string name = "";
@@ -19,6 +23,7 @@ public sealed class ProfileButton : Component
     {
         if (profileName.text is { } text && text != name)
             ear.text = Spoken(name = text);
+        lastPlayed.Shown = name == Profiles.Instance.Options.label;
         if (Run.Newest<ProfileManager>() is { } title)
             profileImage.art = title.profileImages.ElementAtOrDefault(ProfileSystemManager.GetProfileIconIndexByProfileName(name));
     }

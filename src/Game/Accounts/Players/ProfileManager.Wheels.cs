@@ -168,7 +168,7 @@ public sealed partial class ProfileManager
 
     private void ShowFace() => face.Draw(AvatarManager.AvatarData[0]);
 
-    private void Say(string word)
+    internal void Say(string word)
     {
         voice?.Stop();
         voice = Run.Sound.Play(Run.Content.FindLine(word), SoundKind.Speech);

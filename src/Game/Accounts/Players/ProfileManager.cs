@@ -12,11 +12,13 @@ public sealed partial class ProfileManager : Component
 {
     private const string Placeholder = "Profile 1";
 
+    private static readonly PerRun<bool> hasChosen = new(); // and the title opens once more, for him
+
     public string androidRequirementText = "This game requires a minimum of 4GB RAM for optimal performance.";
     public string iosRequirementText = "This game requires an iOS device released in 2019 running iOS 11.0 for optimal performance.";
 
-    /// <summary>Who plays. Hidden while there is nobody.</summary>
-    public required GameObject currentProfile;
+    /// <summary>Who plays. Hidden while there is nobody. A tap opens the list of all.</summary>
+    public required Button currentProfile;
 
     public required Label currentProfileName;
     public required Image currentProfileImage;
@@ -55,6 +57,9 @@ public sealed partial class ProfileManager : Component
 
     public Button? starProfileInfoButton;
 
+    /// <summary>Opens the list of all who play here.</summary>
+    public required ActionList askWhoPlays;
+
     /// <summary>Opens the wheels.</summary>
     public required ActionList firstTimeProfileCreation;
 
@@ -70,6 +75,8 @@ public sealed partial class ProfileManager : Component
     public ActionList? enableSkipButton;
 
     private int firstTimeData;
+    private bool isKnown; // he has just said that it is he
+    private bool isAsked; // by "Play"
     private bool isClosed; // his game, for now
     private bool areStraysHome;
 
@@ -137,7 +144,7 @@ public sealed partial class ProfileManager : Component
     /// <summary>The place of the one who plays in the list of profiles; -1 if he isn't there.</summary>
     public static int GetCurrentProfileId() => ProfileSystemManager.GetProfileID(CurrentProfileName);
 
-    /// <summary>A new child goes to the wheels first.</summary>
+    /// <summary>A new child goes to the wheels first. Where several play, each says who he is: or he would play on in his sister's game, and nothing brings hers back.</summary>
     [Callable]
     public void OnStartGameButtonClicked()
     {
@@ -145,11 +152,30 @@ public sealed partial class ProfileManager : Component
             return;
 
         if (IsNameless)
-        {
             firstTimeProfileCreation.Play();
+        else if (isAsked = Children.Count > 1 && !isKnown)
+            askWhoPlays.Play();
+        else
+            BeginGame();
+    }
+
+    /// <summary>Somebody on the list has said that it is he. If "Play" has asked him his game begins; but if that can't be opened now, he hears it first.</summary>
+    [Callable]
+    public void GoOnWith(int profile)
+    {
+        var isHere = profile == Profiles.Instance.Active; // or an account has just brought other children
+        if (isHere && isAsked && !SaveSystem.Instance.IsClosed)
+        {
+            BeginGame();
             return;
         }
 
+        hasChosen.Value = isHere;
+        Run.Scenes.Open(Run.Scenes.Current.Name);
+    }
+
+    private void BeginGame()
+    {
         PersistentEngineManager.ClearCacheData();
         if (Chronicle.Platform == "IPhonePlayer")
             soundLevelPanel.Shown = true;
@@ -195,6 +221,7 @@ public sealed partial class ProfileManager : Component
     {
         soundLevelPanel.Shown = requirementsButton.Object.Shown = starProfileInfoPanel.Shown = false;
         isClosed = SaveSystem.Instance.IsClosed;
+        (isKnown, hasChosen.Value) = (hasChosen.Value, false);
         StrayGames.FindOwners();
         FillWheels();
         ShowWhoPlays();
@@ -202,6 +229,7 @@ public sealed partial class ProfileManager : Component
         Compose();
 
         startGameButton.Clicked = OnStartGameButtonClicked;
+        currentProfile.Clicked = () => isAsked = false;
         requirementsButton.Clicked = OnRequirementButtonClicked;
         starProfileInfoButton?.Clicked = OnStarProfileInfoButtonClicked;
         playerProfileInstructionButton.Clicked = () =>
@@ -272,7 +300,7 @@ public sealed partial class ProfileManager : Component
     {
         Run.Story.ProfileName = Profiles.Instance.Options.label;
         currentProfileName.text = IsNameless ? Placeholder : Run.Story.ProfileName;
-        currentProfile.Shown = !IsNameless;
+        currentProfile.Object.Shown = !IsNameless;
         ear.text = ProfileButton.Spoken($"{Run.Story.ProfileName} {startGameButton.Object.Get<Label>()!.text}".Trim());
         savedGamesButton.Object.Shown = !IsNameless && SaveSystem.Instance.HasSave(0);
     }
