@@ -25,6 +25,21 @@ public sealed class ProfileTests : IDisposable
         Assert.Empty(SaveSystem.Instance.Slots);
     }
 
+    [Fact]
+    public void What_was_held_after_a_fault_is_not_saved_over_the_next_childs_game()
+    {
+        using var run = Village.StartIn(folder);
+        run.Do(() =>
+        {
+            Profiles.Instance.Create("Ann");
+            Profiles.Instance.Create("Ben");
+            var save = SaveSystem.Instance.Hold()!;
+            Profiles.Instance.Switch(1);
+            save();
+            Assert.False(SaveSystem.Instance.HasSave(0));
+        });
+    }
+
     /// <summary>However the number of the one who plays came to be wrong.</summary>
     [Theory]
     [InlineData(-1)]
