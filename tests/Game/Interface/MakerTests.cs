@@ -170,6 +170,11 @@ public sealed class MakerTests : IDisposable
         run.Until(() => mail.warningMessage.text == mail.failed);
         Assert.True(mail.DoneButton.Shown);
         Assert.Empty(Reports());
+        run.Do(mail.CloseAll);
+        run.Do(() => mail.Object.Shown = true);
+        run.Do(mail.OpenMessageScreen);
+        Assert.Equal("The hen walks on her head.", mail.MessageField.Text); // nobody types a letter twice
+        mail.emailInputField.Text = "mum@home.example";
 
         run.Cloud.Connection.IsOff = false;
         run.Clock.UtcNow = new DateTime(2026, 7, 4, 19, 30, 0);
@@ -216,7 +221,7 @@ public sealed class MakerTests : IDisposable
 
     /// <summary>On a full disk half a picture would take the room of the next save.</summary>
     [Fact]
-    public void Where_there_is_no_room_for_the_log_no_picture_stays_either()
+    public void A_letter_from_a_full_disk_goes_without_its_log_and_no_picture_stays()
     {
         using var run = Open("BugReport");
         run.PictureAsked += picture =>
@@ -229,7 +234,8 @@ public sealed class MakerTests : IDisposable
         mail.emailInputField.Text = "mum@home.example";
         mail.MessageField.Text = "The disk is full.";
         run.Do(mail.VerifyEmail);
-        run.Until(() => !mail.Object.Shown);
+        run.Until(() => mail.warningMessage.text == mail.done);
+        Assert.Contains("The disk is full.", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(folder, "cloud", "outbox")))));
         Assert.Empty(Directory.GetFiles(folder, "screenshot_*"));
     }
 

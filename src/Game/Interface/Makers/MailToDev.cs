@@ -58,6 +58,7 @@ public sealed class MailToDev : Component
     private string attachedFilePath = "";
     private string screenshotName_Game = "";
     private string reportPath = "";
+    private string unsent = ""; // what was written, until it has gone
 
     /// <summary>Where people keep their pictures.</summary>
     public string PicturesFolder { get; set; } = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
@@ -81,6 +82,7 @@ public sealed class MailToDev : Component
     {
         CloseScreen(AreyouSurePanel);
         OpenScreen(Messagepanel);
+        MessageField.Text = unsent;
     }
 
     [Callable]
@@ -200,11 +202,11 @@ public sealed class MailToDev : Component
 
         (warningMessage.text, DoneButton.Shown) = (sending, false);
         OpenScreen(WarningPanel);
-        if (!TryCreateReport())
-            yield break;
-
-        var sent = Mail(isScreenshotAttached || File.Exists(picture) ? [picture, reportPath] : [reportPath]);
+        if (!TryCreateReport() && !isScreenshotAttached)
+            Disk.Delete(picture); // perhaps half of it, and it would take the room of the next save
+        var sent = Mail([.. new[] { picture, reportPath }.Where(File.Exists)]);
         yield return sent;
+        unsent = sent.Result ? "" : MessageField.Text;
         (warningMessage.text, DoneButton.Shown) = (sent.Result ? FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.MailServer, done) : failed, true);
         Disk.Delete(reportPath); // the next try writes its own
         if (!isScreenshotAttached)
@@ -213,6 +215,7 @@ public sealed class MailToDev : Component
             Chronicle.Tell($"{Chronicle.Prefix}BugReport", "BugReport", "MailSent", "none", "none");
     }
 
+    // Where there is no room for it, the letter goes without: perhaps it says just that.
     private bool TryCreateReport()
     {
         try
@@ -222,10 +225,7 @@ public sealed class MailToDev : Component
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Disk.Delete(Path.Combine(Run.DataFolder, screenshotName_Game)); // half a picture would take the room of the next save
             Disk.Delete(reportPath);
-            (isScreenshotAttached, attachedFileNameText.text) = (false, "");
-            CloseAll();
             Run.Log.Write($"No report could be written: {e.Message}", LogType.Error);
             return false;
         }
