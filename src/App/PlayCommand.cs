@@ -7,6 +7,8 @@ namespace Lumenwise.App;
 /// <summary>Lets a person play.</summary>
 internal static class PlayCommand
 {
+    private const string NotSaved = "The game could not be saved: the disk is full, or its folder is locked. What was played since the last save is lost.";
+
     private static readonly TimeSpan longestGoodbye = TimeSpan.FromMinutes(1); // after a fault: files that others hold take their time
 
     public static int Play(Options options, Func<string, Run> start)
@@ -20,10 +22,20 @@ internal static class PlayCommand
             return 0;
         }
 
-        using var session = new Session(options, start);
+        var session = new Session(options, start);
+        using (session)
+            Play(session, folder, options.IsUpright);
+        folder.Dispose();
+        if (session.HasLost)
+            LastWords.Say(NotSaved, NotSaved);
+        return 0;
+    }
+
+    private static void Play(Session session, FolderLock folder, bool isUpright)
+    {
         Task.Run(Press.Practise);
         Libraries.Demand();
-        using var window = new Window(session.PlayFrame, options.IsUpright) { Closed = session.SayGoodbye };
+        using var window = new Window(session.PlayFrame, isUpright) { Closed = session.SayGoodbye };
         window.Opening = Task.Run(() =>
         {
             window.Show(session.Run);
@@ -42,7 +54,6 @@ internal static class PlayCommand
         try
         {
             window.Run();
-            return 0;
         }
         catch (Exception fault) when (window.IsPlayed)
         {
@@ -50,9 +61,8 @@ internal static class PlayCommand
             window.IsLost = true;
             Task.WaitAny([Task.Run(() => session.End(fault))], longestGoodbye);
             folder.Dispose();
-            LastWords.Say("The game can't go on, and has to close. Please start it again.", $"{fault}");
+            LastWords.Say($"The game can't go on, and has to close. Please start it again.{(session.HasLost ? $"\n\n{NotSaved}" : "")}", $"{fault}");
             Environment.Exit(1);
-            return 1;
         }
 
         // The first time the game can still save. Whoever asks again gets his way.

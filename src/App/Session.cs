@@ -30,6 +30,9 @@ internal sealed class Session : IDisposable
     /// <summary>With its first scene. Whoever asks early waits for it.</summary>
     public Run Run => opening.GetAwaiter().GetResult();
 
+    /// <summary>The last save has failed. It is known when the session has ended.</summary>
+    public bool HasLost { get; private set; }
+
     public void PlayFrame(double seconds) => PlayFrame(Run, seconds);
 
     /// <summary>The window is closed. If the player hasn't said goodbye in the game, all is saved as if he had.</summary>
@@ -55,14 +58,17 @@ internal sealed class Session : IDisposable
     {
         if (opening.ContinueWith(static opening => opening.IsCompletedSuccessfully, TaskScheduler.Default).Result)
         {
+            var saves = Run.Newest<SaveSystem>();
             try
             {
                 Run.Dispose();
             }
             catch (Exception e)
             {
-                Run.Log.Write(e.ToString(), LogType.Exception); // all is saved, and nobody is left to see it
+                Run.Log.Write(e.ToString(), LogType.Exception); // nobody is left to see it
             }
+
+            HasLost |= saves is { HasFailed: true };
         }
 
         log?.Dispose();

@@ -68,6 +68,21 @@ public sealed class FaultTests : IDisposable
         Assert.Equal(isKept, SaveSystem.TryRead(Path.Combine(folder, "Lumenwise_0_0.savj"))!.Data.mainData.items.Exists(item => item.id == bun));
     }
 
+    /// <summary>A film has filled the disk meanwhile. Whoever has closed the window is to know.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_last_save_that_fails_is_known_when_all_is_over(bool isDiskFull)
+    {
+        using var session = new Session(Options.Read(["--data", folder, "--scene", "QEV_PlayerHome"]), data => new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = data });
+        session.Run.Advance(1);
+        if (isDiskFull)
+            File.CreateSymbolicLink(Path.Combine(folder, "Lumenwise_0_0.new"), "/dev/full");
+        session.SayGoodbye();
+        session.Dispose();
+        Assert.Equal(isDiskFull, session.HasLost);
+    }
+
     private sealed class Faulty(Exception fault) : Component
     {
         protected override void OnFrame() => throw fault;

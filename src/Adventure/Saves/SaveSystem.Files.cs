@@ -89,18 +89,29 @@ public sealed partial class SaveSystem
             progress.Remove(PathOf(1));
         }
 
-        if (writing.IsCompletedSuccessfully)
+        if (!HasFailed)
         {
             following?.Invoke();
             Written?.Invoke(writtenSlot);
-            return;
+        }
+        else
+        {
+            afterSave = following + afterSave;
+            LogFailure();
+            progress.Clear();
+            if (leaver is null)
+                notSaved?.Play();
         }
 
-        afterSave = following + afterSave;
-        Run.Log.Write($"The game could not be saved: {writing.Exception!.InnerException!.Message}", LogType.Error);
-        progress.Clear();
-        notSaved?.Play();
+        if (asked.Contains(0))
+            return; // who leaves waits for that one
+
+        var tell = leaver;
+        leaver = null;
+        tell?.Invoke(!HasFailed);
     }
+
+    private void LogFailure() => Run.Log.Write($"The game could not be saved: {writing.Exception!.InnerException!.Message}", LogType.Error);
 
     private SlotContent? Read(int slot)
     {

@@ -1,9 +1,31 @@
+using Lumenwise.Game.Media;
+
 namespace Lumenwise.Game.Interface;
 
-/// <summary>The last question before the game ends.</summary>
+/// <summary>The last question before the game ends. All is saved as it opens: who switches the computer off while he reads it has lost nothing.</summary>
 public sealed class ExitPanel : Component
 {
+    /// <summary>What it says by itself is said when all is saved.</summary>
+    public required Label answer;
+
+    private string saved = "";
+
     /// <summary>All is saved; then the program ends.</summary>
     [Callable]
     public void OnExitButtonClicked() => SaveSystem.SayGoodbye(Run);
+
+    protected override void OnCreated() => saved = answer.text ?? "";
+
+    protected override void OnEnabled()
+    {
+        answer.text = "";
+        SaveSystem.Instance.SaveForLeaver(Tell);
+    }
+
+    private void Tell(bool isSafe)
+    {
+        answer.text = isSafe ? saved : SaveSystem.Instance.notSaved?.actions.OfType<SpeechAction>().First().text;
+        if (!isSafe && Object.IsActive)
+            TextToSpeechManager.Instance.ReadAloud(answer.text ?? ""); // a child has to tell it who can't read it
+    }
 }

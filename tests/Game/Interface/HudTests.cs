@@ -532,6 +532,29 @@ public sealed class HudTests : IDisposable
         Assert.Equal((0.25f, 0.25f), (next.Sound.MusicVolume, next.Get<Slider>("MusicVolume").Value));
     }
 
+    [Theory]
+    [InlineData(false, "All is saved. We will wait for you.")]
+    [InlineData(true, "There is no room to save. Please tell a grown-up. You can play on.")]
+    public void Who_leaves_is_told_what_is_so(bool isDiskFull, string told)
+    {
+        const int hour = 77;
+
+        using var run = Story.StartIn(folder, ("QEV_PlayerHome", ""));
+        run.Save(0);
+        run.Variables.Set(0, hour);
+        var autosave = Path.Combine(folder, "Lumenwise_0_0.savj");
+        if (isDiskFull)
+            File.CreateSymbolicLink(Path.ChangeExtension(autosave, ".new"), "/dev/full");
+        run.Call("PauseMenu.Panel.Open");
+        run.Call("ExitPanel.Panel.Open");
+        Assert.Equal("", run.Get<Label>("ExitText").text);
+        run.Advance(0.05);
+
+        Assert.Equal((told, isDiskFull), (run.Get<Label>("ExitText").text, run.Is(() => TextToSpeechManager.Instance.IsReading)));
+        Assert.Equal(!isDiskFull, SaveSystem.TryRead(autosave)!.Data.mainData.variables[0] == $"{hour}");
+        Assert.Null(run.Newest<SubtitlePanel>()!.Current); // it would lie behind the question
+    }
+
     [Fact]
     public void What_comes_into_the_hand_can_be_seen_in_the_bag_however_much_there_is()
     {
