@@ -67,8 +67,8 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Whether <see cref="Settled"/> has been told: for a title that opens later.</summary>
     public bool IsSettled { get; private set; }
 
-    /// <summary>Only a grown-up can put the account right. The way to it glows until somebody has signed in; nothing opens by itself.</summary>
-    public bool IsGrownUpWanted { get; private set; }
+    /// <summary>Only a grown-up can put the account right. The way to it glows until somebody has signed in, and the account takes what is played; nothing opens by itself.</summary>
+    public bool IsGrownUpWanted { get => field || IsLoginCompleted && FirestoreManager.IsRefused; private set; }
 
     /// <summary>The account and all that belonged to it are gone, from this device too.</summary>
     public static ref Action? OnFirebaseAccountDeletionComplete => ref deletionComplete.Value;

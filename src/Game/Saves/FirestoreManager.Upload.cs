@@ -9,6 +9,11 @@ namespace Lumenwise.Game.Saves;
 // From the device to the cloud: one child's games after another, each as a whole. What lies there is only replaced by what was played on from it.
 public sealed partial class FirestoreManager
 {
+    /// <summary>When the cloud has first refused what it still lacks.</summary>
+    private const string RefusedKey = "RefusedSince";
+
+    private static readonly TimeSpan longestRefusal = TimeSpan.FromDays(3); // by itself it may pass as quickly
+
     // A child who has saved nothing yet.
     private static readonly FrozenDictionary<string, object> noCounters =
         new[] { "adventure", "spells", "wizardTales", "murals" }.ToFrozenDictionary(name => name, _ => (object)"");
@@ -32,6 +37,9 @@ public sealed partial class FirestoreManager
 
     // The account had no documents when this device last signed in by itself: perhaps it was just about to go. The next time it is still there, and gets them again.
     private bool wasEmpty;
+
+    /// <summary>For days the account has taken nothing of what is played here.</summary>
+    internal static bool IsRefused => DateTime.TryParse(Run.Current.Preferences.GetText(RefusedKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var since) && Run.Current.Clock.UtcNow > since + longestRefusal;
 
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
     internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
@@ -110,11 +118,14 @@ public sealed partial class FirestoreManager
                     return IsDestroyed ? CloudAnswer.None : CloudAnswer.Nothing;
             }
             while (known is null || Noted is not []);
+            Run.Preferences.Delete(RefusedKey);
             return CloudAnswer.Done;
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
             Tell(refusal);
+            if (!Run.Preferences.Has(RefusedKey))
+                Run.Preferences.Set(RefusedKey, $"{Run.Clock.UtcNow:o}");
             return CloudAnswer.None;
         }
         finally

@@ -223,6 +223,52 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal("Ann: The", family.KnownElsewhere());
     }
 
+    /// <summary>The line lets the sign-in through, but not the games: for an evening, and then for days.</summary>
+    [Fact]
+    public void Nobody_is_told_to_empty_a_device_whose_games_the_account_has_not_taken()
+    {
+        using var family = new Household();
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            run.SignUp(family);
+            run.Do(() => ActivityManager.AddSpellToList(Spells.The)); // just now
+            Assert.Equal((true, false), Look(run));
+            Assert.Equal("Ann: The", family.KnownElsewhere());
+
+            run.Cloud.Connection.Fail(int.MaxValue, "documents");
+            run.Do(() => ActivityManager.AddSpellToList(Spells.A));
+            Assert.Equal((false, true), Look(run));
+            Assert.False(run.Is(() => FirebaseManager.Instance.IsGrownUpWanted));
+        }
+
+        using (var run = family.Start("tablet", connection => connection.Fail(int.MaxValue, "documents")))
+        {
+            run.Clock.UtcNow += TimeSpan.FromDays(4);
+            Assert.Equal((false, true), Look(run));
+            Assert.True(run.Is(() => FirebaseManager.Instance.IsGrownUpWanted));
+        }
+
+        using (var run = family.Start("tablet"))
+        {
+            run.Clock.UtcNow += TimeSpan.FromDays(5);
+            Assert.Equal((true, false), Look(run));
+            Assert.False(run.Is(() => FirebaseManager.Instance.IsGrownUpWanted));
+        }
+
+        static (bool, bool) Look(Run run)
+        {
+            run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = true);
+            run.Do(() => run.Root.Find("AccountInfo")!.Shown = true);
+            run.Press("SignOut");
+            var (giveAway, keep) = (run.Root.Find("GiveAway")!, run.Root.Find("KeepDevice")!);
+            run.Until(() => giveAway.Shown || keep.Shown);
+            var shown = (giveAway.IsActive, keep.IsActive);
+            run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = false);
+            return shown;
+        }
+    }
+
     private static string Press(Run run, string button)
     {
         run.Call($"{button}.Button.Click");

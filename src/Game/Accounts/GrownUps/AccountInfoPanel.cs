@@ -1,10 +1,14 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts.GrownUps;
 
 /// <summary>Which account is signed in here, and the way out of it. Its key is shown nowhere.</summary>
 public sealed class AccountInfoPanel : Component
 {
+    /// <summary>Real seconds that the account has to take what was played just now.</summary>
+    private const double Patience = 5;
+
     public required Label registeredEmailText;
     public required Label deviceIDText;
 
@@ -22,6 +26,12 @@ public sealed class AccountInfoPanel : Component
 
     /// <summary>Where all lies that this device knows of the family. Without it nobody is signed in at the next start.</summary>
     public required Label gameFolderText;
+
+    /// <summary>Shown where the account has all that was played here. Only then is anybody told how to empty the device.</summary>
+    public List<GameObject> whenSent = [];
+
+    /// <summary>Shown where it lacks something.</summary>
+    public List<GameObject> whenUnsent = [];
 
     private string noAddress = "";
 
@@ -47,7 +57,30 @@ public sealed class AccountInfoPanel : Component
             Object.Shown = false;
         };
         closeButton.Clicked = () => Object.Shown = false;
+        Tell(null);
+        Start(SendFirst(), anew: true);
     }
 
     protected override void OnDisabled() => registeredEmailText.text = deviceIDText.text = "";
+
+    private IEnumerator<Wait> SendFirst()
+    {
+        bool? isSaved = null;
+        SaveSystem.Instance.SaveForLeaver(isSafe => isSaved = isSafe);
+        yield return Wait.Until(() => isSaved is not null);
+        var answer = FirestoreManager.Instance.Send();
+        var latest = Run.Clock.RealTime + Patience;
+        yield return Wait.Until(() => answer.IsCompleted || Run.Clock.RealTime >= latest);
+        if (!answer.IsCompleted)
+            Tell(false);
+        yield return answer;
+        Tell(isSaved == true && answer.Result == CloudAnswer.Done);
+    }
+
+    // None: nobody knows yet.
+    private void Tell(bool? isSent)
+    {
+        whenSent.ForEach(text => text.Shown = isSent == true);
+        whenUnsent.ForEach(text => text.Shown = isSent == false);
+    }
 }
