@@ -67,6 +67,27 @@ public sealed class StoryTests
         Assert.Equal(Enum.GetValues<Spells>().TakeWhile(word => word <= Spells.Do), ActivityManager.CompletedSpells.Order()); // nobody skips a word
     }
 
+    /// <summary>What he has won and still celebrates is given at once, as nobody knows whether he comes back. He does, and has it once.</summary>
+    [Fact]
+    public void Who_looks_away_after_each_deed_has_won_the_same()
+    {
+        using StoryPlayer called = new(), calm = new();
+        while (called.Goal < LastGoal)
+        {
+            called.Follow(0);
+            foreach (var hasFocus in new[] { false, true })
+            {
+                called.Run.Take(new FocusEvent(hasFocus));
+                called.Run.Frame(0.02);
+            }
+        }
+
+        calm.FollowTo(LastGoal);
+        Assert.Equal(Won(calm), Won(called));
+
+        static string Won(StoryPlayer child) => string.Join('\n', [.. ActivityManager.CompletedSpells, .. child.Run.Newest<RuntimeInventory>()!.Carried.Select(item => $"{item.id} {item.count}")]);
+    }
+
     /// <summary>While he looks into a cupboard, pause, book and bag are away.</summary>
     [Fact]
     public void Closed_with_a_cupboard_open_the_game_has_all_its_buttons_again()
