@@ -236,6 +236,16 @@ internal static class Living
         run.Do(() => FirebaseManager.CreateNewUserAccount(mail, key, makesRoom));
     }
 
+    /// <summary>A parent reads the mail that the lock for grown-ups sends her, and types its key.</summary>
+    public static void Unlock(this Run run, Household family)
+    {
+        Assert.True(run.Root.Find("GrownUpLock")!.IsActive);
+        run.Call("LockKey/SendKey.Button.Click");
+        run.Until(() => run.Get<Label>("LockAnswer/AnswerText").text is { } answer && answer.StartsWith("Mail sent to", StringComparison.Ordinal));
+        run.Get<InputLine>("LockKey/TypedKey").Text = family.Key();
+        run.Call("LockKey/ConfirmKey.Button.Click");
+    }
+
     /// <summary>A parent signs in, and wants to go on here if the account is in use elsewhere.</summary>
     public static void SignIn(this Run run, string key)
     {

@@ -1,10 +1,11 @@
 using System.Globalization;
+using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
 
-/// <summary>Deletes the account, after two questions. Its screen opens with the first; the second wants the account's address.</summary>
+/// <summary>Deletes the account, after two questions. Its screen opens with the first; only a grown-up gets past the second.</summary>
 public sealed class PauseUI : Component
 {
     public required Label responseText;
@@ -34,19 +35,16 @@ public sealed class PauseUI : Component
     public void OnDeleteConfirmationPanelNoButtonClicked() => Show(null);
 
     [Callable]
-    public async void OnDeleteConfirmationPanelYesButtonClicked()
+    public void OnDeleteConfirmationPanelYesButtonClicked()
     {
-        Show(responsePanel);
-        if (FirebaseManager.AccountToDelete.Length == 0)
+        if (FirebaseManager.AccountToDelete is { Length: > 0 } account)
         {
-            Answer("There is no account to delete");
+            GrownUpLock.Open(account, Delete);
             return;
         }
 
-        responseText.text = "Account deletion in progress. . .";
-        Chronicle.Tell($"{Chronicle.Prefix}DataDeletion", $"{Chronicle.Prefix}DataDeletion", $"{EventDataDeletion.DataDeleteRequested}");
-        isDeleted = await FirebaseManager.DeleteUserAccount();
-        Answer(isDeleted ? "Account deletion has been completed successfully" : failed);
+        Show(responsePanel);
+        Answer("There is no account to delete");
     }
 
     /// <summary>The answer is read. After a deletion the game begins as on the first day.</summary>
@@ -64,6 +62,15 @@ public sealed class PauseUI : Component
         if (FirebaseManager.HasChildren)
             question.text = string.Format(CultureInfo.InvariantCulture, askAbout, ProfileSystemManager.AllNames);
         Show(accountDeletionPanel);
+    }
+
+    private async void Delete()
+    {
+        Show(responsePanel);
+        responseText.text = "Account deletion in progress. . .";
+        Chronicle.Tell($"{Chronicle.Prefix}DataDeletion", $"{Chronicle.Prefix}DataDeletion", $"{EventDataDeletion.DataDeleteRequested}");
+        isDeleted = await FirebaseManager.DeleteUserAccount();
+        Answer(isDeleted ? "Account deletion has been completed successfully" : failed);
     }
 
     private void Answer(string text) => (responseText.text, responseButton.isInteractive) = (text, true);

@@ -126,33 +126,64 @@ public sealed class GrownUpTests : IDisposable
     }
 
     [Fact]
-    public void An_account_is_deleted_only_where_its_address_is_typed()
+    public void An_account_is_deleted_only_by_who_reads_its_mail()
     {
         using var family = new Household();
         using var run = family.Start("tablet");
         run.Join("Ann");
         run.SignUp(family);
-        var (bin, line) = (Ask(), run.Get<InputLine>("DeleteMail"));
-        foreach (var typed in new[] { "", "mum", "dad@home.example", "" })
-        {
-            line.Text = typed;
-            Assert.False(bin.CanBeUsed);
-        }
+        var accountsKey = family.Key();
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = true);
+        Ask();
+        var line = run.Get<InputLine>("LockKey/TypedKey");
+        Assert.False(run.Get<InputLine>("LockKey/KeyMail").CanBeUsed); // or a friend's mail would do
+        foreach (var typed in new[] { "", "mum", Household.Mail, accountsKey })
+            Assert.False(Opens(typed), typed);
 
-        line.Text = " Mum@Home.example ";
-        Assert.True(bin.CanBeUsed);
-        run.Press("KeepAfterAll");
-        Assert.Equal((false, ""), (Ask().CanBeUsed, line.Text)); // who comes later finds nothing there
-        run.Press("KeepAfterAll");
-        run.Do(FirebaseManager.SignOutUser);
-        Assert.False(Ask().CanBeUsed); // an empty line is nobody's address
+        // A sister has looked on as the key was typed. It is worth nothing for her.
+        var lost = run.Cloud.Connection;
+        lost.Fail(1, "commit");
+        run.Unlock(family);
+        var key = family.Key();
+        Answer("The account could not be deleted. Please try again later.");
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = false);
+        run.Advance(0.1);
+        Ask();
+        Assert.False(Opens(key));
+        run.Press("CloseLock");
+        run.Press("DeleteNow");
+        Assert.Equal("", line.Text); // nor does anybody find a key there
 
-        Button Ask()
+        // Her mother isn't asked again while she is there, even if it fails.
+        lost.Fail(1, "commit");
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = true);
+        run.Unlock(family);
+        Answer("The account could not be deleted. Please try again later.");
+        Ask();
+        Answer("Account deletion has been completed successfully");
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = true);
+        Ask();
+        Answer("There is no account to delete");
+
+        void Ask()
         {
             run.Do(() => run.Root.Find("DeleteAccount")!.Shown = true);
             Assert.Contains("Ann", run.Get<Label>("DeleteText").text); // whose game goes
             run.Press("DeleteYes");
-            return run.Get<Button>("DeleteNow");
+            run.Press("DeleteNow");
+        }
+
+        bool Opens(string typed)
+        {
+            line.Text = typed;
+            run.Press("LockKey/ConfirmKey");
+            return !run.Root.Find("GrownUpLock")!.IsActive;
+        }
+
+        void Answer(string text)
+        {
+            run.Until(() => run.Get<Label>("DeleteAnswer").text == text);
+            run.Press("DeleteAnswerOk");
         }
     }
 
@@ -171,8 +202,12 @@ public sealed class GrownUpTests : IDisposable
         run.Do(() => line.Text = "x3@2.jp"); // as a child has typed it who drummed on the keys
         run.Press("SendReport");
         Assert.Equal((false, true), (photos.CanBeUsed, run.Root.Find("NoAddress")!.IsActive));
-        run.Do(() => line.Text = "Mum@Home.example ");
+        run.Do(() => line.Text = "Mum@Home.example "); // as a child does who has read it on the page of the account
         Assert.True(photos.CanBeUsed);
+        run.Press("OtherPicture");
+        Assert.False(run.Root.Find("ReportPictures")!.Shown);
+        run.Unlock(family);
+        Assert.True(run.Root.Find("ReportPictures")!.Shown);
     }
 
     [Theory]

@@ -203,9 +203,12 @@ public sealed class MakerTests : IDisposable
         Assert.Equal((mail.noAddress, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown));
         Assert.False(mail.attachScreenshotButton.CanBeUsed);
 
-        // What a grown-up has typed counts for one mail.
+        // What a grown-up has typed counts for one mail. For photos she has to show that the address is hers.
         run.Do(() => mail.emailInputField.Text = "mum@home.example");
         Assert.True(mail.attachScreenshotButton.CanBeUsed);
+        run.Do(mail.OnAttachScreenshotButtonClicked);
+        Assert.Equal((true, false), (run.Root.Find("GrownUpLock")!.IsActive, mail.picturesPanel.Shown));
+        run.Call("GrownUpLock.Panel.Close");
         Show(isOn: false);
         Show(isOn: true);
         Assert.Equal(("", false), (mail.emailInputField.Text, mail.attachScreenshotButton.CanBeUsed));

@@ -118,8 +118,8 @@ public sealed class StrangerTests : IDisposable
         var row = ann.Root.Find("AllMembers")!.Children.Single(row => row.Find("PlayerMail")!.Shown);
         Assert.Equal("ben@home.example", row.Find("PlayerMail")!.Get<Label>()!.text);
         ann.Do(row.Find("TakeOut")!.Get<Button>()!.Click);
-        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
         ann.Do(ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click);
+        ann.Unlock(neighbours);
         ann.Until(() => ann.Root.Find("AllMembers") is { Children.Length: 1 });
         Assert.Equal((false, false), (Sees(Ann), Sees(Cat)));
     }
@@ -307,8 +307,8 @@ public sealed class StrangerTests : IDisposable
         ann.Do(LeaderboardManager.GetInvites);
         Hear("Fetched invites info successfully");
         ann.Until(() => Read(() => LeaderboardManager.AreInvitesKnown));
-        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
         ann.Do(ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click);
+        ann.Unlock(neighbours);
         Hear("Failed to join ");
 
         void Hear(string text) => ann.Until(() => ann.Get<Label>("TribeResponseText").text == text);

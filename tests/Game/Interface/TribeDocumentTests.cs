@@ -145,9 +145,10 @@ public sealed class TribeDocumentTests : IDisposable
         Type(ann, "InviteMail", "Ben@Home.example");
         ann.Call("SendInvite.Button.Click");
         Assert.Contains("Ben@Home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
-        Assert.False(Yes(ann).CanBeUsed); // she would show herself to whoever has this address
-        Type(ann, "TribeOwnerMail", "ann@home.example");
         ann.Do(Yes(ann).Click);
+        Assert.True(IsLocked(ann)); // she would show herself to whoever has this address
+        Assert.DoesNotContain(neighbours.Files("cloud/documents/players/ben@home.example"), file => file.Contains("invitesInfo"));
+        ann.Unlock(neighbours);
         ann.Until(() => Says(ann, "Tribe invitation sent successfully"));
 
         // He has the page open all the time, and looks once more.
@@ -162,13 +163,14 @@ public sealed class TribeDocumentTests : IDisposable
         ben.Do(LeaderboardManager.GetTribesInfoList);
         ben.Until(() => Says(ben, "Fetched tribes info successfully"));
         Assert.Contains("ann@home.example", ben.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
-        Assert.Equal((true, false), (ben.Root.Find("TribeOwnerMail")!.IsActive, Yes(ben).CanBeUsed));
+        ben.Do(Yes(ben).Click);
+        Assert.Equal((true, true), (ben.Root.Find("TribeOwner")!.IsActive, IsLocked(ben)));
+        ben.Call("CloseLock.Button.Click");
         ben.Call("DeleteNo.Button.Click");
         ben.Call("AcceptInvite.Button.Click");
-        Type(ben, "TribeOwnerMail", "ben@home.example");
-        Assert.True(Yes(ben).CanBeUsed);
-        Assert.Single(Tribes(ben));
         ben.Do(Yes(ben).Click);
+        Assert.Single(Tribes(ben));
+        ben.Unlock(neighbours);
         ben.Until(() => Tribes(ben).Length == 2);
         Assert.Equal(name, Tribes(ben)[1]);
         Assert.Null(ben.Root.Find("AcceptInvite"));
@@ -204,32 +206,34 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("NewTribe.Button.Click");
         ann.Call("RefreshTribes.Button.Click"); // for a moment nobody knows its members
         ann.Call("DeleteTribe.Button.Click");
-        Assert.False(Yes(ann).CanBeUsed);
+        ann.Do(Yes(ann).Click);
+        Assert.True(IsLocked(ann));
+        ann.Call("CloseLock.Button.Click");
         ann.Until(() => Says(ann, "Fetched invites info successfully"));
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Root.Find("AllMembers")!.Children.Select(row => row.Find("TakeOut")!).Single(button => button.IsActive).Get<Button>()!.Click());
-        Assert.False(Yes(ann).CanBeUsed);
         Assert.Equal("ben@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteName").text);
-        Type(ann, "TribeOwnerMail", "ann@home.example");
-        Assert.True(Yes(ann).CanBeUsed);
         ann.Do(Yes(ann).Click);
+        ann.Unlock(neighbours);
         Assert.True(ann.Root.Find("AllMembers")!.IsActive);
         ann.Until(() => Members(ann).Length == 1);
 
         // Then the tribe goes.
         ann.Call("NewTribe.Button.Click");
         ann.Call("DeleteTribe.Button.Click");
-        Assert.True(Yes(ann).CanBeUsed);
         ann.Do(Yes(ann).Click);
+        Assert.False(IsLocked(ann));
         ann.Until(() => Tribes(ann).Length == 1);
 
         static bool Says(Run run, string text) => run.Root.Find("TribeResponse") is { IsActive: true } && run.Get<Label>("TribeResponseText").text == text;
         static void Type(Run run, string line, string text) => run.Do(() => run.Get<InputLine>(line).Text = text);
         static Button Yes(Run run) => run.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!;
+        static bool IsLocked(Run run) => run.Root.Find("GrownUpLock")!.IsActive;
         static string[] Tribes(Run run) => [.. run.Root.Find("TribeRows")!.Children.Select(row => row.Get<Label>()!.text!)];
         static string[] Members(Run run)
         {
             run.Call("AdventuresMenu.Panel.Close");
+            run.Advance(0.1); // the game goes on, and each lock is shut again
             run.Call("AdventuresMenu.Panel.Open");
             run.Until(() => Says(run, "Fetched invites info successfully"));
             run.Do(() => run.Root.Find("TribeRows")!.Children[1].Get<Toggle>()!.IsOn = true);
@@ -312,8 +316,8 @@ public sealed class TribeDocumentTests : IDisposable
         ann.Call("InviteKnight.Button.Click");
         ann.Do(() => ann.Get<InputLine>("InviteMail").Text = "bem@home.example"); // a slip of the finger
         ann.Call("SendInvite.Button.Click");
-        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
         ann.Do(() => ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click());
+        ann.Unlock(neighbours);
         Answers("Tribe invitation sent successfully");
         Assert.Equal(["", "bem@home.example"], Rows());
         ann.Call("RefreshTribes.Button.Click");
@@ -323,8 +327,7 @@ public sealed class TribeDocumentTests : IDisposable
 
         ann.Do(() => ann.Root.Find("AllMembers")!.Children[1].Find("TakeOut")!.Get<Button>()!.Click());
         Assert.Equal("bem@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteName").text);
-        ann.Do(() => ann.Get<InputLine>("TribeOwnerMail").Text = "ann@home.example");
-        ann.Do(() => ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click());
+        ann.Do(() => ann.Root.Find("TribesSettings")!.Find("DeleteYes")!.Get<Button>()!.Click()); // her mother still has the book open: nobody asks her twice
         ann.Until(() => Rows().Length == 1);
         Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("bem@") || file.Contains("friends"));
 

@@ -34,6 +34,9 @@ public abstract class MailedKeyForm : Component
     private string secretKey = "";
     private string mailedTo = "";
 
+    /// <summary>What the mail says around the key.</summary>
+    protected virtual EmailType Mail => EmailType.SecretKeyForNewUser;
+
     protected string Address => emailInputField.Text.Trim();
     protected string TypedKey => secretKeyInputField.Text.Trim();
 
@@ -53,7 +56,7 @@ public abstract class MailedKeyForm : Component
         Say($"Sending mail to {address}");
         try
         {
-            await Run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = address, ["sKey"] = secretKey });
+            await Run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = $"{Mail}", ["mailID"] = address, ["sKey"] = secretKey });
         }
         catch (CloudException refusal)
         {
@@ -108,6 +111,9 @@ public abstract class MailedKeyForm : Component
         questionMarkButton.Clicked = () => Say("If you have not received the secret key, make sure the email is correct");
         responsePanelButton.Clicked = () => responsePanelButton.Object.Shown = false;
     }
+
+    /// <summary>The mailed key is worth nothing from now on.</summary>
+    protected void ForgetKey() => secretKey = mailedTo = "";
 
     /// <summary>Tells the log that somebody has come to stay. Game time may stand still behind the form.</summary>
     protected IEnumerator<Wait> TellOfFirstLook()

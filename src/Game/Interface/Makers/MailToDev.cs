@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -98,7 +99,10 @@ public sealed class MailToDev : Component
             Start(Send());
     }
 
-    public void OnAttachScreenshotButtonClicked()
+    /// <summary>The family's photos are for whoever reads the mails to the address that he has typed.</summary>
+    public void OnAttachScreenshotButtonClicked() => GrownUpLock.Open(Address, ShowPictures);
+
+    private void ShowPictures()
     {
         (Messagepanel.Shown, picturesPanel.Shown) = (false, true);
         pictures.Fill(pictureRow, FindPictures(), (row, file) =>

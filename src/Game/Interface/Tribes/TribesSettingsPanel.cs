@@ -1,3 +1,5 @@
+using Lumenwise.Game.Accounts;
+using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Media;
 using Lumenwise.Game.Saves;
 
@@ -44,11 +46,8 @@ public sealed class TribesSettingsPanel : Component
 
     public required Art tick;
 
-    /// <summary>Wants the account's address.</summary>
+    /// <summary>Tells that a child can't answer alone.</summary>
     public required GameObject forGrownUps;
-
-    /// <summary>In its place while a child can answer alone.</summary>
-    public required GameObject company;
 
     private Action? agreed;
     private LeaderboardUIPanels asker;
@@ -115,7 +114,7 @@ public sealed class TribesSettingsPanel : Component
         Page.CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
         (question.text, tribeDeletionText.text, tribeDeletionFlag.art, agreed) = (text, name, LeaderboardManager.Instance.FlagOf(tribe), then);
         tribeDeletionPanelYesButton.Object.Get<Sign>()!.art = sign;
-        (forGrownUps.Shown, company.Shown) = (isForGrownUps, !isForGrownUps);
+        forGrownUps.Shown = isForGrownUps;
         ShowQuestion(isOn: true);
     }
 
@@ -169,6 +168,14 @@ public sealed class TribesSettingsPanel : Component
         Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, tribe.hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
 
     private void OnTribeDeletionPanelYesButtonClicked()
+    {
+        if (forGrownUps.Shown)
+            GrownUpLock.Open(FirebaseManager.Owner, Agree);
+        else
+            Agree();
+    }
+
+    private void Agree()
     {
         EndQuestion();
         agreed?.Invoke();
