@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Lumenwise.Game.Accounts.GrownUps;
 
 namespace Lumenwise.Tests.Game;
 
@@ -79,6 +80,9 @@ public sealed class GrownUpTests : IDisposable
         run.Get<InputLine>("KeyMail").Text = "mum@home.example";
         var answer = Press(run, "SendKey");
         Assert.Contains(Outbox, answer);
+        run.Do(() => GrownUpLock.Open("mum@home.example", () => { }));
+        run.Call("LockKey/SendKey.Button.Click");
+        run.Until(() => run.Get<Label>("LockAnswer/AnswerText").text == answer);
 
         run.Do(() => run.Root.Find("SignIn")!.Shown = true);
         Assert.StartsWith("This game has no cloud yet.", run.Get<Label>("SignInWhyText").text);
