@@ -317,7 +317,7 @@ public sealed class RunnerTests
         game.Wait(0.2);
         game.Tap("Spin");
         game.Wait(0.2);
-        Assert.Equal(("You are not enough Coin !", 9), (game.Run.Get<Label>("ConfirmMessage").text, DataOf(game, DataManager.GetCoin)));
+        Assert.Equal(("You need ten coins for a new ball.", 9), (game.Run.Get<Label>("ConfirmMessage").text, DataOf(game, DataManager.GetCoin)));
         game.Tap("ConfirmYes");
 
         for (var turns = 1; DataOf(game, DataManager.GetNewBall) == ""; turns++)

@@ -69,11 +69,11 @@ public sealed class PlanePilotListTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", "Please Choose A Different Username !")]
-    [InlineData("Emma Miller. Elm Street Leeds", "Please Choose A Different Username !")]
-    [InlineData("Kind Golden Emma", "Please Choose A Different Username !")]
-    [InlineData("Kind Golden Apple|9", "Please Choose A Different Username !")]
-    [InlineData(Ann, "The Username Already Exists !")]
+    [InlineData("", "Please choose a different name.")]
+    [InlineData("Emma Miller. Elm Street Leeds", "Please choose a different name.")]
+    [InlineData("Kind Golden Emma", "Please choose a different name.")]
+    [InlineData("Kind Golden Apple|9", "Please choose a different name.")]
+    [InlineData(Ann, "Another pilot has this name.")]
     [InlineData("Brave Blue Pear", null)]
     [InlineData("Brave Blue Pear ", null)]
     public void A_name_is_chosen_once(string name, string? refusal)

@@ -236,13 +236,13 @@ public sealed class BaseCharacterController : Component
 
             case "FirstJump" when !DataManager.isKey(checkpoint):
                 SlowTime();
-                game.ShowJumpTutorial("Tap to Jump");
+                game.ShowJumpTutorial("Tap to jump");
                 DataManager.setKey(checkpoint, true);
                 break;
 
             case "HoldJump" when !DataManager.isKey(checkpoint):
                 SlowTime();
-                game.ShowHoldJumpTutorial("Hold to Jump repeate");
+                game.ShowHoldJumpTutorial("Hold to jump on and on");
                 DataManager.setKey(checkpoint, true);
                 break;
         }

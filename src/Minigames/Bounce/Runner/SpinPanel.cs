@@ -40,7 +40,7 @@ public sealed class SpinPanel : BaseBox
     public required GameObject newImage;
     public Clip? spinSound;
 
-    /// <summary>What is heard by whoever has too few coins.</summary>
+    /// <summary>What is read, and heard, by whoever has too few coins.</summary>
     public required string refusal;
 
     private Vector2 oldPosition;
@@ -50,7 +50,7 @@ public sealed class SpinPanel : BaseBox
     {
         if (DataManager.GetCoin() < Price)
         {
-            Context.Confirm.AddMessageYes("You are not enough Coin !", null, null, "Yes");
+            Context.Confirm.AddMessageYes(refusal, null, null, "OK");
             TextToSpeechManager.Instance.ReadAloud(refusal);
             return;
         }

@@ -8,7 +8,7 @@ public class StateManager : Component
     private const string LevelMark = "%LEVEL%";
 
     public GameOverSettings gameOverSettings = new();
-    public Sequence gameCompletedSettings = new() { text = "CONGRTULATIONS!,GAME COMPLETED!" };
+    public Sequence gameCompletedSettings = new() { text = "CONGRATULATIONS!,GAME COMPLETED!" };
     public Sequence introSettings = new() { text = "GET READY FOR\nLEVEL %LEVEL%" };
     public Sequence levelCompletedSettings = new() { text = "LEVEL %LEVEL%\nCOMPLETED" };
     public Sequence replaySettings = new() { text = "FAIL!,TRY AGAIN!" };

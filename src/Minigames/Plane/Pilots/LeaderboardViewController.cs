@@ -39,7 +39,7 @@ public sealed class LeaderboardViewController : Component
         if (KnightNames.CanMake(usernameInputField.Text.Trim()))
             Start(TakeName(usernameInputField.Text = usernameInputField.Text.Trim()));
         else
-            Refuse("Please Choose A Different Username !");
+            Refuse("Please choose a different name.");
     }
 
     [Callable]
@@ -71,7 +71,7 @@ public sealed class LeaderboardViewController : Component
         else if (isThere)
         {
             Show(setUsernameView);
-            Refuse("The Username Already Exists !");
+            Refuse("Another pilot has this name.");
         }
         else
         {

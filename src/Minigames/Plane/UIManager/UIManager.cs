@@ -237,7 +237,7 @@ public sealed class UIManager : Component
             return;
 
         shownWait = wait;
-        dailyRewardTxt.text = wait == 0 ? "Grap" : $"{left.Hours}:{left.Minutes}:{left.Seconds}";
+        dailyRewardTxt.text = wait == 0 ? "For you!" : $"{left.Hours}:{left.Minutes}:{left.Seconds}";
     }
 
     private IEnumerator<Wait> End()

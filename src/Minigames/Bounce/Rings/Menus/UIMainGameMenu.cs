@@ -89,7 +89,7 @@ public sealed class UIMainGameMenu : Component
             return;
 
         (Context.isEnableOnline ? buttonFacebook : buttonVideo)?.Shown = false;
-        textLose?.text = Context.isEnableOnline ? "WATCH VIDEO TO HAVE 1 MORE LIVE" : "SHARE FACEBOOK TO HAVE 1 MORE LIVE";
+        textLose?.text = Context.isEnableOnline ? "WATCH A VIDEO TO HAVE 1 MORE LIFE" : "SHARE ON FACEBOOK TO HAVE 1 MORE LIFE";
     }
 
     // Whoever is called away finds the game at rest.
