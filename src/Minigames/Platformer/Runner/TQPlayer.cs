@@ -202,7 +202,7 @@ public sealed class TQPlayer : TQCharacter
         else if (CollSide.Down)
         {
             (Started, isLetGo) = (true, false);
-            TapToStart(false, "Tap to Start!");
+            TapToStart(false, "Tap to start!");
             TQSoundManager.instance.Tap();
         }
     }

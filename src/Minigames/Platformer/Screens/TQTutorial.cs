@@ -27,7 +27,7 @@ public sealed class TQTutorial : TQGameOver
 
         Panel.Appear(null);
         player = runner;
-        TQPlayer.TapToStart(true, "Tap to Continue!");
+        TQPlayer.TapToStart(true, "Tap to go on!");
     }
 
     [Callable]
@@ -36,7 +36,7 @@ public sealed class TQTutorial : TQGameOver
     protected override void PointerIsOutSide()
     {
         if (player is not null)
-            TQPlayer.TapToStart(false, "Tap to Continue!");
+            TQPlayer.TapToStart(false, "Tap to go on!");
         TextToSpeechManager.Instance.Hush();
         Panel.Disappear(() => tutorialAnimator.Play("Idle"));
     }

@@ -20,8 +20,8 @@ public sealed class TQBat : Component
         if (actived) // by a tap in this very moment
             return;
 
-        TQPlayer.TapToStart(true, "Tap to Continue!");
-        message.text = "Tap to Jump";
+        TQPlayer.TapToStart(true, "Tap to go on!");
+        message.text = "Tap to jump!";
         Spoken.Say(message.text);
     }
 
@@ -49,7 +49,7 @@ public sealed class TQBat : Component
         (actived, learnStatus) = (true, Learn.Learned);
         if (player.Exists())
             player.Action();
-        TQPlayer.TapToStart(false, "Tap to Continue!");
+        TQPlayer.TapToStart(false, "Tap to go on!");
         animator.Fire("scale_down");
         blackWindow?.Fire("fade_out");
     }

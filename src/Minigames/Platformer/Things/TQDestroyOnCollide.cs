@@ -3,7 +3,7 @@ namespace Lumenwise.Platformer.Things;
 /// <summary>Somebody to land on. Touched from any other side he ends the run.</summary>
 public sealed class TQDestroyOnCollide : Component
 {
-    /// <summary>What is left of him for a moment.</summary>
+    /// <summary>How he makes off.</summary>
     public required GameObject effect;
 
     /// <summary>How steeply the runner must come from above: -1 is straight.</summary>
