@@ -1,3 +1,5 @@
+using Regex = System.Text.RegularExpressions.Regex;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class ArcadeTests
@@ -49,6 +51,34 @@ public sealed class ArcadeTests
         run.Await(() => !Arcade(run).Object.IsActive);
         run.Advance(0.2);
         Assert.False(Arcade(run).Object.IsActive || ActionRunner.Instance.IsBlocked);
+    }
+
+    /// <summary>It asks for nothing that the stones of the story teach later. Until then Choko sleeps.</summary>
+    [Theory]
+    [InlineData("QEV_KnightsYardSouth", 0, 26)]
+    [InlineData("QEV_TreasureRoom", 1, 37)]
+    [InlineData("QEV_SmittysYardArena", 2, 49)]
+    public void A_theatre_waits_for_its_words(string place, int game, int goal)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        var words = run.Content.Find<SpellArcadeTable>("spell-arcade")!.spellArcadeData[game].arcadeLevelData.SelectMany(level => level.questionsData).SelectMany(question => question.answers);
+        Assert.All(words, word => Assert.InRange(TaughtAt(word.displayAnswer), 0, goal - 1));
+
+        Visit(goal - 1);
+        Assert.Equal("Death", run.Root.Find("TheatreChoko")!.Get<Animator>()!.State);
+        run.Await(() => run.Newest<SubtitlePanel>()?.Current?.text.StartsWith("Not yet") == true);
+        Visit(goal);
+        Assert.Equal("idle", run.Root.Find("TheatreChoko")!.Get<Animator>()!.State);
+        run.Await(() => Arcade(run).Object.IsActive);
+
+        void Visit(int now)
+        {
+            run.Story.IsGameInProgress = true;
+            run.Story.CurrentGoal = now;
+            run.Open(place);
+            run.Advance(1);
+            run.Call("Theatre.Hotspot.Tap");
+        }
     }
 
     /// <summary>By the way out, or because the window is closed.</summary>
@@ -219,6 +249,13 @@ public sealed class ArcadeTests
                 Assert.InRange(way.Min(point => Vector2.Distance(point, new Vector2(ball.Position.X, ball.Position.Y))), 0, 0.25f);
         }
     }
+
+    // The goal whose stone teaches a word, as the places of the story tell.
+    private static int TaughtAt(string word) =>
+        (from file in Directory.EnumerateFiles(Path.Combine(TestRun.ContentFolder(), "scenes"))
+         from stone in Regex.Matches(File.ReadAllText(file), """SpellLearningTemplate": \{ "spellName": "(\w+)"[\s\S]*?"GoalSign": \{ "goal": (\d+)""")
+         where stone.Groups[1].Value.Equals(word, StringComparison.OrdinalIgnoreCase)
+         select int.Parse(stone.Groups[2].Value)).Single();
 
     private static SpellArcadeManager Arcade(Run run) => run.Get<SpellArcadeManager>("Arcade");
 

@@ -9,6 +9,8 @@ public sealed class SpellArcadeHotspot : Component
     /// <summary>Opens the theatre.</summary>
     public required ActionList actionListOnClick;
 
+    private bool wasAwake = true;
+
     [Callable]
     public void EnableArcadeMechanic()
     {
@@ -18,6 +20,17 @@ public sealed class SpellArcadeHotspot : Component
 
     protected override void OnEnabled() => SpellArcadeManager.OnArcadeStateChanged += HangBell;
     protected override void OnDisabled() => SpellArcadeManager.OnArcadeStateChanged -= HangBell;
+
+    // Choko sleeps until his words are known: what opens the theatre waits for that.
+    protected override void OnFrame()
+    {
+        var isAwake = Object.Get<Hotspot>()!.use[0].CanBePressed;
+        if (isAwake == wasAwake)
+            return;
+
+        wasAwake = isAwake;
+        Object.Find("TheatreChoko")!.Get<Animator>()!.Play(isAwake ? "idle" : "Death");
+    }
 
     // Choko's bells are seen on the theatre from then on.
     private void HangBell(int state)
