@@ -36,6 +36,24 @@ public sealed class SceneScriptTests
         Assert.Equal(2, run.Counted());
     }
 
+    /// <summary>The jar with the plum has a piece of the picture, too.</summary>
+    [Fact]
+    public void Jars_are_counted_from_whichever_side()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""));
+        run.Story.IsGameInProgress = true;
+        run.Story.CurrentGoal = 45;
+        run.Open("QEV_OodCellar");
+        run.Advance(1);
+
+        foreach (var (jar, said) in new[] { ("Jar3", "One."), ("PlumJar", "Two."), ("Jar1", "Three."), ("Jar4", "Four."), ("Jar2", "Five! Five jars.") })
+        {
+            run.Until(() => !ActionRunner.Instance.IsBlocked);
+            run.Call($"{jar}.Hotspot.Tap");
+            run.Await(() => run.Newest<SubtitlePanel>()?.Current?.text == said);
+        }
+    }
+
     [Fact]
     public void A_companion_stays_and_there_is_only_one()
     {
