@@ -379,6 +379,18 @@ public sealed class LessonTests
         Assert.Equal("Crack! The spell fell over.", run.Get<LessonCaption>("PageCaption").Text);
     }
 
+    /// <summary>A little dot is a period, and one with a tail a comma: so they are taught.</summary>
+    [Theory]
+    [InlineData(Spells.Period, ".,?!:;")]
+    [InlineData(Spells.Comma, ",;")]
+    public void Who_looks_for_a_mark_finds_it_in_the_right_answer_alone(Spells mark, string alike)
+    {
+        using var run = Pupil.Start();
+        var door = run.Content.Find<SpellTable>("spells")!.listOfSpells[(int)mark].spellContents[0];
+        Assert.True(door.inCorrectResponses.Count >= 2);
+        Assert.All(door.inCorrectResponses, answer => Assert.Equal(-1, answer.IndexOfAny(alike.ToCharArray())));
+    }
+
     [Fact]
     public void A_mark_can_be_taught_with_sentences_to_build_and_shines_at_their_ends()
     {
