@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Linq;
 using Lumenwise.App;
 using Lumenwise.App.Painting;
 using Lumenwise.App.Svg;
@@ -25,6 +26,44 @@ public sealed class ArtTests
         }
 
         Assert.Empty(faults);
+    }
+
+    /// <summary>Whoever has chosen dark skin must not meet himself pale: in the film, in the book, in a lesson, at goodbye.</summary>
+    [Fact]
+    public void Wherever_the_player_is_painted_he_has_his_own_skin()
+    {
+        var content = new ContentFolder(TestRun.ContentFolder());
+        using var run = new Run(content.Read, TestRun.Components);
+        var knight = run.Content.FindArtFile("characters/knight")!;
+        var face = XDocument.Load(new MemoryStream(knight.Text)).Descendants().Single(part => part.Attribute("id")?.Value == "face").Attribute("d")!.Value;
+        var blue = new Costume(knight, new Dictionary<string, (string, Color)> { ["skin"] = ("skin", Color.Blue) });
+        List<string> seen = [], pale = [];
+        foreach (var name in content.Names.Where(name => name.EndsWith(".svg") && name is not "art/characters/knight.svg" and not "art/scene.svg"))
+        {
+            var text = content.Read(name)!;
+            var parts = XDocument.Load(new MemoryStream(text)).Root!.Descendants().Where(part => part.Attribute("id") is not null).ToDictionary(part => part.Attribute("id")!.Value);
+            using var drawing = new SvgDrawing(text, blue);
+            foreach (var (id, part) in parts)
+            {
+                if (part.Attribute("data-box")?.Value.Split(' ').Select(float.Parse).ToArray() is not [var x, var y, var width, var height]
+                    || !Shows(part) && $"{name}#{id}" is not ("art/ui/hud.svg#chart-card" or "art/ui/map.svg#here-pin" or "art/ui/signs.svg#knight"))
+                    continue;
+
+                using var bitmap = new SKBitmap((int)width / 2, (int)height / 2);
+                using var canvas = new SKCanvas(bitmap);
+                canvas.Scale(0.5f);
+                canvas.Translate(-x, -y);
+                drawing.Draw(canvas, id);
+                seen.Add(name);
+                if (bitmap.Pixels.Count(pixel => pixel is { Red: < 20, Green: < 20, Blue: > 200 }) < 20)
+                    pale.Add($"{name}#{id}");
+            }
+
+            bool Shows(XElement part) => part.DescendantsAndSelf().Any(one => one.Attribute("d")?.Value == face || one.Attribute("href") is { } original && Shows(parts[original.Value[1..]]));
+        }
+
+        Assert.Empty(pale);
+        Assert.True(seen.Distinct().Count() > 20);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ COLUMNS = 4
 GAP = 20
 FIGURES = "characters/"
 
+# Of the knight, who is the player: these pieces are drawn as he wears them.
+WORN = "cape body skin cheeks hair-0 iris bare-hand bare-hand-back".split()
+
 # How a drawn thing lives on its page: what it does, over and over.
 MOVES = {
     "breathe": lambda x, y, s: {"scale": [round(s * 1.02, 2), round(s * 0.97, 2)], "seconds": 0.9, "ease": "InOutSine"},
@@ -57,7 +60,10 @@ class Drawing:
 
     def at_rest(self):
         """The groups that are seen when nobody has changed anything."""
-        return [name for name, group in self.groups.items() if group.get("display") != "none" and not name.startswith("portrait")]
+        return [name for name, group in self.groups.items() if self.is_worn(name) or group.get("display") != "none" and not name.startswith("portrait")]
+
+    def is_worn(self, name):
+        return "bare-hand" in self.groups and name in WORN
 
     def pivot(self, name):
         group = self.groups[name]
@@ -75,6 +81,12 @@ class Drawing:
         return re.sub(r'( id="|url\(#|href="#)', rf"\g<1>{self.prefix}", text)
 
     def drawn(self, name):
+        if self.is_worn(name):
+            usual = "" if self.groups[name].get("display") == "none" else self.plain(name)
+            return f'<g data-worn="{name}">{usual}</g>'
+        return self.plain(name)
+
+    def plain(self, name):
         return re.sub(r"^<g [^>]*>", lambda tag: re.sub(r' (?:id|display|data-[a-z]+)="[^"]*"', "", tag[0]), self.text(self.groups[name]))
 
 

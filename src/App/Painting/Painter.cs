@@ -90,7 +90,7 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
 
             // On a canvas one of its object's units is a view point.
             var size = MathF.Abs(member.WorldPlace.Scale.Y);
-            ExpectAll(album!.Find(art, member.Canvas is null ? size : size * Screen.PointsPerUnit));
+            ExpectAll(album!.Find(art.In(scene.Run.Stage.Costume), member.Canvas is null ? size : size * Screen.PointsPerUnit));
         }
     }
 

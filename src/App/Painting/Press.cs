@@ -9,7 +9,7 @@ namespace Lumenwise.App.Painting;
 internal sealed class Press(Func<string, byte[]?> read)
 {
     private readonly Lazy<SKTypeface> bold = new(() => ReadTypeface(read, "fonts/Andika-Bold.ttf"));
-    private readonly ConcurrentDictionary<ArtFile, OpenFile> files = [];
+    private readonly ConcurrentDictionary<(ArtFile File, Costume? Costume), OpenFile> files = [];
     private readonly Lazy<SKTypeface> regular = new(() => ReadTypeface(read, "fonts/Andika-Regular.ttf"));
 
     /// <summary>The first picture of all takes much longer than any other: this one is drawn while nobody waits for it, and thrown away.</summary>
@@ -44,8 +44,8 @@ internal sealed class Press(Func<string, byte[]?> read)
     /// <summary>Forgets the art files of scenes that are over. What is needed again is read again.</summary>
     public void Forget()
     {
-        foreach (var (file, open) in files)
-            if (files.TryRemove(file, out _))
+        foreach (var (key, open) in files)
+            if (files.TryRemove(key, out _))
                 open.Leave();
     }
 
@@ -53,7 +53,7 @@ internal sealed class Press(Func<string, byte[]?> read)
     {
         OpenFile open;
         do
-            open = files.GetOrAdd(art.File, static file => new OpenFile(file));
+            open = files.GetOrAdd((art.File, art.Costume), static key => new OpenFile(key.File, key.Costume));
         while (!open.TryEnter()); // forgotten in this moment: then there will be another one
         try
         {
@@ -72,9 +72,9 @@ internal sealed class Press(Func<string, byte[]?> read)
     }
 
     /// <summary>An art file's shapes. They are given up when it is forgotten and the last worker has left them.</summary>
-    private sealed class OpenFile(ArtFile file)
+    private sealed class OpenFile(ArtFile file, Costume? costume)
     {
-        private readonly Lazy<SvgDrawing> drawing = new(() => new SvgDrawing(file.Text));
+        private readonly Lazy<SvgDrawing> drawing = new(() => new SvgDrawing(file.Text, costume));
         private int users = 1; // the press itself
 
         public SvgDrawing Drawing => drawing.Value;

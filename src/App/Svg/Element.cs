@@ -11,6 +11,12 @@ internal sealed class Element : IDisposable
     /// <summary>The id of what is shown here once more.</summary>
     public string? Original { get; set; }
 
+    /// <summary>The player's own piece, shown in place of all that is in here.</summary>
+    public string? Worn { get; set; }
+
+    /// <summary>Colours all that it shows, as a picture in the world is coloured.</summary>
+    public SKColor? Dye { get; set; }
+
     public SKMatrix? Place { get; set; }
 
     /// <summary>The id of the shapes beyond which nothing shows.</summary>

@@ -7,11 +7,17 @@ namespace Lumenwise.App.Svg;
 internal sealed class SvgDrawing : IDisposable
 {
     private readonly Dictionary<string, Element> byId;
+    private readonly SvgDrawing? figure;
     private readonly Dictionary<string, Gradient> gradients;
     private readonly ConcurrentDictionary<(Element Element, float StrokeWidth, float MiterLimit), SKRect> reaches = [];
     private readonly Element root;
 
-    public SvgDrawing(byte[] text) => (root, byId, gradients) = new SvgReader(text).Read();
+    /// <param name="costume">How the player looks in it. None: as the file has him.</param>
+    public SvgDrawing(byte[] text, Costume? costume = null)
+    {
+        (root, byId, gradients) = new SvgReader(text, costume).Read();
+        figure = costume is null ? null : new SvgDrawing(costume.Figure.Text);
+    }
 
     /// <summary>Draws one of its groups, or all of it, in the file's own pixels.</summary>
     public void Draw(SKCanvas canvas, string? group)
@@ -28,7 +34,11 @@ internal sealed class SvgDrawing : IDisposable
     }
 
     /// <summary>Its shapes are not the garbage collector's: left to it, those of many scenes would pile up.</summary>
-    public void Dispose() => root.Dispose();
+    public void Dispose()
+    {
+        root.Dispose();
+        figure?.Dispose();
+    }
 
     private void Draw(SKCanvas canvas, Element element, in Style above)
     {
@@ -39,7 +49,7 @@ internal sealed class SvgDrawing : IDisposable
     private void DrawShown(SKCanvas canvas, Element element, in Style above)
     {
         // A large picture is drawn in pieces: most of its groups are on none but one of them.
-        if ((element.Original is not null || element.Children.Count > 0) && canvas.QuickReject(Reach(element, above)))
+        if ((element.Original is not null || element.Worn is not null || element.Children.Count > 0) && canvas.QuickReject(Reach(element, above)))
             return;
 
         var style = above.Within(element);
@@ -56,6 +66,20 @@ internal sealed class SvgDrawing : IDisposable
         {
             using var all = new SKPaint { Color = SKColors.White.WithAlpha((byte)(element.Opacity * 255)) };
             canvas.SaveLayer(all);
+        }
+
+        if (element.Dye is { } dye)
+        {
+            using var filter = SKColorFilter.CreateBlendMode(dye, SKBlendMode.Modulate);
+            using var all = new SKPaint { ColorFilter = filter };
+            canvas.SaveLayer(all);
+        }
+
+        if (element.Worn is { } piece)
+        {
+            figure!.Draw(canvas, piece);
+            canvas.RestoreToCount(before);
+            return;
         }
 
         if (element.Shape is { } shape)
@@ -81,6 +105,8 @@ internal sealed class SvgDrawing : IDisposable
             reach = Union(reach, Reach(original, style));
         foreach (var child in element.Children)
             reach = Union(reach, Reach(child, style));
+        if (element.Worn is { } piece)
+            reach = figure!.Reach(figure.byId[piece], Style.Plain);
         return reaches[key] = element.Place is { } place ? place.MapRect(reach) : reach;
 
         static SKRect Union(SKRect one, SKRect other) => one.IsEmpty ? other : other.IsEmpty ? one : SKRect.Union(one, other);

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Lumenwise.App.Svg;
 
 /// <summary>Reads what art files are made of: paths and simple shapes, groups, copies, clips, gradients. Anything else is a mistake of its author, and is told.</summary>
-internal sealed class SvgReader(byte[] text)
+internal sealed class SvgReader(byte[] text, Costume? costume)
 {
     private readonly Dictionary<string, Element> byId = [];
     private readonly Dictionary<string, Gradient> gradients = [];
@@ -89,6 +89,8 @@ internal sealed class SvgReader(byte[] text)
                     throw new FormatException($"two things are called {value}"); // a copy could show itself for ever
                 break;
             case "href": element.Original = value[1..]; break;
+            case "data-worn" when costume is not null: (element.Worn, element.Dye) = (costume.Find(value).Piece, DyeOf(costume, value)); break;
+            case "data-worn-colour" when costume is not null: element.Dye = DyeOf(costume, value); break;
             case "display": element.IsHidden = value == "none"; break;
             case "transform": element.Place = element.Place is { } shift ? ReadPlace(value).PreConcat(shift) : ReadPlace(value); break;
             case "clip-rule": element.HasHolesAsClip = value == "evenodd"; break;
@@ -105,6 +107,8 @@ internal sealed class SvgReader(byte[] text)
             case "stroke-linejoin": element.Join = Enum.Parse<SKStrokeJoin>(value, ignoreCase: true); break;
         }
     }
+
+    private static SKColor? DyeOf(Costume costume, string piece) => costume.Find(piece).Colour is var colour && colour == Color.White ? null : new SKColor(colour.R, colour.G, colour.B);
 
     private void ReadGradient()
     {

@@ -23,12 +23,16 @@ public sealed class ArtFile
         }
 
         byName = Pieces.ToDictionary(piece => piece.Name);
+        ShowsPlayer = text.AsSpan().IndexOf("data-worn="u8) >= 0;
     }
 
     /// <summary>The path within the art folder, without its ending.</summary>
     public string Name { get; }
 
     public byte[] Text { get; }
+
+    /// <summary>Parts of it are drawn as he looks: <see cref="Costume"/>.</summary>
+    public bool ShowsPlayer { get; }
 
     /// <summary>All of it in one picture.</summary>
     public Art Whole { get; }

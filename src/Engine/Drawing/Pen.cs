@@ -18,6 +18,9 @@ public sealed class Pen
     /// <summary>In view points; none for all.</summary>
     public Rectangle? Clip { get; internal set; }
 
+    /// <summary>What the player has on in pictures of him.</summary>
+    internal Costume? Costume { get; set; }
+
     /// <summary>Room for the band that is being painted.</summary>
     internal List<Ribbon.Section> Sections { get; } = [];
 
@@ -76,7 +79,7 @@ public sealed class Pen
     }
 
     /// <summary>Room for so many corners: four are a quad (upper left, upper right, lower left, lower right), and each further four another one. Fill all of them, with <see cref="ToView"/> and <see cref="Mix"/>.</summary>
-    public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look, corners, Clip, flash is null || look is null ? ink : Ink.Silhouette);
+    public Span<Corner> Begin(Look? look, int corners, Ink ink = Ink.Paint) => painting.Add(look is Art art ? art.In(Costume) : look, corners, Clip, flash is null || look is null ? ink : Ink.Silhouette);
 
     /// <summary>A colour as corners need it: premultiplied.</summary>
     public Color Mix(Color colour)

@@ -15,6 +15,13 @@ public sealed class Stage
     /// <summary>For what is only to be seen: the game's own draws don't depend on it.</summary>
     public Random Chance { get; } = new(Seed: 1);
 
+    /// <summary>How the player looks in pictures of him. None: as they are.</summary>
+    public Costume? Costume
+    {
+        get => pen.Costume;
+        set => pen.Costume = value;
+    }
+
     /// <summary>This frame, ready to be painted.</summary>
     public Painting Painting => painting;
 

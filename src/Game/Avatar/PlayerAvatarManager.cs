@@ -37,6 +37,24 @@ public sealed class PlayerAvatarManager : Component
             (bodySprite.art, capeSprite.art) = (costume.body, costume.cape);
     }
 
+    /// <summary>The same for pictures in which he is painted.</summary>
+    public Costume CostumeOf(AvatarData who)
+    {
+        var face = AvatarManager.Known(who);
+        var skin = AvatarManager.FaceColorData[face.faceColorID];
+        var outfit = costumes.ElementAtOrDefault(face.outfitID);
+        return new Costume(headSprite.art!.File, new Dictionary<string, (string, Color)>
+        {
+            [headSprite.art.Group!] = (headSprite.art.Group!, skin),
+            [handSprite.art!.Group!] = (handSprite.art.Group!, skin),
+            [farHandSprite.art!.Group!] = (farHandSprite.art.Group!, skin),
+            [hairSprite.art!.Group!] = (hairDirectionSpriteData[face.hairID].rightSprite.Group!, AvatarManager.HairColorData[face.hairColorID]),
+            [eyesSprite.art!.Group!] = (eyesSprite.art.Group!, AvatarManager.EyeColorData[face.pupilColorID]),
+            [bodySprite.art!.Group!] = ((outfit?.body ?? bodySprite.art).Group!, Color.White),
+            [capeSprite.art!.Group!] = ((outfit?.cape ?? capeSprite.art).Group!, Color.White),
+        });
+    }
+
     protected override void OnEnabled()
     {
         AvatarManager.OnAvatarChanged += SetPlayerAttributes;

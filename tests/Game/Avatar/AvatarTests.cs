@@ -99,6 +99,22 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_the_player_change_with_his_face()
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "name": "Photo", "at": [6.4, 3.6], "Picture": { "art": "stories/guardian-trees", "order": 900 } }"""));
+        run.Drawing += static () => { };
+        foreach (var face in new AvatarData[] { new() { faceColorID = 6, hairID = 7, hairColorID = 3, outfitID = 2 }, new() { faceColorID = 0, hairID = 4 }, new() { faceColorID = 99, outfitID = 99 } })
+        {
+            AvatarManager.Wear(face);
+            run.Frame(0.02);
+            var costume = run.Stage.Painting.Strokes.ToArray().Select(stroke => stroke.Look).OfType<Art>().Single(art => art.File.Name == "stories/guardian-trees").Costume!;
+            var knight = AvatarManager.PlayerAvatarManager!;
+            foreach (var (usual, worn) in new[] { ("skin", knight.headSprite), ("bare-hand", knight.handSprite), ("hair-0", knight.hairSprite), ("iris", knight.eyesSprite), ("body", knight.bodySprite), ("cape", knight.capeSprite) })
+                Assert.Equal((worn.art!.Group, worn.colour), costume.Find(usual));
+        }
+    }
+
+    [Fact]
     public void Each_child_finds_its_own_face_again()
     {
         using (var run = Story.StartIn(folder, ("QEV_PlayerHome", "")))
