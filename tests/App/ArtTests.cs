@@ -40,23 +40,23 @@ public sealed class ArtTests
         List<string> seen = [], pale = [];
         foreach (var name in content.Names.Where(name => name.EndsWith(".svg") && name is not "art/characters/knight.svg" and not "art/scene.svg"))
         {
-            var text = content.Read(name)!;
-            var parts = XDocument.Load(new MemoryStream(text)).Root!.Descendants().Where(part => part.Attribute("id") is not null).ToDictionary(part => part.Attribute("id")!.Value);
-            using var drawing = new SvgDrawing(text, blue);
-            foreach (var (id, part) in parts)
+            var folder = name[..name.LastIndexOf("art/", StringComparison.Ordinal)];
+            using var bundle = new Run(path => content.Read(folder + path), TestRun.Components);
+            var file = bundle.Content.FindArtFile(name[(folder.Length + "art/".Length)..^".svg".Length])!;
+            var parts = XDocument.Load(new MemoryStream(file.Text)).Root!.Descendants().Where(part => part.Attribute("id") is not null).ToDictionary(part => part.Attribute("id")!.Value);
+            foreach (var art in file.Pieces.Select(piece => piece.Art))
             {
-                if (part.Attribute("data-box")?.Value.Split(' ').Select(float.Parse).ToArray() is not [var x, var y, var width, var height]
-                    || !Shows(part) && $"{name}#{id}" is not ("art/ui/hud.svg#chart-card" or "art/ui/map.svg#here-pin" or "art/ui/signs.svg#knight"))
+                if (!Shows(parts[art.Group!]) && $"{art}" is not ("ui/hud#chart-card" or "ui/map#here-pin" or "ui/signs#knight"))
                     continue;
 
-                using var bitmap = new SKBitmap((int)width / 2, (int)height / 2);
+                using var bitmap = new SKBitmap((int)art.Size.X, (int)art.Size.Y);
                 using var canvas = new SKCanvas(bitmap);
-                canvas.Scale(0.5f);
-                canvas.Translate(-x, -y);
-                drawing.Draw(canvas, id);
+                canvas.Translate(-art.Corner.X, -art.Corner.Y);
+                using var drawing = new SvgDrawing(file.Text, art.In(blue).Costume);
+                drawing.Draw(canvas, art.Group);
                 seen.Add(name);
-                if (bitmap.Pixels.Count(pixel => pixel is { Red: < 20, Green: < 20, Blue: > 200 }) < 20)
-                    pale.Add($"{name}#{id}");
+                if (bitmap.Pixels.Count(pixel => pixel is { Red: < 20, Green: < 20, Blue: > 200 }) < 80)
+                    pale.Add($"{name}#{art.Group}");
             }
 
             bool Shows(XElement part) => part.DescendantsAndSelf().Any(one => one.Attribute("d")?.Value == face || one.Attribute("href") is { } original && Shows(parts[original.Value[1..]]));

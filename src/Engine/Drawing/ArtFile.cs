@@ -23,7 +23,7 @@ public sealed class ArtFile
         }
 
         byName = Pieces.ToDictionary(piece => piece.Name);
-        ShowsPlayer = text.AsSpan().IndexOf("data-worn="u8) >= 0;
+        ShowsPlayer = text.AsSpan().IndexOf("data-worn"u8) >= 0;
     }
 
     /// <summary>The path within the art folder, without its ending.</summary>
