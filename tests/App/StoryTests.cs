@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Lists;
 using Lumenwise.Game;
+using Lumenwise.Game.Playing;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -69,21 +71,31 @@ public sealed class StoryTests
 
     /// <summary>What he has won and still celebrates is given at once, as nobody knows whether he comes back. He does, and has it once.</summary>
     [Fact]
-    public void Who_looks_away_after_each_deed_has_won_the_same()
+    public void Who_looks_away_at_each_new_thing_has_won_the_same()
     {
         using StoryPlayer called = new(), calm = new();
-        while (called.Goal < LastGoal)
+        var (run, seen, times) = (called.Run, new HashSet<string>(), 0);
+        run.Play(LookAway(new Child(run).Follow(LastGoal)));
+        calm.FollowTo(LastGoal);
+        Assert.InRange(times, 15, int.MaxValue);
+        Assert.Equal(Won(calm), Won(called));
+
+        IEnumerable<Func<bool>> LookAway(IEnumerable<Func<bool>> course)
         {
-            called.Follow(0);
-            foreach (var hasFocus in new[] { false, true })
+            foreach (var isSo in course)
             {
-                called.Run.Take(new FocusEvent(hasFocus));
-                called.Run.Frame(0.02);
+                yield return isSo;
+                if (!seen.Add(string.Join(' ', [called.Here, .. run.Root.FindAll<Panel>().Where(panel => panel.Object.IsActive).Select(panel => panel.Object.Name), .. ActionRunner.Instance.Running.Select(list => $"{list.Object.Name} {list.Step}")])))
+                    continue;
+
+                times++;
+                foreach (var hasFocus in new[] { false, true })
+                {
+                    run.Take(new FocusEvent(hasFocus));
+                    yield return () => true;
+                }
             }
         }
-
-        calm.FollowTo(LastGoal);
-        Assert.Equal(Won(calm), Won(called));
 
         static string Won(StoryPlayer child) => string.Join('\n', [.. ActivityManager.CompletedSpells, .. child.Run.Newest<RuntimeInventory>()!.Carried.Select(item => $"{item.id} {item.count}")]);
     }

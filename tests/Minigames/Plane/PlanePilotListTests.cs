@@ -54,6 +54,20 @@ public sealed class PlanePilotListTests : IDisposable
         Assert.False(game.Run.Root.Find("PilotList")!.IsActive);
     }
 
+    /// <summary>All the world can read it, and nobody has asked a grown-up.</summary>
+    [Theory]
+    [InlineData(false, "NoNet")]
+    [InlineData(true, "NameView")]
+    public void A_board_outside_opens_when_a_grown_up_has_agreed(bool hasAgreed, string expected)
+    {
+        File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "scores": "https://board.example", "scoresRead": "r", "scoresWrite": "w" }""");
+        using var game = new PlaneGame(folder);
+        game.Run.Do(() => Chronicle.IsAgreed = hasAgreed);
+        Show(game);
+        game.Until(() => !game.Run.Root.Find("PilotWait")!.IsActive);
+        Assert.True(game.Run.Root.Find(expected)!.IsActive);
+    }
+
     /// <summary>A school's filter knows nothing of pilots.</summary>
     [Fact]
     public void A_page_for_people_doesn_t_say_that_a_name_is_free()

@@ -26,7 +26,8 @@ public sealed class LeaderboardManager : Component
     private string SetLeaderboardDataUrl => $"{Run.Cloud.Settings.Scores}/lb/{Run.Cloud.Settings.ScoresWriteCode}";
     private string GetLeaderboardDataUrl => $"{Run.Cloud.Settings.Scores}/lb/{Run.Cloud.Settings.ScoresReadCode}";
 
-    public Task<bool> CheckConnectedInternet() => Run.Cloud.Web.IsReachable();
+    /// <summary>Everybody can read the board: for a child it opens when a grown-up has agreed to an account.</summary>
+    public Task<bool> CheckConnectedInternet() => Chronicle.IsAgreed || CloudSettings.IsInside(Run.Cloud.Settings.Scores) ? Run.Cloud.Web.IsReachable() : Task.FromResult(false);
 
     public bool IsSetUsername() => Username != "";
 
