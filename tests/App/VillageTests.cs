@@ -229,7 +229,7 @@ public sealed class VillageTests : IDisposable
     [Theory]
     [InlineData(22, "QEV_GardenaMinorNorth", "SadTree", "It has laughed so much that its leaves hurt.")]
     [InlineData(36, "QEV_GardenaMajorEast", "OldTree", "He still has to get his breath back. It is a big breath.")]
-    [InlineData(52, "QEV_KnightsYardEastOodFeeder", "Bush", "Only leaves. They taste green.")]
+    [InlineData(52, "QEV_KnightsYardEastOodFeeder", "Bush", "Only leaves. Those are for snails.")]
     [InlineData(52, "QEV_QuarrySY", "Rock", "One rock is many rocks now. They have company.")]
     public void What_has_just_given_all_it_had_says_so(int goal, string place, string name, string line)
     {
@@ -253,6 +253,22 @@ public sealed class VillageTests : IDisposable
             child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
             return child.Run.Newest<SubtitlePanel>()!.Current!.text;
         }
+    }
+
+    /// <summary>Children do what the knight does, and a real well is deep. Also where she is at home by then.</summary>
+    [Theory]
+    [InlineData(26, "QEV_GardenaMinorSouthEast", "Well", "MsChams", "I hold the rope. A real well has a lid, and it stays shut.")]
+    [InlineData(36, "QEV_GardenaMinorSouthEast", "Well", "MsChams", "Wait for me! I hold the rope.")]
+    [InlineData(37, "QEV_GardenaMinorSkyPort", "Airship", "PapaZavi", "Does Dozu know where we fly?")]
+    public void A_grown_up_looks_after_him(int goal, string place, string name, string friend, string line)
+    {
+        using var child = new StoryPlayer(goal);
+        child.GoTo(place);
+        child.Run.Do(child.Run.Get<Hotspot>(name).Tap);
+        child.Run.Until(() => child.Run.Newest<SubtitlePanel>()?.Current is not null);
+
+        var said = child.Run.Newest<SubtitlePanel>()!.Current!;
+        Assert.Equal((friend, line), (said.Speaker?.Name, said.text));
     }
 
     /// <summary>Many a child does the deed first and greets afterwards.</summary>
