@@ -1,4 +1,5 @@
 using Lumenwise.Adventure.Speech;
+using Lumenwise.Game.Media;
 using Microsoft.Xna.Framework.Input;
 using Mirewold;
 using Mirewold.CryptPaint;
@@ -297,6 +298,9 @@ public sealed class MazeTests
 
         Assert.False(maze.Run.Get<Button>("GoOn").CanBeUsed);
         maze.Run.Call("Lose.GUILose.BuyToContinue");
+        maze.Wait(0.9);
+        Assert.Equal("7s", maze.Run.Get<Label>("Seconds").text); // the question is still read aloud
+        maze.Until(() => !TextToSpeechManager.Instance.IsReading);
         maze.Wait(0.9);
         Assert.Equal("6s", maze.Run.Get<Label>("Seconds").text);
         maze.Until(() => maze.Game.State == GameState.StartUp);

@@ -24,6 +24,9 @@ public sealed class GUILose : GUIPopup
     /// <summary>One falls in each second.</summary>
     public List<GameObject> m_Petals = [];
 
+    /// <summary>Reads the question as it comes. The petals wait for it.</summary>
+    public required TextToSpeechButton m_Ear;
+
     public override void Configure()
     {
         base.Configure();
@@ -39,6 +42,7 @@ public sealed class GUILose : GUIPopup
         m_CurrentCoinText.text = $"{Purse.Instance.Coins}";
         m_ContinueButton.isInteractive = Purse.Instance.Coins >= Cost;
         ShowSeconds(Seconds);
+        m_Ear.ReadUnasked();
         Start(CountDown());
     }
 
@@ -80,7 +84,7 @@ public sealed class GUILose : GUIPopup
     {
         yield return Wait.Seconds(FirstWait);
 
-        for (var left = (double)Seconds; left > 0; left -= Run.Clock.FrameTime)
+        for (var left = (double)Seconds; left > 0; left -= TextToSpeechManager.Instance.IsReading ? 0 : Run.Clock.FrameTime)
         {
             ShowSeconds((int)left);
             yield return Wait.Frame;
