@@ -15,6 +15,9 @@ public sealed record Document(string Id, IReadOnlyDictionary<string, object> Fie
     /// <summary>When it was last written: the service's own text for that moment.</summary>
     public string Version { get; private init; } = "";
 
+    /// <summary>What stands in a field; "" if there is none.</summary>
+    public string Text(string field) => Fields.GetValueOrDefault(field)?.ToString() ?? "";
+
     internal static Document Read(JsonNode document) => Read(document, document.Text("name").Split('/'));
 
     private static Document Read(JsonNode document, string[] name) => new(

@@ -192,7 +192,7 @@ public sealed partial class FirebaseManager : Component
     {
         credentialInfo = null;
         IsLoginCompleted = Run.Story.IsLoginCompleted = false;
-        FirestoreManager.ForgetTribes();
+        TribeDocuments.Current.Forget();
     }
 
     private async void CheckForUpdates()

@@ -69,7 +69,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
         run.Preferences.Set(ProfileSystemManager.ActiveProfileKey, Math.Max(0, ProfileSystemManager.GetProfileID(Current)));
-        run.Preferences.Set(FirestoreManager.StarKey, Star);
+        run.Preferences.Set(StarProfile.Key, Star);
 
         // Only these: a key is a text from outside.
         foreach (var number in Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count))

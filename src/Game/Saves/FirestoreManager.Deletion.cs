@@ -12,8 +12,9 @@ public sealed partial class FirestoreManager
     /// <exception cref="CloudException">Some of it may still be there.</exception>
     internal async Task DeleteUserData(Func<Task> deleteAccount)
     {
+        var tribes = TribeDocuments.Current.Turn;
         await turn.WaitAsync();
-        await tribesTurn.WaitAsync();
+        await tribes.WaitAsync();
         try
         {
             Run.Log.Write("Deleting user data... ");
@@ -26,25 +27,22 @@ public sealed partial class FirestoreManager
             if (account is not null)
                 await Documents.Update(path, new Dictionary<string, object>
                 {
-                    [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id, options = MarkOf(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) }), [ENDING_DEVICE_ID] = Device.Id,
+                    [LAST_LOGGED_IN_DEVICE_ID] = Device.Id, [GAME_STATES] = Records.ToText(new GameStates { device = Device.Id, options = MarkOf(account.Text(AC_PLAYER_PREF_SAVE_DATA)) }), [ENDING_DEVICE_ID] = Device.Id,
                 });
 
             // Another device may be in the middle of a save: so all is looked through once more. A child whose own document is damaged is known by his name.
-            var names = account is null ? [] : KeptList.ListOf<ProfileElementsData>(TextOf(account, PROFILE_LIST)).ConvertAll(child => child.profileName);
+            var names = account is null ? [] : KeptList.ListOf<ProfileElementsData>(account.Text(PROFILE_LIST)).ConvertAll(child => child.profileName);
             var left = new List<Change>();
             for (var tries = 0; (await FindAll(path, names, isFirst: tries == 0)).ExceptBy(left.Select(PlaceOf), PlaceOf).ToList() is [_, ..] changes; tries++)
             {
                 if (tries == MostTries)
                     throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Another device sends everything again.");
-                left.AddRange(await EndAll(changes));
+                left.AddRange(await HeldDocuments.EndAll(changes));
                 names = [];
             }
 
             // Once, as anybody can go on writing. What somebody holds on to even now is for the project's function: nobody keeps an account from ending.
-            foreach (var letter in await Documents.List(path.Collection(INVITES_COLLECTION)))
-                left.AddRange([.. TryDelete(() => FriendOf(TextOf(letter, "ownerEmailId"), TextOf(letter, "ownerStarProfileName"), Own)), .. TryDelete(() => path.Collection(INVITES_COLLECTION).Document(letter.Id))]);
-            await FindIn(path.Collection(SENDERS_COLLECTION), left);
-            await EndAll(left);
+            await HeldDocuments.EndAll([.. left, .. await Circle.FindLetters()]);
 
             await Chronicle.Finish();
             await Documents.Delete(path); // last: as long as it is there, somebody can try again, and no other device sends anything
@@ -54,10 +52,14 @@ public sealed partial class FirestoreManager
         finally
         {
             Chronicle.IsSilent = false;
-            tribesTurn.Release();
+            tribes.Release();
             turn.Release();
         }
     }
+
+    /// <summary>Whether this account is still signed in, and nobody is deleting it.</summary>
+    internal async Task<bool> IsStaying(string owner) =>
+        !isEnding && Own == owner && await Documents.Get(GetUserDataDocumentReference(owner)) is { } account && account.Text(ENDING_DEVICE_ID).Length == 0;
 
     // The first time damaged documents go, too: nobody can see whether they are there.
     private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names, bool isFirst)
@@ -65,16 +67,12 @@ public sealed partial class FirestoreManager
         var (found, place) = (new List<Change>(), path.Collection(PROFILES_COLLECTION));
         var (profiles, circle) = (await Documents.List(place), await Circle.Find());
         foreach (var profile in profiles)
-            await FindAll(place.Document(profile.Id), Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? AllSlots, found, isFirst);
+            await FindAll(place.Document(profile.Id), Records.Read<List<string>>(profile.Text(SAVE_SLOT_LIST)) ?? AllSlots, found, isFirst);
         found.AddRange(profiles.Select(profile => Change.Delete(place.Document(profile.Id))));
         foreach (var name in names.Union(circle.Children).Except(profiles.Select(profile => profile.Id)))
             await FindAll(place.Document(name), AllSlots, found, isFirst);
 
-        // Without a tribe nobody is a friend.
-        foreach (var letter in await Task.WhenAll(circle.Friends.Select(friend => friend.Id).Distinct().Select(mail => FindLetter(mail, []))))
-            found.AddRange(letter);
-        found.AddRange((circle with { Tribes = [] }).Mend());
-        found.AddRange(circle.Tribes.Select(tribe => Change.Delete(Circle.PlaceOf(tribe))));
+        found.AddRange(await circle.FindAll());
         return found;
     }
 
@@ -89,7 +87,7 @@ public sealed partial class FirestoreManager
             found.AddRange([.. slots.Select(slot => Change.Delete(games.Document(slot))), Change.Delete(profile)]);
     }
 
-    private static async Task FindIn(CollectionPath collection, List<Change> found) => found.AddRange((await List(collection)).SelectMany(name => TryDelete(() => collection.Document(name))));
+    private static async Task FindIn(CollectionPath collection, List<Change> found) => found.AddRange((await List(collection)).SelectMany(name => HeldDocuments.TryDelete(() => collection.Document(name))));
 
     private static string PlaceOf(Change change) => $"{change.Path}";
 

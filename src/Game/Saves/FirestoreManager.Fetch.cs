@@ -67,8 +67,6 @@ public sealed partial class FirestoreManager
 
     private static CloudException Unreadable(string what) => new(System.Net.HttpStatusCode.OK, "UNREADABLE", $"The account's {what} can't be read.");
 
-    private static string TextOf(Document document, string field) => document.Fields.GetValueOrDefault(field)?.ToString() ?? "";
-
     private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(bool comesAlong, Func<bool> isWanted)
     {
         if (await Documents.Get(GetUserDataDocumentReference(Own)) is not { } account)
@@ -112,7 +110,7 @@ public sealed partial class FirestoreManager
     private async Task<FetchedGame> ReadAccount(Document account)
     {
         var path = GetUserDataDocumentReference(account.Id);
-        var children = KeptList.ReadAll<ProfileElementsData>(TextOf(account, PROFILE_LIST)) ?? throw Unreadable("list of players");
+        var children = KeptList.ReadAll<ProfileElementsData>(account.Text(PROFILE_LIST)) ?? throw Unreadable("list of players");
         var games = new List<FetchedChild>();
         foreach (var profile in await Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
             games.Add(await GetProfileInfoDataFromFirestore(path.Collection(PROFILES_COLLECTION).Document(profile.Id), profile));
@@ -120,8 +118,8 @@ public sealed partial class FirestoreManager
             if (await FindGames(path.Collection(PROFILES_COLLECTION).Document(name)) is { } lost)
                 games.Add(lost);
 
-        var options = Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [];
-        return new FetchedGame(children, TextOf(account, CURRENT_PROFILE_NAME), options, games) { Star = TextOf(account, STAR_PROFILE_NAME) };
+        var options = Records.Read<List<KeyValue>>(account.Text(AC_PLAYER_PREF_SAVE_DATA)) ?? [];
+        return new FetchedGame(children, account.Text(CURRENT_PROFILE_NAME), options, games) { Star = account.Text(STAR_PROFILE_NAME) };
     }
 
     // A child's own document can be damaged. His saved games lie below it all the same.
@@ -138,7 +136,7 @@ public sealed partial class FirestoreManager
     private async Task<FetchedChild> GetProfileInfoDataFromFirestore(DocumentPath path, Document profile)
     {
         var documents = Run.Cloud.Documents;
-        var slots = Records.Read<List<string>>(TextOf(profile, SAVE_SLOT_LIST)) ?? throw Unreadable("list of saved games");
+        var slots = Records.Read<List<string>>(profile.Text(SAVE_SLOT_LIST)) ?? throw Unreadable("list of saved games");
         var lists = documents.List(path.Collection(PROFILE_INFO_COLLECTION));
         var parts = await Task.WhenAll(slots.Select(slot =>
             documents.ListWith(path.Collection(AC_DATA_COLLECTION).Document(slot).Collection(SAVE_DATA_COLLECTION), "data")));
@@ -146,14 +144,14 @@ public sealed partial class FirestoreManager
         if (found.FirstOrDefault(document => document.Id == TWIN) is { } twin && found.Where(document => document.Id == FACES).Prepend(profile).All(known => string.CompareOrdinal(twin.Version, known.Version) > 0))
             return await GetProfileInfoDataFromFirestore(path, twin); // somebody held on to the child's own document when she was saved last
 
-        var texts = found.ToDictionary(document => document.Id, document => TextOf(document, "data"));
+        var texts = found.ToDictionary(document => document.Id, document => document.Text("data"));
         if (profile.Id == TWIN)
             texts[FACES] = texts[TWIN];
         Run.Log.Write($"Fetched {texts.Count} data out of 42");
 
         var games = new Dictionary<int, ACSaveSlotData>();
         foreach (var (name, slot) in slots.Zip(parts))
-            if (SaveFileManager.NumberOf(name) is { } number && number < SaveSystem.Instance.SlotsEnd && SlotParts.Read(slot.ToDictionary(part => part.Id, part => TextOf(part, "data"))) is { } game)
+            if (SaveFileManager.NumberOf(name) is { } number && number < SaveSystem.Instance.SlotsEnd && SlotParts.Read(slot.ToDictionary(part => part.Id, part => part.Text("data"))) is { } game)
                 games[number] = game;
         foreach (var list in PersistentEngineManager.Documented)
             SetPlayerPrefsDataForAllSaveSlots(list, texts.GetValueOrDefault(list.Document!, ""), games);
@@ -161,7 +159,7 @@ public sealed partial class FirestoreManager
         // A damaged autosave gives way to its backup, as on the device. Whoever has begun anew has no autosave in the list.
         var isOlder = !games.ContainsKey(0) && slots.Contains(SaveFileManager.NameOf(0)) && games.Remove(1, out var backup) && games.TryAdd(0, backup);
 
-        _ = int.TryParse(TextOf(profile, IS_ANY_PROFILE_DATA_EXIST), CultureInfo.InvariantCulture, out var exists);
+        _ = int.TryParse(profile.Text(IS_ANY_PROFILE_DATA_EXIST), CultureInfo.InvariantCulture, out var exists);
         Run.Log.Write($"Firestore profile data retrieved successfully - {path.Id}");
         if (isOlder)
             Run.Log.Write($"The autosave of {path.Id} came damaged. Its backup takes its place.", LogType.Warning);

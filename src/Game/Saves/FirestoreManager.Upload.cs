@@ -42,7 +42,7 @@ public sealed partial class FirestoreManager
     internal static bool IsRefused => DateTime.TryParse(Run.Current.Preferences.GetText(RefusedKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var since) && Run.Current.Clock.UtcNow > since + longestRefusal;
 
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
-    internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
+    internal static bool IsOfStory(string key) => key == StarProfile.Key || key.StartsWith("AC_", StringComparison.Ordinal);
 
     /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
     /// <param name="isByItself">Nobody has typed a key.</param>
@@ -172,7 +172,7 @@ public sealed partial class FirestoreManager
 
     // All of it each time: it is short, and whatever was missed before comes right.
     private static Dictionary<string, object> Description => Describe(
-        [.. ProfileSystemManager.ProfileElementsDataProperty.Where((_, profile) => profile != ProfileSystemManager.Newcomer)], ProfileSystemManager.CurrentName, OptionsOfAll, Star);
+        [.. ProfileSystemManager.ProfileElementsDataProperty.Where((_, profile) => profile != ProfileSystemManager.Newcomer)], ProfileSystemManager.CurrentName, OptionsOfAll, StarProfile.Given);
 
     private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options, string star) => new()
     {
@@ -189,13 +189,13 @@ public sealed partial class FirestoreManager
 
     /// <summary>Which state of each child's games the account has. None if an older version has sent something since that was written.</summary>
     private static Dictionary<string, string>? StatesIn(Document account) =>
-        Records.Read<GameStates>(TextOf(account, GAME_STATES)) is { } states && states.device == TextOf(account, LAST_LOGGED_IN_DEVICE_ID)
-            && (states.options.Length == 0 || states.options == MarkOf(TextOf(account, AC_PLAYER_PREF_SAVE_DATA))) ? states.children : null;
+        Records.Read<GameStates>(account.Text(GAME_STATES)) is { } states && states.device == account.Text(LAST_LOGGED_IN_DEVICE_ID)
+            && (states.options.Length == 0 || states.options == MarkOf(account.Text(AC_PLAYER_PREF_SAVE_DATA))) ? states.children : null;
 
     private static string MarkOf(string options) => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(options)))[..12];
 
     // Nobody plays elsewhere, as far as the account knows.
-    private static bool IsHere(Document account) => TextOf(account, LAST_LOGGED_IN_DEVICE_ID) is var holder && (holder.Length == 0 || holder == Device.Id);
+    private static bool IsHere(Document account) => account.Text(LAST_LOGGED_IN_DEVICE_ID) is var holder && (holder.Length == 0 || holder == Device.Id);
 
     /// <summary>Has this device all that lies in the account? If so, what the account lacks is noted.</summary>
     private async Task<(CloudAnswer Answer, Document? Account)> Compare(string userName)
@@ -220,7 +220,7 @@ public sealed partial class FirestoreManager
         }
 
         isNewcomer = wasEmpty = false;
-        if (!isTyped && TextOf(account, ENDING_DEVICE_ID) is { Length: > 0 } ending && ending != Device.Id)
+        if (!isTyped && account.Text(ENDING_DEVICE_ID) is { Length: > 0 } ending && ending != Device.Id)
             return (CloudAnswer.Nothing, null);
 
         isTyped = false;
@@ -245,7 +245,7 @@ public sealed partial class FirestoreManager
     private static void TakeLaterOptions(Document account)
     {
         var (profiles, isAny) = (Profiles.Instance, false);
-        foreach (var option in Records.Read<List<KeyValue>>(TextOf(account, AC_PLAYER_PREF_SAVE_DATA)) ?? [])
+        foreach (var option in Records.Read<List<KeyValue>>(account.Text(AC_PLAYER_PREF_SAVE_DATA)) ?? [])
             if (Profiles.Parse(option.Value) is { } there && ProfileSystemManager.GetProfileID(there.label) is >= 0 and var number
                 && there.changes > (Profiles.Parse(Run.Current.Preferences.GetText(profiles.KeyOf(number)))?.changes ?? 0))
             {
@@ -288,7 +288,7 @@ public sealed partial class FirestoreManager
         {
             await run.Cloud.Documents.Commit([.. own, .. parcel?.Shared ?? []]);
         }
-        catch (CloudException refusal) when (parcel is not null && refusal.Word is HELD or "DEADLINE_EXCEEDED" or "UNAVAILABLE")
+        catch (CloudException refusal) when (parcel is not null && refusal.Word is HeldDocuments.HELD or "DEADLINE_EXCEEDED" or "UNAVAILABLE")
         {
             run.Log.Write($"Friends see the last save later: {refusal.Message}");
             await run.Cloud.Documents.Commit([.. own, parcel.Twin]);

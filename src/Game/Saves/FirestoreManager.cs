@@ -7,12 +7,12 @@ namespace Lumenwise.Game.Saves;
 public sealed partial class FirestoreManager : Component
 {
     private const string PLAYERS_COLLECTION = "players";
-    private const string PROFILES_COLLECTION = "profiles";
-    private const string PROFILE_INFO_COLLECTION = "profileInfo";
+    internal const string PROFILES_COLLECTION = "profiles";
+    internal const string PROFILE_INFO_COLLECTION = "profileInfo";
     private const string AC_DATA_COLLECTION = "acData";
     private const string SAVE_DATA_COLLECTION = "saveData";
 
-    private const string FACES = "avatarData"; // among the lists of a child: the one that friends may read
+    internal const string FACES = "avatarData"; // among the lists of a child: the one that friends may read
     private const string TWIN = "ownCopy"; // beside it: what friends may read, as it is while somebody holds on to that
 
     private const string CREDENTIAL_INFO = "credentialInfo";
@@ -95,7 +95,8 @@ public sealed partial class FirestoreManager : Component
             SendSoon();
     }
 
-    private static DocumentPath GetUserDataDocumentReference(string userName) => Run.Current.Cloud.Documents.Collection(PLAYERS_COLLECTION).Document(userName);
-
-    private static DocumentPath ProfileOf(string userName, string profileName) => GetUserDataDocumentReference(userName).Collection(PROFILES_COLLECTION).Document(profileName);
+    private static DocumentStore Documents => Run.Current.Cloud.Documents;
+    internal static string Own => Run.Current.Cloud.Accounts.Mail ?? "";
+    internal static DocumentPath GetUserDataDocumentReference(string userName) => Documents.Collection(PLAYERS_COLLECTION).Document(userName);
+    internal static DocumentPath ProfileOf(string userName, string profileName) => GetUserDataDocumentReference(userName).Collection(PROFILES_COLLECTION).Document(profileName);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Avatar;
 
 namespace Lumenwise.Game.Saves;
@@ -13,6 +15,9 @@ public sealed class TribeInfo
 
     /// <summary>Somebody else is in it, though nothing more may be known of him.</summary>
     public bool hasFriends;
+
+    internal static TribeInfo Read(Document tribe, bool hasFriends) =>
+        new() { tribeId = tribe.Id, tribeName = tribe.Text("tribeName"), isCreated = tribe.Text("isCreated") == "1" ? 1 : 0, hasFriends = hasFriends };
 }
 
 /// <summary>A member of a tribe.</summary>
@@ -32,6 +37,15 @@ public sealed class LeaderboardMetricsInfo
     public int spells;
     public int wizardTales;
     public int murals;
+
+    /// <exception cref="FormatException">Somebody has written no number.</exception>
+    /// <exception cref="OverflowException">It is too large.</exception>
+    internal static LeaderboardMetricsInfo Read(IReadOnlyDictionary<string, object> fields)
+    {
+        return new() { adventure = Count("adventure"), spells = Count("spells"), wizardTales = Count("wizardTales"), murals = Count("murals") };
+
+        int Count(string name) => fields.GetValueOrDefault(name) is null or "" ? 0 : short.Parse($"{fields[name]}", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+    }
 }
 
 /// <summary>Somebody asks a child into his tribe.</summary>
@@ -42,6 +56,12 @@ public sealed class InviteInfo
     public string fromEmailId = "";
     public string fromStarProfileName = "";
     public AvatarData? avatarData;
+
+    internal static InviteInfo Read(Document letter) => new()
+    {
+        tribeId = letter.Id, // whatever stands in it: an answer takes the letter away by its name
+        tribeName = letter.Text("tribeName"), fromEmailId = letter.Text("ownerEmailId"), fromStarProfileName = letter.Text("ownerStarProfileName"), avatarData = Records.Read<AvatarData>(letter.Text("avatarData")),
+    };
 }
 
 /// <summary>What the child answers.</summary>

@@ -31,7 +31,7 @@ public sealed class StrangerTests : IDisposable
         });
         Wait(() => FirestoreManager.CreateTribe("Wise Owls"), "created");
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
-        ann.Do(() => tribe = FirestoreManager.TribeInfoList.Single().tribeId);
+        ann.Do(() => tribe = LeaderboardManager.TribeInfoList.Single().tribeId);
         Ask(tribe, Ann);
     }
 
@@ -107,7 +107,7 @@ public sealed class StrangerTests : IDisposable
         {
             Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
             Wait(FirestoreManager.GetTribesInfoList, "tribes");
-            Ask(Read(() => FirestoreManager.TribeInfoList.Single().tribeId), Cat);
+            Ask(Read(() => LeaderboardManager.TribeInfoList.Single().tribeId), Cat);
         }
 
         Assert.Equal((true, isInHers), (Sees(Ann), Sees(Cat)));
@@ -132,7 +132,7 @@ public sealed class StrangerTests : IDisposable
         Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
         Assert.Equal((true, false), (Sees(Ann), Sees(Cat)));
-        Ask(Read(() => FirestoreManager.TribeInfoList.Single().tribeId), Cat);
+        Ask(Read(() => LeaderboardManager.TribeInfoList.Single().tribeId), Cat);
         Assert.Equal((false, true), (Sees(Ann), Sees(Cat)));
     }
 
@@ -219,7 +219,7 @@ public sealed class StrangerTests : IDisposable
         Assert.True(Try(Row()));
         Wait(() => FirestoreManager.CreateTribe("Wise Foxes"), "created");
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
-        var (owls, foxes) = (tribe, Read(() => FirestoreManager.TribeInfoList.Single(one => one.tribeName == "Wise Foxes").tribeId));
+        var (owls, foxes) = (tribe, Read(() => LeaderboardManager.TribeInfoList.Single(one => one.tribeName == "Wise Foxes").tribeId));
         Ask(foxes, Ann);
         tribe = foxes;
         Assert.True(Try(Row()));
@@ -327,7 +327,7 @@ public sealed class StrangerTests : IDisposable
         Wait(() => FirestoreManager.AcceptInvite(Answer(tribe)), "refused");
         ann.Do(() => LeaderboardManager.SetStarProfile(Ann));
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
-        Assert.Equal(("Wise Owls", 1), Read(() => FirestoreManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
+        Assert.Equal(("Wise Owls", 1), Read(() => LeaderboardManager.TribeInfoList.Select(one => (one.tribeName, one.isCreated)).Single()));
     }
 
     [Fact]
@@ -343,7 +343,7 @@ public sealed class StrangerTests : IDisposable
         }
 
         Wait(FirestoreManager.GetTribesInfoList, "tribes");
-        Assert.Equal(["Wise Foxes", "Wise Owls"], Read(() => FirestoreManager.TribeInfoList.Select(one => one.tribeName).Order()));
+        Assert.Equal(["Wise Foxes", "Wise Owls"], Read(() => LeaderboardManager.TribeInfoList.Select(one => one.tribeName).Order()));
     }
 
     /// <summary>A thousand accounts have written to her. Their letters lie before the true one, and come again as soon as they are answered.</summary>

@@ -31,7 +31,7 @@ public sealed class TribeDocumentTests : IDisposable
 
         Wait(ben, () => FirestoreManager.GetInvites(), "letters");
         InviteInfo invitation = null!;
-        ben.Do(() => invitation = FirestoreManager.InviteInfoList.Single());
+        ben.Do(() => invitation = LeaderboardManager.InviteInfoList.Single());
         Assert.Equal(("Wise Owls", "ann@home.example", Ann, 3), (invitation.tribeName, invitation.fromEmailId, invitation.fromStarProfileName, invitation.avatarData!.hairID));
 
         // He joins: each sees the other, and how far he has come.
@@ -57,7 +57,7 @@ public sealed class TribeDocumentTests : IDisposable
         Assert.Equal(("ann@home.example", 2, 1), Member(ben));
         Fetch(ann, "members");
         Assert.Equal(("ben@home.example", 1, 1), Member(ann));
-        ann.Do(() => Assert.NotNull(FirestoreManager.PlayersDetailedInfoList.Single().avatarData));
+        ann.Do(() => Assert.NotNull(LeaderboardManager.PlayersDetailedInfoList.Single().avatarData));
 
         // A member who can't be read is left out, and the others are told of.
         ann.Do(() => ann.Cloud.Connection.Fail(2, $"profiles/{Ben}"));
@@ -92,7 +92,7 @@ public sealed class TribeDocumentTests : IDisposable
             foreach (var run in new[] { ann, ben })
             {
                 Fetch(run);
-                run.Do(() => Assert.Empty(FirestoreManager.PlayersDetailedInfoList));
+                run.Do(() => Assert.Empty(LeaderboardManager.PlayersDetailedInfoList));
             }
 
             Assert.DoesNotContain(neighbours.Files("cloud/documents"), file => file.Contains("friends") || file.Contains("playersInfo") || file.Contains("senders/ann")); // beside Ann's letters it may say that Ben gets none
@@ -108,9 +108,9 @@ public sealed class TribeDocumentTests : IDisposable
         List<TribeInfo> Fetch(Run run, string last = "tribes")
         {
             List<TribeInfo> found = [];
-            run.Do(() => FirestoreManager.TribeInfoList.Clear());
+            run.Do(() => LeaderboardManager.TribeInfoList.Clear());
             Wait(run, FirestoreManager.GetTribesInfoList, last);
-            run.Do(() => found = FirestoreManager.TribeInfoList);
+            run.Do(() => found = LeaderboardManager.TribeInfoList);
             return found;
         }
     }
@@ -348,7 +348,7 @@ public sealed class TribeDocumentTests : IDisposable
         {
             Wait(ann, () => FirestoreManager.CreateTribe(name), "created");
             Wait(ann, FirestoreManager.GetTribesInfoList, "tribes");
-            var tribe = Ask(ann, () => FirestoreManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
+            var tribe = Ask(ann, () => LeaderboardManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
             Wait(ann, () => FirestoreManager.SendInvite("ben@home.example", new() { tribeId = tribe, tribeName = name, fromEmailId = "ann@home.example", fromStarProfileName = Ann }), "invited");
             Wait(ben, () => FirestoreManager.AcceptInvite(new()
             {
@@ -361,7 +361,7 @@ public sealed class TribeDocumentTests : IDisposable
         Wait(ann, FirestoreManager.GetTribesInfoList, "member missing"); // he hasn't named her yet
         Wait(ben, FirestoreManager.GetTribesInfoList, "members");
         Wait(ann, FirestoreManager.GetTribesInfoList, "members");
-        Assert.Equal(2, Ask(ann, () => FirestoreManager.PlayersDetailedInfoList.Count));
+        Assert.Equal(2, Ask(ann, () => LeaderboardManager.PlayersDetailedInfoList.Count));
 
         foreach (var (tribes, friends) in new[] { (1, 2), (0, 0) })
         {
@@ -726,14 +726,14 @@ public sealed class TribeDocumentTests : IDisposable
             ann.Until(() => heard.Contains("created"));
             ann.Do(FirestoreManager.GetTribesInfoList);
             ann.Until(() => heard.Contains("tribes"));
-            return Ask(ann, () => FirestoreManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
+            return Ask(ann, () => LeaderboardManager.TribeInfoList.Single(tribe => tribe.tribeName == name).tribeId);
         }
     }
 
     private static (string, int, int) Member(Run run)
     {
         (string, int, int) seen = default;
-        run.Do(() => seen = FirestoreManager.PlayersDetailedInfoList.Select(member => (member.emailId, member.metricsInfo.spells, member.metricsInfo.adventure)).Single());
+        run.Do(() => seen = LeaderboardManager.PlayersDetailedInfoList.Select(member => (member.emailId, member.metricsInfo.spells, member.metricsInfo.adventure)).Single());
         return seen;
     }
 

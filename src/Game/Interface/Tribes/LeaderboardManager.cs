@@ -40,14 +40,14 @@ public sealed class LeaderboardManager : Component
     public static ref Action? OnTribeRequestRejectFailed => ref tribeRequestRejected.Value.Fail;
 
     /// <summary>The child who plays for the account.</summary>
-    public static string StarProfileName => FirestoreManager.StarProfileName;
+    public static string StarProfileName => StarProfile.Name;
 
-    public static List<TribeInfo> TribeInfoList { get => FirestoreManager.TribeInfoList; set => FirestoreManager.TribeInfoList = value; }
-    public static List<InviteInfo> InviteInfoList { get => FirestoreManager.InviteInfoList; set => FirestoreManager.InviteInfoList = value; }
-    public static List<PlayerDetailedInfo> PlayersDetailedInfoList { get => FirestoreManager.PlayersDetailedInfoList; set => FirestoreManager.PlayersDetailedInfoList = value; }
+    public static List<TribeInfo> TribeInfoList { get => TribeDocuments.Current.Tribes; set => TribeDocuments.Current.Tribes = value; }
+    public static List<InviteInfo> InviteInfoList { get => TribeDocuments.Current.Invites; set => TribeDocuments.Current.Invites = value; }
+    public static List<PlayerDetailedInfo> PlayersDetailedInfoList { get => TribeDocuments.Current.Players; set => TribeDocuments.Current.Players = value; }
 
     /// <summary>Who may see the child, though she can't see him: he was asked in, and hasn't answered yet.</summary>
-    public static List<PlayerDetailedInfo> HiddenPlayersList => FirestoreManager.HiddenPlayersList;
+    public static List<PlayerDetailedInfo> HiddenPlayersList => TribeDocuments.Current.HiddenPlayers;
 
     // Whether the list of tribes can be trusted: all have come, they are on their way, one is being made or deleted.
     private bool isWhole;
@@ -76,7 +76,7 @@ public sealed class LeaderboardManager : Component
     /// <summary>Gives the star to this child. He keeps it, whoever plays, until it is given away.</summary>
     public static void SetStarProfile(string profileName)
     {
-        FirestoreManager.StarProfileName = profileName;
+        StarProfile.Name = profileName;
         TellOfStar();
     }
 
@@ -148,7 +148,7 @@ public sealed class LeaderboardManager : Component
     /// <summary>The account's star, as a row.</summary>
     public static PlayerDetailedInfo GetCurrentPlayerDetailedInfo(string tribeId)
     {
-        var star = FirestoreManager.RestingStar ?? new() { metricsInfo = GetPlayerLeaderboardMetricsInfo(), avatarData = AvatarManager.AvatarData[0] };
+        var star = StarProfile.Resting ?? new() { metricsInfo = GetPlayerLeaderboardMetricsInfo(), avatarData = AvatarManager.AvatarData[0] };
         (star.tribeId, star.emailId, star.starProfileName) = (tribeId, FirebaseManager.UserName, StarProfileName);
         return star;
     }
@@ -228,7 +228,8 @@ public sealed class LeaderboardManager : Component
         });
         if (isDone && InviteInfoList.FindIndex(known => known.tribeId == tribeId) is >= 0 and var answered)
             InviteInfoList.RemoveAt(answered);
-        return FirestoreManager.Tell(listeners, isDone);
+        (isDone ? listeners.Value.Success : listeners.Value.Fail)?.Invoke();
+        return isDone;
     }
 
     // Anybody with an account can write to a child. Only what the game itself could have written is shown. The rest stays where it is: whose letter goes by itself learns when she plays.

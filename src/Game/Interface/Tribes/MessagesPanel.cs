@@ -46,7 +46,7 @@ public sealed class MessagesPanel : Component
     {
         Page.Announce(Processing);
         Page.leaderboardPanel.Expected = invitation.tribeName;
-        if (FirestoreManager.IsAnswered(invitation.tribeId))
+        if (TribeDocuments.Current.IsAnswered(invitation.tribeId))
             return;
 
         var hasJoined = IsThere(invitation) && await LeaderboardManager.AcceptInvite(invitation.tribeId);
@@ -69,7 +69,7 @@ public sealed class MessagesPanel : Component
     private static async void Reject(InviteInfo invitation)
     {
         Page.Announce(Processing);
-        if (FirestoreManager.IsAnswered(invitation.tribeId))
+        if (TribeDocuments.Current.IsAnswered(invitation.tribeId))
             return;
 
         var isRejected = IsThere(invitation) && await LeaderboardManager.RejectInvite(invitation.tribeId);
