@@ -69,7 +69,6 @@ public sealed class StoryTests
         Assert.Equal(Enum.GetValues<Spells>().TakeWhile(word => word <= Spells.Do), ActivityManager.CompletedSpells.Order()); // nobody skips a word
     }
 
-    /// <summary>What he has won and still celebrates is given at once, as nobody knows whether he comes back. He does, and has it once.</summary>
     [Fact]
     public void Who_looks_away_at_each_new_thing_has_won_the_same()
     {
