@@ -29,7 +29,7 @@ public sealed class CloudServices : IDisposable
         Speech = new Speech(calls);
         Web = new Web(calls);
         Mailer = new Mailer(Connection, Local.Outbox, settings, time);
-        Secrets = new SecretStore(Path.Combine(dataFolder, "secrets"));
+        Secrets = new SecretStore(Path.Combine(dataFolder, "secrets"), settings.Accounts);
         Settings = settings;
     }
 

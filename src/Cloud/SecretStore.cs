@@ -4,7 +4,10 @@ using Lumenwise.Cloud.Keys;
 
 namespace Lumenwise.Cloud;
 
-/// <summary>Keeps the secret keys of accounts on this device, in an encrypted file that only its owner can read.</summary>
+/// <summary>
+/// Keeps the secret keys of accounts on this device, in an encrypted file that only its owner can read. Each belongs to the service that it was made for: settings that
+/// come along with somebody else's saved game don't get it.
+/// </summary>
 public sealed class SecretStore
 {
     private const int KeySize = 32; // bytes, as the two below
@@ -12,34 +15,48 @@ public sealed class SecretStore
     private const int TagSize = 16;
 
     private readonly string file;
+    private readonly string service;
     private readonly IReadOnlyList<KeyPlace> places;
 
-    internal SecretStore(string file)
+    internal SecretStore(string file, string service)
     {
-        (this.file, places) = (file, KeyPlace.For(file));
+        (this.file, this.service, places) = (file, service, KeyPlace.For(file));
         if (ReadFile() is { } content && ReadPlain(content) is { } old)
             TryWrite(old);
     }
 
     /// <summary>The secret key of a user, or none.</summary>
-    public string? Read(string user) => ReadAll().GetValueOrDefault(user);
+    public string? Read(string user)
+    {
+        var keys = ReadAll();
+        if (keys.Remove(user, out var old)) // older versions knew no service
+        {
+            keys[NameOf(user)] = old;
+            TryWrite(keys);
+        }
+
+        return keys.GetValueOrDefault(NameOf(user));
+    }
 
     public void Store(string user, string key)
     {
         var keys = ReadAll();
-        keys[user] = key;
+        keys.Remove(user);
+        keys[NameOf(user)] = key;
         Write(keys);
     }
 
     public void Remove(string user)
     {
         var keys = ReadAll();
-        if (keys.Remove(user))
+        if (keys.Remove(user) | keys.Remove(NameOf(user)))
             Write(keys);
     }
 
     /// <summary>Forgets the keys of all users.</summary>
     public void Clear() => Disk.Delete(file);
+
+    private string NameOf(string user) => $"{user} {service}";
 
     // Where nothing can be written the old form stays.
     private bool TryWrite(Dictionary<string, string> keys)

@@ -65,6 +65,23 @@ public sealed class SettingsTests
         Assert.Equal("meadow17", secrets.Read("bob@example.com"));
     }
 
+    /// <summary>Settings may come along with somebody else's saved game.</summary>
+    [Fact]
+    public void Another_service_gets_no_secret_key()
+    {
+        using var cloud = new TestCloud();
+        using var other = new TestCloud(values: ("accounts", "https://stranger.example"));
+        cloud.Device.Secrets.Store("ann@example.com", "garden42");
+        foreach (var file in Directory.GetFiles(Path.Combine(cloud.Folder, "device-0")))
+            File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(other.Folder, "device-1")).FullName, Path.GetFileName(file)));
+        var gift = other.NewDevice().Secrets;
+        Assert.Null(gift.Read("ann@example.com"));
+
+        gift.Store("ann@example.com", "meadow17");
+        Assert.Equal("meadow17", gift.Read("ann@example.com"));
+        Assert.Equal("garden42", cloud.Device.Secrets.Read("ann@example.com"));
+    }
+
     /// <summary>A virus scanner reads what has just been written.</summary>
     [Fact]
     public void A_secret_key_that_another_program_holds_is_waited_for()

@@ -33,10 +33,10 @@ public sealed partial class FirebaseManager
         }
     }
 
-    // Older versions wrote the key beside the name.
+    // Older versions wrote the key beside the name. If one comes later it is a stranger's, in a file of his: the children here would go to his account.
     private async Task TakeOverOldKey()
     {
-        if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old)
+        if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old || !Device.WasOlder)
             return;
 
         credentialInfo = new CredentialInfo(old.userName.ToLowerInvariant(), key);

@@ -252,6 +252,8 @@ public sealed partial class FirebaseManager
             preferences.Set(key, 1);
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);
+        if (preferences.GetText(AddressKey) is { Length: > 0 } before && before != UserName)
+            ForgetAddress(); // the parent who is told how children learn was another family's
         preferences.Set(AddressKey, UserName); // under it stands what the event log has of this account
         Chronicle.IsAgreed = true;
         story.EmailAddress = UserName;

@@ -11,9 +11,13 @@ public static class Device
     private const string ProductName = "/sys/class/dmi/id/product_name";
 
     private static readonly PerRun<string?> id = new();
+    private static readonly PerRun<bool> hasPlace = new();
 
     /// <summary>Made once for each folder of player's files, and kept beside them. A copy of the folder in another place gets its own.</summary>
     public static string Id => id.Value ??= FindId(Path.Combine(Run.Current.DataFolder, "device.txt"));
+
+    /// <summary>Only an older version has played in this folder until now.</summary>
+    public static bool WasOlder => Id.Length > 0 && !hasPlace.Value;
 
     /// <summary>What its maker calls it. What its owner calls it is nobody's business.</summary>
     public static string Model => File.Exists(ProductName) ? File.ReadAllText(ProductName).Trim() : RuntimeInformation.RuntimeIdentifier;
@@ -31,6 +35,7 @@ public static class Device
             return "none";
 
         var (place, kept) = (FindPlace(path), Disk.TryRead(path, static text => text.TrimEnd().ReplaceLineEndings("\n").Split('\n')) ?? []);
+        hasPlace.Value = kept.Length > 1;
         if (kept is [{ Length: > 0 } known, _, ..] && kept[1] == place)
             return known;
 

@@ -99,6 +99,28 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Contains(Household.Mail, tablet.Preferences.GetText("CredentialInfo"));
     }
 
+    /// <summary>Else it came with a classmate's coins, which lie in the same file, and the children here would move into his family's account.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_beside_the_name_is_taken_from_an_older_version(bool wasOlder)
+    {
+        Begin();
+        var key = family.Key();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.Join("Tom");
+            laptop.Save(0);
+            laptop.Preferences.Set("CredentialInfo", $$"""{ "userName": "{{Household.Mail}}", "password": "{{key}}" }""");
+        }
+
+        if (wasOlder)
+            family.Put("laptop", family.Take("laptop").Where(file => Path.GetFileName(file.Key) != "device.txt").ToDictionary());
+        using var next = family.Start("laptop", isOnTitle: true);
+        next.Rest();
+        next.Do(() => Assert.Equal(wasOlder, FirebaseManager.CredentialInfo is not null || FirebaseManager.Instance.IsGrownUpWanted is false));
+    }
+
     [Fact]
     public void A_child_who_stays_behind_goes_when_the_new_key_is_typed_and_has_all_her_coins_when_she_is_back()
     {

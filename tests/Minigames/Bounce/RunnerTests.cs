@@ -369,10 +369,16 @@ public sealed class RunnerTests
     [Fact]
     public void Other_games_are_seen_only_when_somebody_tells_of_them()
     {
-        using var game = new RunnerGame();
-        Assert.All(game.Run.Root.FindAll<AppInfoItem>(), slot => Assert.False(slot.Object.IsActive));
+        const string list = """{ "_embedded": { "apps": [ { "packageName": "kites", "name": "Kites", "zorder": "1", "gold": "30" } ] } }""";
+        using (var usual = new RunnerGame())
+        {
+            usual.Run.Do(() => DataManager.SetCachedAds(list)); // it came with a friend's saved game
+            usual.Run.Open("main");
+            Assert.All(usual.Run.Root.FindAll<AppInfoItem>(), slot => Assert.False(slot.Object.IsActive));
+        }
 
-        game.Run.Do(() => DataManager.SetCachedAds("""{ "_embedded": { "apps": [ { "packageName": "kites", "name": "Kites", "zorder": "1", "gold": "30" } ] } }"""));
+        using var game = new RunnerGame(files: ("settings.json", """{ "moreGames": "https://cloud.invalid/web/games" }"""));
+        game.Run.Do(() => DataManager.SetCachedAds(list));
         game.Run.Open("main");
         Assert.Equal("Kites", game.Run.Get<AppInfoItem>("MoreGame1").Name.text);
 

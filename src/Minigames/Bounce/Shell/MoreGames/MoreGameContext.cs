@@ -25,9 +25,12 @@ public static class MoreGameContext
             DataManager.SetCachedAds(jsonString);
     }
 
-    /// <summary>The games of the list, without this one; where the list says so only those that this one tells of.</summary>
+    /// <summary>The games of the list, without this one; where the list says so only those that this one tells of. None where nobody tells of any: the list may be a stranger's.</summary>
     internal static IEnumerable<AppInfo> Others()
     {
+        if (Config.MORE_GAME_URI == "")
+            return [];
+
         var apps = DataManager.GetCachedAds();
         var told = apps.Find(static app => app.PackageName == Config.OwnPackage)?.Display_App ?? "";
         return apps.Where(app => app.PackageName != Config.OwnPackage && (told == "" || told.Split(',').Contains(app.Id)));
