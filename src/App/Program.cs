@@ -36,7 +36,7 @@ try
         _ => PlayCommand.Play(options, Start),
     };
 }
-catch (Exception e) when (e is ArgumentException or IOException or ContentException or MissingMemberException or TypeLoadException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
+catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException or ContentException or MissingMemberException or TypeLoadException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
 {
     var reason = e switch
     {

@@ -51,7 +51,7 @@ public sealed class Profiles : Component
         var all = All;
         var nameless = all.FindIndex(known => LabelOf(known).Length == 0);
         var id = nameless >= 0 ? all[nameless] : all is [.., var last] ? last + 1 : 0;
-        var created = Read(id) ?? new OptionsData();
+        var created = Read(id) ?? new OptionsData { musicVolume = Options.musicVolume, effectsVolume = Options.effectsVolume, speechVolume = Options.speechVolume }; // perhaps a baby sleeps
         created.label = label;
         Write(id, created);
         if (id == Active)

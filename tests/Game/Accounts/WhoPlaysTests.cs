@@ -201,6 +201,39 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    /// <summary>The lid was shut in the middle of Ann's game, and the next day somebody opens it.</summary>
+    [Theory]
+    [InlineData(1, 20, "QEV_PlayerHome")]
+    [InlineData(2, 0.5, "QEV_PlayerHome")]
+    [InlineData(2, 20, "QEV_Existence")]
+    public void Whoever_finds_a_game_open_is_asked_who_he_is_if_it_may_be_another_one(int children, double hours, string expected)
+    {
+        using var run = Start();
+        Press(run, "Play", "Start");
+        ComeHome(run);
+        if (children > 1)
+        {
+            run.Open("QEV_Existence");
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            ComeHome(run);
+        }
+
+        run.Take(new MoveEvent(0, new Vector2(600, 300)));
+        run.Advance(1);
+        run.Variables.Set(0, 77);
+        run.Clock.UtcNow += TimeSpan.FromHours(hours);
+        run.Take(new MoveEvent(0, new Vector2(600, 400)));
+        run.Advance(3);
+        Assert.Equal(expected, run.Scenes.Current.Name);
+        if (expected != "QEV_Existence")
+            return;
+
+        Press(run, "Play");
+        run.PressFace(1);
+        run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+        Assert.Equal(77, run.Variables.GetInt(0));
+    }
+
     [Fact]
     public void A_knight_begun_by_a_slip_is_gone_at_the_next_start_and_one_who_has_come_to_the_village_stays()
     {
