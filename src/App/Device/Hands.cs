@@ -21,6 +21,7 @@ internal sealed unsafe class Hands
     private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
+    private readonly WornButton worn;
     private bool hasFocus = true;
     private bool isLocked;
     private Vector2 mouse;
@@ -31,6 +32,7 @@ internal sealed unsafe class Hands
     public Hands(GameWindow window, bool isInHand, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
     {
         (this.window, this.isInHand, this.toView, this.take, this.uncovered) = (window, isInHand, toView, take, uncovered);
+        worn = new WornButton(TakeButton, static () => TimeProvider.System.GetTimestamp() / (double)TimeProvider.System.TimestampFrequency);
         watch = (_, happened) =>
         {
             Take((Kind)(*(uint*)happened), happened);
@@ -79,6 +81,7 @@ internal sealed unsafe class Hands
     /// <summary>Once a frame: looks whether somebody has locked the screen, or opened it again.</summary>
     public void Look()
     {
+        worn.Look();
         if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
             TellFocus();
     }
@@ -104,13 +107,13 @@ internal sealed unsafe class Hands
                 take(new MoveEvent(0, mouse = MouseAt(happened)));
                 break;
             case Kind.MousePress or Kind.MouseRelease when *(uint*)(happened + 12) != TouchAsMouse:
-                TakeButton(happened[16], kind == Kind.MousePress, MouseAt(happened));
+                worn.Take(happened[16], kind == Kind.MousePress, MouseAt(happened));
                 break;
             case Kind.Wheel:
                 take(new WheelEvent(*(int*)(happened + 20)));
                 break;
             case Kind.FingerPress or Kind.FingerRelease when *(long*)(happened + 8) == MouseAsTouch:
-                TakeButton(Left, kind == Kind.FingerPress, toView(Vector2.Round(TouchAt(happened))));
+                worn.Take(Left, kind == Kind.FingerPress, toView(Vector2.Round(TouchAt(happened))));
                 break;
             case Kind.FingerPress or Kind.FingerRelease or Kind.FingerMove when *(long*)(happened + 8) != MouseAsTouch:
                 TakeFinger(kind, *(long*)(happened + 16), toView(TouchAt(happened)));
