@@ -8,6 +8,7 @@ internal sealed unsafe class Hands
     private const uint TouchAsMouse = uint.MaxValue;
     private const long MouseAsTouch = -1;
     private const byte Left = 1, Right = 3;
+    private const int LongestPaste = 5000; // letters: more than any line takes
 
     private readonly HashSet<byte> buttons = []; // of the mouse, that are held
     private readonly HashSet<Keys> held = [];
@@ -44,8 +45,11 @@ internal sealed unsafe class Hands
         Sdl.TakeText(false);
         window.KeyDown += (_, key) =>
         {
-            if (held.Add(key.Key)) // held keys come again and again
+            if (held.Add(key.Key) || IsWriting && key.Key is Keys.Back or Keys.Delete or Keys.Left or Keys.Right or Keys.Up or Keys.Down) // held keys come again and again
                 take(new KeyEvent(key.Key, true));
+            if (IsWriting && IsPasting(key.Key))
+                foreach (var letter in Sdl.Clipboard.Take(LongestPaste))
+                    take(new TypeEvent(letter));
         };
         window.KeyUp += (_, key) =>
         {
@@ -85,6 +89,15 @@ internal sealed unsafe class Hands
         if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
             TellFocus();
     }
+
+    private bool IsPasting(Keys key) => key switch
+    {
+        Keys.V => Holds(OperatingSystem.IsMacOS() ? [Keys.LeftWindows, Keys.RightWindows] : [Keys.LeftControl, Keys.RightControl]),
+        Keys.Insert => Holds([Keys.LeftShift, Keys.RightShift]),
+        _ => false,
+    };
+
+    private bool Holds(ReadOnlySpan<Keys> either) => held.Contains(either[0]) || held.Contains(either[1]);
 
     private void Take(Kind kind, byte* happened)
     {
