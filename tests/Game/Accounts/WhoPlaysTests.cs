@@ -234,6 +234,30 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal(77, run.Variables.GetInt(0));
     }
 
+    /// <summary>Dinner is ready before the first film has ended.</summary>
+    [Fact]
+    public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ComeHome(run);
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "WhoPlays", "NewKnight");
+            run.Do(() => AvatarManager.Wear(new() { hairID = 5 }));
+            Press(run, "Start");
+            run.Until(() => run.Scenes.Current.Name == "QEV_Introduction");
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        using var next = Start();
+        Assert.Equal(2, ProfileSystemManager.ProfileElementsDataProperty.Count);
+    }
+
     [Fact]
     public void A_knight_begun_by_a_slip_is_gone_at_the_next_start_and_one_who_has_come_to_the_village_stays()
     {

@@ -46,6 +46,7 @@ public sealed partial class ProfileManager
 
     private ProfileElementsData profileData_current = new();
     private AvatarData? faceBefore;
+    private string offered = ""; // who would come if nobody chose anything
     private Voice? voice;
 
     private GameObject WarningPanel => warningPanelCloseButton.Object.Parent!;
@@ -68,6 +69,7 @@ public sealed partial class ProfileManager
             Compose();
         }
 
+        offered = Describe();
         Say(question.text!);
     }
 
@@ -101,7 +103,7 @@ public sealed partial class ProfileManager
         var (grade, level, chosenFace) = (Run.Story.Grade, Run.Story.PerceivedLevel, AvatarManager.AvatarData[0].Copy());
         if (IsNameless)
             ProfileSystemManager.NameNobody(made.profileName);
-        else if (SaveSystem.Instance.HasSave(0))
+        else if (SaveSystem.Instance.HasSave(0) && Describe() == offered) // perhaps a finger has only slipped
             ProfileSystemManager.ExpectNewcomer(made.profileName);
         Children.Add(made);
         consoleMessage.text = "";
@@ -125,6 +127,8 @@ public sealed partial class ProfileManager
 
     [Callable]
     public void SetTextToSpeechText() => Run.Story.TextToRead = profileData_current.profileName;
+
+    private string Describe() => $"{Records.ToText(profileData_current)} {Records.ToText(AvatarManager.AvatarData[0])} {Run.Story.Grade} {Run.Story.PerceivedLevel}";
 
     private static bool IsTaken(string name) => Children.Exists(child => child.profileName == name);
 

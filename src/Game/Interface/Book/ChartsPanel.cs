@@ -7,6 +7,8 @@ namespace Lumenwise.Game.Interface.Book;
 /// <summary>How the child learns, at a glance: the words that are awake, and for each measure a marker on its bands. Further to the right is better.</summary>
 public sealed class ChartsPanel : Component
 {
+    private const float LeastSeen = 0.2f; // of the band on which the child stands: what is filled is what a parent reads
+
     public required Slider spellsCollectedSlider;
     public required Label spellsCollectedText;
 
@@ -84,7 +86,7 @@ public sealed class ChartsPanel : Component
         panel.FindAll<Label>()[0].text = band.value;
         var slider = panel.FindAll<Slider>()[0];
         (slider.min, slider.max) = (band.minValue, band.maxValue);
-        slider.Value = side < 0 ? slider.max : side > 0 ? slider.min : value;
+        slider.Value = side < 0 ? slider.max : side > 0 ? slider.min : Math.Max(value, band.minValue + LeastSeen * (band.maxValue - band.minValue));
         var marker = slider.Object.Children[0];
         marker.Shown = side == 0;
         marker.Frame!.At = new Vector2((slider.Share - 0.5f) * (slider.Object.Frame!.Size.X - 2 * slider.end), marker.Frame.At.Y);

@@ -67,7 +67,7 @@ public sealed class PlayerDetailsPanel : Component
         if ((isStation ? AvatarManager.AvatarData[0] : who.avatarData) is { } face)
             leaderboardAvatar.Draw(face, emoteIndex: 0);
         var counts = isHere ? LeaderboardManager.GetPlayerLeaderboardMetricsInfo() : who.metricsInfo;
-        var categories = LeaderboardManager.Instance.metricCategories;
+        var categories = isStation && !isHere ? [] : LeaderboardManager.Instance.metricCategories; // of other places nobody has counted anything
         contentPanelObject.Fill(metric, categories, (line, category) => line.Get<Label>()!.text = $"{GetMetricValue(counts, category.name)}");
         Object.Get<TextToSpeechButton>()?.text = string.Join(TextToSpeechManager.Gap, categories.Select(category => Say(GetMetricValue(counts, category.name), category)).Prepend(name));
     }
