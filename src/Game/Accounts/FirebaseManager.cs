@@ -32,9 +32,9 @@ public sealed partial class FirebaseManager : Component
     public double pause = 30;
 
     /// <summary>This version's number in the store, for each platform.</summary>
-    public int currentPlayStoreVersion;
+    public int currentPlayStoreVersion = Edition.Number;
 
-    public int currentAppStoreVersion;
+    public int currentAppStoreVersion = Edition.Number;
 
     /// <summary>A new account needs its first child.</summary>
     public ActionList? userRegistrationCompleteActionList;

@@ -6,6 +6,8 @@ namespace Lumenwise.Game.Journal;
 /// <summary>The cloud that a run speaks to. Without other settings it lives in a folder beside the player's own files.</summary>
 public static class GameCloud
 {
+    private const string SettingsFile = "cloud.json";
+
     private static readonly PerRun<string?> folder = new();
     private static readonly PerRun<string?> mistake = new();
     private static readonly PerRun<CloudServices?> services = new();
@@ -64,5 +66,6 @@ public static class GameCloud
 
     private static string FolderOf(Run run) => folder.Of(run) ?? Path.Combine(run.DataFolder, "cloud");
 
-    private static string SettingsOf(Run run) => Path.Combine(run.DataFolder, "cloud.json");
+    // Those of a release lie beside the program. Whoever builds on it has his own among his saved games.
+    private static string SettingsOf(Run run) => Path.Combine(run.DataFolder, SettingsFile) is var own && File.Exists(own) ? own : Path.Combine(AppContext.BaseDirectory, SettingsFile);
 }
