@@ -177,6 +177,28 @@ public sealed class GuideTests : IDisposable
         Assert.Equal("", child.Run.Story.TextToRead);
     }
 
+    /// <summary>Behind a deed comes a stone. At goal 7 somebody has still to wake it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    [InlineData(47)]
+    public void The_flag_asks_for_what_the_arrow_shows(int goal)
+    {
+        using var child = new StoryPlayer(goal);
+        List<bool> stones = [];
+        for (; child.Goal == goal; child.Follow(0))
+        {
+            child.Run.Advance(0.6);
+            if (child.Run.Newest<Guide>()!.Things is not [var next, ..])
+                continue;
+
+            stones.Add(next.Get<GoalSign>() is { comesAfter: true });
+            Assert.Equal(AnnouncementManager.Goals[stones[^1] ? 2 : goal].goal, child.Run.Get<Label>("GoalLine").text);
+        }
+
+        Assert.Equal([false, true], stones.Distinct());
+    }
+
     /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()

@@ -114,8 +114,8 @@ public sealed partial class InGameUI : Component
         if (Goal is not { } goal)
             return;
 
-        if (goal.isSelfChatPresent)
-            goalMessageList.Play([goal.selfChatMessage]);
+        if (AnnouncementManager.InWordsForNow(goal) is { isSelfChatPresent: true } told)
+            goalMessageList.Play([told.selfChatMessage]);
         if (goal.switchScene && goal.sceneName != Run.Scenes.Current.Name && Run.Content.HasScene(goal.sceneName) && GoalPlace is { } place)
         {
             (placePicture.art, placeName.text) = (place.mapImage, place.mapName);

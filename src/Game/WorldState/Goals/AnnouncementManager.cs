@@ -20,6 +20,10 @@ public sealed partial class AnnouncementManager : Component, IChecked
     private static readonly PerRun<Action?> onNewsHung = new();
 
     public List<GoalsData> goalsData = [];
+
+    /// <summary>What is said in place of a goal as soon as only its stone is left to touch.</summary>
+    [GoalNumber] public int stoneGoal;
+
     public List<TaskListInfo> taskListInfo = [];
     public List<MapsInfo> mapInfo = [];
     public List<NotificationData> notificationData = [];
@@ -55,10 +59,12 @@ public sealed partial class AnnouncementManager : Component, IChecked
     /// <summary>As it was when progress was last loaded; the newest one is in the story's variable.</summary>
     public static int CurrentGoalIndex { get => AnnouncementManager.Instance.currentGoalIndex; set => AnnouncementManager.Instance.currentGoalIndex = value; }
 
-    public static string CurrentGoal => AnnouncementManager.Instance.currentGoal?.goal ?? "";
-    public static string CurrentClue => AnnouncementManager.Instance.currentGoal?.clue ?? "";
-    public static Color CurrentClueClolor => AnnouncementManager.Instance.currentGoal?.clueFontColor ?? Color.White;
-    public static bool IsClueIncluded => AnnouncementManager.Instance.currentGoal?.isClueIncluded ?? false;
+    public static string CurrentGoal => Told?.goal ?? "";
+    public static string CurrentClue => Told?.clue ?? "";
+    public static Color CurrentClueClolor => Told?.clueFontColor ?? Color.White;
+    public static bool IsClueIncluded => Told?.isClueIncluded ?? false;
+
+    private static GoalsData? Told => InWordsForNow(AnnouncementManager.Instance.currentGoal);
 
     /// <summary>The goal as it is stored: only the first counts. Setting it brings the goal back.</summary>
     public static List<GoalsRememberData> GoalsRememberData
@@ -83,6 +89,9 @@ public sealed partial class AnnouncementManager : Component, IChecked
         ? []
         : [$"the tale ends with goal {Whereabouts.AfterTheTale - 1}: put none behind it. Something beside the story is a task (docs/story.md)"];
 
+    /// <summary>The goal itself, or what is said in its place.</summary>
+    internal static GoalsData? InWordsForNow(GoalsData? goal) => goal is { IsDeedDone: true } && Run.Current.Newest<Guide>() is not { IsStoneAsleep: true } ? Goals[AnnouncementManager.Instance.stoneGoal] : goal;
+
     /// <summary>Makes a goal the current one, wherever the child is, and saves.</summary>
     public static void AnnounceGoalAvailable(bool availablility, int messageIndex)
     {
@@ -91,7 +100,7 @@ public sealed partial class AnnouncementManager : Component, IChecked
             return;
 
         if (availablility)
-            Chronicle.Tell("GoalAnnouncer", "Announce", CurrentGoal);
+            Chronicle.Tell("GoalAnnouncer", "Announce", Goals[messageIndex].goal);
         var remembered = manager.goalsRememberData[0];
         (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
         GoalAvailable = manager.HasPlace(messageIndex);

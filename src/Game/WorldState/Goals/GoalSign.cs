@@ -8,10 +8,12 @@ public sealed class GoalSign : GuideSign
 {
     [GoalNumber] public required int goal;
 
-    /// <summary>What has to be done. From then on there is no sign, or only then if it comes after it.</summary>
+    /// <summary>What has to be done. From then on there is no sign.</summary>
     public ActivityNames? activityName;
 
     public int count = 1;
+
+    /// <summary>On a stone: it waits until the goal's deed is done.</summary>
     public bool comesAfter;
 
     /// <summary>It waits until so much was done: of several things in a row, only the next is shown.</summary>
@@ -41,7 +43,8 @@ public sealed class GoalSign : GuideSign
     /// <summary>The goal asks for it now, even while it doesn't answer.</summary>
     public bool IsWanted => AnnouncementManager.GoalAvailable
         && Run.Story.CurrentGoal == goal
-        && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done >= count == comesAfter)
+        && (!comesAfter || AnnouncementManager.Goals[goal].IsDeedDone)
+        && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done < count)
         && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
         && (wants == RuntimeInventory.None || RuntimeInventory.Instance.Count(wants) > 0);
 
@@ -49,7 +52,7 @@ public sealed class GoalSign : GuideSign
     private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (wants != RuntimeInventory.None || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.CanBePressed));
 
     /// <summary>Nothing is left to do here for the goal, though it still stands: somebody has to tell the next one.</summary>
-    public bool IsDone => !comesAfter && activityName is { } activity && ActivityManager.CountOf(activity, sceneName) >= count;
+    public bool IsDone => activityName is { } activity && ActivityManager.CountOf(activity, sceneName) >= count;
 
     public override void Call() => Object.Get<Lively>()?.Play(state, sound);
 }

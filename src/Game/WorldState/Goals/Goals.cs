@@ -1,3 +1,4 @@
+using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Messages;
 
 namespace Lumenwise.Game.WorldState.Goals;
@@ -15,11 +16,19 @@ public sealed class GoalsData
 
     public string selfChatMessage = "";
 
+    /// <summary>Done so often in the goal's place, it has woken a stone there. Only that one's word ends the goal.</summary>
+    public ActivityNames? deed;
+
+    public int deedCount = 1;
+
     /// <summary>The goal offers to go to its place.</summary>
     public bool switchScene;
 
     [PlaceName] public string sceneName = "";
     public int loadingScreenCharacterIndex;
+
+    /// <summary>Now it is the stone's turn.</summary>
+    internal bool IsDeedDone => deed is { } activity && ActivityManager.CountOf(activity, sceneName) >= deedCount;
 }
 
 /// <summary>What is stored of the goal. Names stay.</summary>

@@ -52,6 +52,9 @@ public sealed class Guide : Component
         }
     }
 
+    /// <summary>The stone that ends the goal is here, and somebody has still to wake it.</summary>
+    public bool IsStoneAsleep => signs.Exists(sign => sign is GoalSign { comesAfter: true } stone && stone.goal == Run.Story.CurrentGoal && stone.Exists() && stone.Object.Get<Hotspot>() is { Enabled: false });
+
     /// <summary>Else the edge of the picture leads there, and no arrow hops half outside.</summary>
     public static bool IsInView(GameObject thing, Camera camera) =>
         camera.ToView(thing.WorldPosition.Flat).X is var x && x > Inside && x < camera.Size.X - Inside;
