@@ -199,6 +199,32 @@ public sealed class GuideTests : IDisposable
         Assert.Equal([false, true], stones.Distinct());
     }
 
+    /// <summary>Long before it was their turn, and both have gone out since.</summary>
+    [Fact]
+    public void Whoever_has_tried_oven_and_lever_finds_them_burning_when_the_story_comes_there()
+    {
+        using var child = new StoryPlayer(2);
+        var run = child.Run;
+        child.GoTo("QEV_Basement");
+        foreach (var thing in (string[])["Firewood", "Broiler", "Breaker"])
+            child.Use(run.Get<Hotspot>(thing));
+        Assert.Equal(("on", "on"), Fires());
+
+        child.GoTo("QEV_PlayerHome");
+        run.Advance(640);
+        child.FollowTo(3);
+        run.Advance(1);
+        Assert.Equal((false, AnnouncementManager.Goals[2].goal), (run.Story.HeatMeterOn, run.Get<Label>("GoalLine").text));
+
+        child.GoTo("QEV_Basement");
+        run.Advance(1);
+        Assert.Equal(("on", "off"), Fires());
+        child.FollowTo(5);
+        Assert.Equal(("on", "on"), Fires());
+
+        (string, string) Fires() => (run.Get<Guise>("Broiler").Now, run.Get<Guise>("Generator").Now);
+    }
+
     /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()
