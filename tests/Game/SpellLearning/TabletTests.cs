@@ -72,6 +72,30 @@ public sealed class TabletTests
         Assert.Equal(("done", true), (run.Get<Guise>("Stone").Now, run.Get<Hotspot>("Stone").Enabled));
     }
 
+    /// <summary>On another device; here the game went on while the stone opened its eyes, or was saved then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_stone_whose_word_becomes_known_while_it_wakes_can_be_touched(bool isSaved)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", """{ "template": "tablet", "name": "Stone", "id": 9001, "SpellLearningTemplate": { "spellName": "The" } }"""), ("QEV_Basement", ""));
+        run.Play(new ActionCall { target = run.Root.Find("Stone"), method = "ActivateSpell" });
+        run.Advance(0.3);
+        if (isSaved)
+            run.Open("QEV_Basement");
+        run.Do(() => ActivityManager.AddSpellToList(Spells.The));
+        if (isSaved)
+            run.Open("QEV_PlayerHome");
+        run.Advance(2);
+        Assert.Equal(("done", true), (run.Get<Guise>("Stone").Now, run.Get<Hotspot>("Stone").Enabled));
+
+        run.Get<Hotspot>("Stone").Enabled = false; // so older games have saved it
+        run.Open("QEV_Basement");
+        run.Open("QEV_PlayerHome");
+        run.Advance(0.1);
+        Assert.True(run.Get<Hotspot>("Stone").Enabled);
+    }
+
     [Fact]
     public void Learned_again_a_word_leaves_the_crystal_of_its_tale_awake()
     {

@@ -55,7 +55,7 @@ public sealed class SpellLearningTemplate : SleepingStone
         LookWhatIsKnown();
         if (isSpellComplete)
         {
-            Object.Get<Hotspot>()?.Enabled = true;
+            StayOpen();
             return;
         }
 
@@ -123,6 +123,8 @@ public sealed class SpellLearningTemplate : SleepingStone
     // A stone that still waits wakes again before the child's eyes.
     protected override void OnFirstFrame()
     {
+        if (isSpellActivated && isSpellComplete)
+            StayOpen();
         if (!IsWaiting)
             return;
 
@@ -149,7 +151,12 @@ public sealed class SpellLearningTemplate : SleepingStone
 
         isSpellComplete = true;
         Look("done");
+        if (isSpellActivated)
+            StayOpen();
     }
+
+    // Its word may become known, or the game be saved, in the moment in which it opens its eyes and can't be touched.
+    private void StayOpen() => Object.Get<Hotspot>()?.Enabled = true;
 
     private void SpellLearningTemplateUI_OnSpellCompleted(int value)
     {
