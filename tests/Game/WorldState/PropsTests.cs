@@ -37,4 +37,22 @@ public sealed class PropsTests
 
         Assert.Equal([0, 0, 1, 1], counts);
     }
+
+    [Theory]
+    [InlineData("", 3, 0)]
+    [InlineData(""" "hidden": true, """, 4, 1)]
+    public void A_line_is_left_out_while_something_here_makes_it_wrong(string state, int lines, int counted)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", $$"""{{Story.Counter}} { {{state}} "name": "Sun" }, { "template": "talk/chams-home", "id": 51, "Staging": { "lines": [ { "talk": "chams-home-0", "line": 3, "run": "Count", "unless": "Sun" } ] } }"""));
+        run.Do(run.Get<LinearDialogueSystem>("MsChams").SetCameraAndRunActionList);
+        var said = 0;
+        for (var panel = run.Newest<SubtitlePanel>()!; ActionRunner.Instance.IsBlocked; run.Frame(0.02))
+            if (panel.Current is not null)
+            {
+                said++;
+                run.Do(panel.Skip);
+            }
+
+        Assert.Equal((lines, counted), (said, run.Counted()));
+    }
 }

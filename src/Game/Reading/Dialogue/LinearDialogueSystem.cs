@@ -80,6 +80,8 @@ public sealed class LinearDialogueSystem : Component
     [Callable]
     public void SetDialoguesAndRunActionList()
     {
+        while (Object.Get<Staging>() is { } staging && staging.LeavesOut(Conversation.conversationName, DialogueDataIndex))
+            DialogueDataIndex++;
         if (DialogueDataIndex >= Conversation.dialogueData.Count)
         {
             Complete();

@@ -16,6 +16,8 @@ public sealed class Staging : Component, IChecked
             if (line.talk == talk && line.line == number)
                 line.run.Play();
     }
+
+    internal bool LeavesOut(string talk, int number) => lines.Exists(line => line.talk == talk && line.line == number && line.unless is { IsActive: true });
 }
 
 public sealed class StagedLine
@@ -27,4 +29,7 @@ public sealed class StagedLine
     public int line;
 
     public required ActionList run;
+
+    /// <summary>As long as this can be seen the line would be wrong: it is left out, with its list.</summary>
+    public GameObject? unless;
 }
