@@ -89,6 +89,7 @@ public sealed partial class SpellCaster : Component
     private bool playerInRange;
     private Touch? holding;
     private bool canCheckForHold;
+    private double heldBefore;
     private double currentTime;
 
     // The touch that has woken it need not charge it.
@@ -186,7 +187,7 @@ public sealed partial class SpellCaster : Component
             return;
 
         Run.Log.Write("Hold for 4 seconds Started");
-        (holding, this.isWaking, canCheckForHold, currentTime) = (touch, isWaking, true, Run.Clock.GameTime);
+        (holding, this.isWaking, canCheckForHold, currentTime) = (touch, isWaking, true, Run.Clock.GameTime - heldBefore);
         holdFeedbackObject?.Shown = true;
         inRangeGameObject?.Shown = false;
         if (magicHoldSFX is not null)
@@ -200,6 +201,7 @@ public sealed partial class SpellCaster : Component
             return;
 
         Run.Log.Write("Hold released");
+        heldBefore = Run.Clock.GameTime - currentTime;
         LetGo();
         inRangeGameObject?.Shown = true;
         if (isWaking)
@@ -217,6 +219,7 @@ public sealed partial class SpellCaster : Component
             return;
 
         Run.Log.Write("Hold for 4 seconds Complete");
+        heldBefore = 0;
         LetGo();
         WriteIntoStory(); // the knight may still be on his way from another hand
         if (runCompleteActionListOnHold)

@@ -61,7 +61,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         boltPanel.Play("Fail", anew: true);
         hand.Object.ShakeTurn(8, 0.6, swings: 6);
         knight.Play("surprised", anew: true);
-        Start(Repopulate(isPatient: false));
+        Start(Repopulate(isPatient: true)); // who errs isn't hurried for it
     }
 
     private IEnumerator<Wait> OpenLock()

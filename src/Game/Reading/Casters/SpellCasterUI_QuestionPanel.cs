@@ -89,6 +89,8 @@ public sealed partial class SpellCasterUI_QuestionPanel : Component
     public void CheckForCorrectAnswer(string inputAnswer)
     {
         Play(answerOptionSFX.Count > 0 ? Run.Random.Pick(answerOptionSFX) : null);
+        if (selectedAnswer.Length > 0 && selectedAnswer != inputAnswer)
+            Test.IsHeard = true; // each word says what it is: he has listened to several
         selectedAnswer = inputAnswer;
         var option = Lock.Options.Find(option => option.correctAnswer == inputAnswer) ?? Lock.Options[0];
         (questionText.text, ear.text) = (question.Show(option.displayAnswer), question.With(option.displayAnswer));

@@ -35,6 +35,8 @@ public abstract class Frown : Component
 
     private bool clicked;
     private double currentTimer;
+    private double held; // by the last touches
+    private int tries;
     private Tween? currentTween;
     private Tween? wriggling;
     private Voice? giggle;
@@ -55,7 +57,8 @@ public abstract class Frown : Component
         if (!IsAwake || isCheered || !Face.Enabled)
             return;
 
-        (clicked, currentTimer) = (true, Run.Clock.GameTime);
+        // Not everybody understands "longer". From the fourth time on short touches add up: who only taps cheers it up, too.
+        (clicked, currentTimer) = (true, Run.Clock.GameTime - (++tries > 3 ? held : 0));
         Tween(Object.TweenScale(endScaleValue, clickTimer).Eased(Ease.Linear));
         Face.TweenColour(endColor, clickTimer).Eased(Ease.Linear);
         Object.Turn = -Wriggle;
@@ -97,7 +100,7 @@ public abstract class Frown : Component
 
         if (Run.Clock.GameTime > currentTimer + clickTimer)
         {
-            (clicked, isCheered) = (false, true);
+            (clicked, isCheered, held, tries) = (false, true, 0, 0);
             HoldStill();
             letGo?.Stop(); // that is known now
             Run.Log.Write("frowny time done!");
@@ -109,7 +112,7 @@ public abstract class Frown : Component
         }
         else if (Run.Pointing.FingerOn(Object) is null)
         {
-            clicked = false;
+            (clicked, held) = (false, Run.Clock.GameTime - currentTimer);
             HoldStill();
             Pulse();
             letGo?.Play();
