@@ -56,7 +56,7 @@ public sealed partial class FirestoreManager
                 return false;
 
             var there = await ReadAccount(account);
-            return (await FetchedGame.ReadGames()).TrueForAll(child => there.Games.Find(known => known.Name == child.Name)?.HasAllOf(child.States) == true);
+            return !StrayGames.AreWaiting && (await FetchedGame.ReadGames()).TrueForAll(child => there.Games.Find(known => known.Name == child.Name)?.HasAllOf(child.States) == true);
         }
         finally
         {
@@ -88,6 +88,7 @@ public sealed partial class FirestoreManager
         if (!isWanted())
             return (CloudAnswer.None, null);
 
+        await StrayGames.Keep(game);
         await TakeOver(account, game, states, lacking);
         return (CloudAnswer.Done, game);
     }

@@ -127,7 +127,7 @@ public sealed partial class FirestoreManager
             }
 
             Run.Preferences.Delete(RefusedKey);
-            return CloudAnswer.Done;
+            return StrayGames.AreWaiting ? CloudAnswer.Partly : CloudAnswer.Done;
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
@@ -460,7 +460,7 @@ internal enum CloudAnswer
     /// <summary>Everything is there.</summary>
     Done,
 
-    /// <summary>Everything but the games of a child that the cloud refuses for themselves.</summary>
+    /// <summary>Everything but what stays on this device: a child's games that the cloud refuses for themselves, or one that has found no place.</summary>
     Partly,
 
     /// <summary>The account has nothing in the cloud.</summary>

@@ -27,8 +27,11 @@ internal sealed class GamePast
     /// <summary>It is among the saved games because two devices have met, and not because the child has put it there.</summary>
     public bool hasComeAlong;
 
+    /// <summary>It is there because a finger has tapped the backup: another game has all of it but what was played until its last save.</summary>
+    public bool hasSlipped;
+
     /// <summary>The child has not put it there himself, as far as is known.</summary>
-    [JsonIgnore] public bool MayGiveWay => hasComeAlong || stretches is [{ id: [Old, ..] }];
+    [JsonIgnore] public bool MayGiveWay => hasComeAlong || hasSlipped || stretches is [{ id: [Old, ..] }];
 
     /// <summary>Which state of which game it is, in short.</summary>
     [JsonIgnore] public string State => $"{stretches[^1].id} {stretches[^1].saves}";
@@ -49,7 +52,7 @@ internal sealed class GamePast
     /// <summary>A game is loaded, or begins anew.</summary>
     public static void GoOnFrom(GamePast past)
     {
-        past.hasComeAlong = false;
+        past.hasComeAlong = past.hasSlipped = false;
         played.Value = (past, false);
     }
 
@@ -77,6 +80,14 @@ internal sealed class GamePast
 
     /// <summary>Whether both are states of one game that was played on the same device.</summary>
     public bool IsAkinTo(GamePast other) => Origin == other.Origin;
+
+    /// <summary>The child has tapped the backup, and goes on from there. If this game has nothing else than its last save, that was a finger's slip.</summary>
+    public static void NoteLeaving(SaveData game, SaveData backup) => Change(game, past =>
+    {
+        var (last, other) = (past.stretches[^1], Of(backup));
+        var before = last.saves > 1 ? $"{last.id} {last.saves - 1}" : past.stretches is [.., var earlier, _] ? $"{earlier.id} {earlier.saves}" : "";
+        past.hasSlipped = other.Has(before) && !other.Has(past.State);
+    });
 
     private static void Change(SaveData game, Action<GamePast> change)
     {
