@@ -9,6 +9,11 @@ internal static partial class LastWords
 {
     private const string Title = "Lumenwise";
 
+    /// <summary>For a parent whose copy of the game isn't whole.</summary>
+    public static string Damaged(Exception fault) =>
+        "The game's files don't belong together, or one is damaged.\nPlease close the game, and copy all of it once more.\n"
+        + $"Whatever was played is kept elsewhere.\n\n({fault.Message})";
+
     /// <param name="reason">For people.</param>
     /// <param name="details">For the console.</param>
     public static void Say(string reason, string details)

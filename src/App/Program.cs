@@ -42,8 +42,7 @@ catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedA
     {
         NoSuitableGraphicsDeviceException => "The game cannot be shown here: the driver of the graphics card is missing, or too old.",
         ContentException or MissingMemberException or TypeLoadException when asked is { IsCheck: false, Script: null, Shot: null } =>
-            "The game's files don't belong together. Perhaps a new version was copied over it while it was open: please close it, and copy all of it once more. "
-            + $"Whatever was played is kept elsewhere.\n\n({e.Message})",
+            LastWords.Damaged(e),
         _ => e.Message,
     };
     LastWords.Say(reason, reason);

@@ -104,6 +104,8 @@ internal sealed class Session : IDisposable
                 if (!run.IsOver && TryGoBack(run))
                 {
                     held = save;
+                    if (e is ContentException)
+                        LastWords.Say(LastWords.Damaged(e), LastWords.Damaged(e)); // else "Play" would lead from the title to the title, and nobody would know why
                     return;
                 }
             }

@@ -12,6 +12,9 @@ public sealed class CloudException(HttpStatusCode status, string word, string me
     /// <summary>What the sign-in screen makes of it.</summary>
     public AuthError Error => AuthErrors.Of(word);
 
+    /// <summary>Also the right key is refused now, until the account has rested or its owner asks for a new one.</summary>
+    public bool HasTriedTooOften => word == "TOO_MANY_ATTEMPTS_TRY_LATER";
+
     internal HttpStatusCode Status => status;
 
     internal static CloudException Invalid(string message, string word = "INVALID_ARGUMENT") =>

@@ -114,7 +114,11 @@ public sealed class CloudSettings
             file.Remove(name, out var value);
             return Environment.GetEnvironmentVariable($"LUMENWISE_{name.ToUpperInvariant()}") ?? value?.ToString();
         });
-        return file.Count == 0 ? settings : throw new InvalidDataException($"There is no setting \"{file.First().Key}\".");
+        if (file.Count > 0)
+            throw new InvalidDataException($"There is no setting \"{file.First().Key}\".");
+
+        // Or the keys for grown-ups would lie on this computer, for any child to read.
+        return IsInside(settings.Accounts) || !IsInside(settings.Functions) ? settings : throw new InvalidDataException("\"functions\" must be set where \"accounts\" is.");
     }
 
     private static JsonObject Parse(string path)

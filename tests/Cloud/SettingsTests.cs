@@ -27,6 +27,7 @@ public sealed class SettingsTests
     [InlineData("""{ "projekt": "village" }""", "There is no setting \"projekt\".")]
     [InlineData("""{ "timeOut": "soon" }""", "\"timeOut\" must be a whole number, not \"soon\".")]
     [InlineData("""{ "accounts": "htps:/example.com" }""", "\"accounts\" must be an address like https://example.com, not \"htps:/example.com\".")]
+    [InlineData("""{ "accounts": "https://example.com" }""", "\"functions\" must be set where \"accounts\" is.")]
     [InlineData("{\n\"key\" \"4711\" }", "Line 2 can't be read.")]
     [InlineData("""{ "key": "1", "key": "2" }""", "A setting stands there twice.")]
     [InlineData("", "Line 1 can't be read.")]

@@ -112,6 +112,14 @@ public sealed class ClipTests
         Assert.Throws<InvalidDataException>(() => Recording.FromOgg(static () => new byte[100]));
     }
 
+    /// <summary>A stick was pulled out too early. One of thousands of lines is silent then, and the game goes on; the check tells of it.</summary>
+    [Fact]
+    public void A_damaged_recording_is_silent()
+    {
+        using var run = new Run(static path => path.EndsWith(".ogg", StringComparison.Ordinal) ? [] : null, TestRun.Components);
+        run.Do(() => Assert.Equal(0, run.Content.Find<Clip>("story/hello")!.Length));
+    }
+
     /// <summary>A service answers with or without a header, and now and then with half a file.</summary>
     [Fact]
     public void A_clip_can_be_made_of_samples_that_came_from_elsewhere()

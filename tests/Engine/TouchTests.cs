@@ -230,6 +230,21 @@ public sealed class TouchTests
         }
     }
 
+    /// <summary>Or its batteries are nearly empty, and it never tells that the key is up. Else nobody would show a child any more how things are done.</summary>
+    [Fact]
+    public void A_key_under_a_cushion_does_nothing_after_a_while()
+    {
+        using var run = TestRun.Scene("""{ "name": "Screen" }""");
+        run.Take(new KeyEvent(Keys.Space, true));
+        run.Advance(1);
+        Assert.True(run.Input.IsAnythingHeld);
+        run.Advance(5);
+        Assert.Equal((false, true), (run.Input.IsAnythingHeld, run.Input.IsKeyHeld(Keys.Space)));
+        run.Take(new KeyEvent(Keys.Right, true));
+        run.Frame(0.02);
+        Assert.True(run.Input.IsAnythingHeld);
+    }
+
     /// <summary>It settles a little as it comes. Whoever has only held a finger still plays on as soon as he moves it.</summary>
     [Fact]
     public void A_hand_that_rests_anywhere_leaves_the_screen_to_another_finger()

@@ -194,6 +194,86 @@ public sealed class WidgetTests
         }
     }
 
+    /// <summary>As people write letters: the greeting, Enter, then what happened. What is written below the frame comes into view.</summary>
+    [Fact]
+    public void Where_a_line_wraps_a_letter_can_be_written()
+    {
+        using var run = OnScreen("""{ "name": "Letter", "Frame": { "size": [300, 80] }, "InputLine": { "wraps": true }, "Label": { "rise": "Top", "size": 30, "lineHeight": 1 } }""");
+        var (line, label) = (run.Get<InputLine>("Letter"), run.Get<Label>("Letter"));
+        run.Tap(640, 360);
+        Type("Dear makers,");
+        Press(Keys.Enter);
+        Press(Keys.Enter);
+        Type("the well\nis dry");
+        Assert.Equal("Dear makers,\n\nthe well\nis dry", line.Text);
+        Assert.InRange(label.Layout.PlaceBefore(line.Text.Length).Y, -25.1f, -24.9f); // in the lowest line of the frame
+
+        Press(Keys.Up);
+        Press(Keys.Up);
+        Type("!"); // between both paragraphs
+        Press(Keys.Up);
+        Type("?");
+        Assert.Equal("D?ear makers,\n!\nthe well\nis dry", line.Text);
+        Assert.InRange(label.Layout.PlaceBefore(0).Y, 24.9f, 25.1f);
+
+        void Type(string letters)
+        {
+            foreach (var letter in letters)
+                run.Take(new TypeEvent(letter));
+            run.Advance(0.1);
+        }
+
+        void Press(Keys key)
+        {
+            run.Take(new KeyEvent(key, IsDown: true));
+            run.Take(new KeyEvent(key, IsDown: false));
+            run.Advance(0.1);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Tab", "Two")] // it goes on from the line that Enter has ended
+    [InlineData(true, "", "Two")]
+    [InlineData(true, "Tab", "Two")] // whoever has learned to press it isn't led astray
+    [InlineData(true, "Tab Tab", "Three")]
+    [InlineData(true, "Escape", "Two")] // nothing was written yet: it closes at once
+    public void Enter_and_Tab_lead_from_line_to_line(bool isOffered, string keys, string written)
+    {
+        using var run = OnScreen("""
+            { "name": "Close", "at": [0, 200], "Frame": {}, "Button": { "isWayBack": true } },
+            { "name": "One", "at": [0, 100], "Frame": {}, "InputLine": {} }, { "name": "Two", "Frame": {}, "InputLine": {} }, { "name": "Three", "at": [0, -100], "Frame": {}, "InputLine": {} }
+            """);
+        var isClosed = false;
+        run.Get<Button>("Close").Clicked += () => isClosed = true;
+        if (isOffered)
+            run.Get<InputLine>("One").Entered = _ => run.Focus.Offer(run.Get<InputLine>("Two"));
+        run.Tap(640, 260);
+        foreach (var key in (Keys[])[Keys.Enter, .. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Keys>)])
+        {
+            run.Take(new KeyEvent(key, IsDown: true));
+            run.Take(new KeyEvent(key, IsDown: false));
+            run.Advance(0.1);
+        }
+
+        run.Take(new TypeEvent('x'));
+        run.Advance(0.1);
+        Assert.Equal((written, keys == "Escape"), (string.Concat(run.Root.FindAll<InputLine>().Where(line => line.Text.Length > 0).Select(line => line.Object.Name)), isClosed));
+    }
+
+    /// <summary>Some people click twice on everything.</summary>
+    [Theory]
+    [InlineData(0.15, true)]
+    [InlineData(1, false)]
+    public void A_tick_stays_after_a_double_click(double pause, bool isOn)
+    {
+        using var run = OnScreen("""{ "name": "Agree", "Frame": {}, "Toggle": {} }""");
+        run.Tap(640, 360);
+        run.Advance(pause);
+        run.Tap(640, 360);
+        run.Advance(0.1);
+        Assert.Equal(isOn, run.Get<Toggle>("Agree").IsOn);
+    }
+
     [Fact]
     public void Keys_go_through_what_can_be_touched_and_press_it()
     {

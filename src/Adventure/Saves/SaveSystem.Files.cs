@@ -141,8 +141,18 @@ public sealed partial class SaveSystem
 
     private SlotContent? ParseWhole(string text) => Parse(text) is { } content && IsWhole(content.Data) ? content : null;
 
-    // The place where it goes on may have gone from the game.
-    private SlotContent? Parse(string text) => SlotFile.Read(text) is { } content && Run.Content.HasScene(content.Data.mainData.scene) && IsInWorld(content.Data) ? content : null;
+    private SlotContent? Parse(string text)
+    {
+        if (SlotFile.Read(text) is not { } content || !IsInWorld(content.Data))
+            return null;
+        if (Run.Content.HasScene(content.Data.mainData.scene))
+            return content;
+        if (home.Length == 0)
+            return null;
+
+        (content.Data.mainData.scene, content.Data.mainData.lists) = (home, []); // what went on there can't go on here
+        return content with { IsComingHome = true };
+    }
 
     // From farther away he would never come back, and after so long a time the clock would stand still.
     private static bool IsInWorld(SaveData game) =>

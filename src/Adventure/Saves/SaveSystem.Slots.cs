@@ -90,7 +90,7 @@ public sealed partial class SaveSystem
             Run.Disk.SetApart(path);
         Run.Disk.Finish();
         progress.Clear();
-        foreach (var file in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
+        foreach (var file in Disk.Find(Run.DataFolder, $"{saveFileName}_*").Where(file => endings.Contains(Path.GetExtension(file))))
             Disk.Delete(file);
     }
 
@@ -107,10 +107,7 @@ public sealed partial class SaveSystem
     public List<(string Path, int Slot, int Profile)> FindFiles(string ending)
     {
         var found = new List<(string, int, int)>();
-        if (Run.DataFolder.Length == 0 || !Directory.Exists(Run.DataFolder))
-            return found;
-
-        foreach (var path in Directory.GetFiles(Run.DataFolder, $"{saveFileName}_*{ending}"))
+        foreach (var path in Disk.Find(Run.DataFolder, $"{saveFileName}_*{ending}"))
             if (Path.GetFileName(path)[(saveFileName.Length + 1)..].Split('.')[0].Split('_') is [var first, var second]
                 && int.TryParse(first, NumberStyles.None, CultureInfo.InvariantCulture, out var slot) && int.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var profile))
                 found.Add((path, slot, profile));

@@ -41,9 +41,10 @@ public sealed class Arrival : Component
 
         away.ForEach(thing => thing.Shown = true);
         away.Clear();
-        if (Run.Newest<SaveSystem>() is { IsLoading: true })
+        var save = Run.Newest<SaveSystem>();
+        if (save is { IsLoading: true })
             Free();
-        else
+        if (save is not { IsLoading: true, IsComingHome: false })
             BringPlayer(place, marker);
         point = null;
         if (place.music is not null)

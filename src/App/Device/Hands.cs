@@ -8,6 +8,7 @@ internal sealed unsafe class Hands
     private const uint TouchAsMouse = uint.MaxValue;
     private const long MouseAsTouch = -1;
     private const byte Left = 1, Right = 3;
+    private const int LongestPaste = 5000; // letters: more than any line takes
 
     private readonly HashSet<byte> buttons = []; // of the mouse, that are held
     private readonly HashSet<Keys> held = [];
@@ -21,6 +22,7 @@ internal sealed unsafe class Hands
     private readonly Action uncovered;
     private readonly Sdl.Watch watch; // kept, or it would be collected
     private readonly GameWindow window;
+    private readonly WornButton worn;
     private bool hasFocus = true;
     private bool isLocked;
     private Vector2 mouse;
@@ -31,6 +33,7 @@ internal sealed unsafe class Hands
     public Hands(GameWindow window, bool isInHand, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
     {
         (this.window, this.isInHand, this.toView, this.take, this.uncovered) = (window, isInHand, toView, take, uncovered);
+        worn = new WornButton(TakeButton, static () => TimeProvider.System.GetTimestamp() / (double)TimeProvider.System.TimestampFrequency);
         watch = (_, happened) =>
         {
             Take((Kind)(*(uint*)happened), happened);
@@ -42,8 +45,11 @@ internal sealed unsafe class Hands
         Sdl.TakeText(false);
         window.KeyDown += (_, key) =>
         {
-            if (held.Add(key.Key)) // held keys come again and again
+            if (held.Add(key.Key) || IsWriting && key.Key is Keys.Back or Keys.Delete or Keys.Left or Keys.Right or Keys.Up or Keys.Down) // held keys come again and again
                 take(new KeyEvent(key.Key, true));
+            if (IsWriting && IsPasting(key.Key))
+                foreach (var letter in Sdl.Clipboard.Take(LongestPaste))
+                    take(new TypeEvent(letter));
         };
         window.KeyUp += (_, key) =>
         {
@@ -79,9 +85,19 @@ internal sealed unsafe class Hands
     /// <summary>Once a frame: looks whether somebody has locked the screen, or opened it again.</summary>
     public void Look()
     {
+        worn.Look();
         if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
             TellFocus();
     }
+
+    private bool IsPasting(Keys key) => key switch
+    {
+        Keys.V => Holds(OperatingSystem.IsMacOS() ? [Keys.LeftWindows, Keys.RightWindows] : [Keys.LeftControl, Keys.RightControl]),
+        Keys.Insert => Holds([Keys.LeftShift, Keys.RightShift]),
+        _ => false,
+    };
+
+    private bool Holds(ReadOnlySpan<Keys> either) => held.Contains(either[0]) || held.Contains(either[1]);
 
     private void Take(Kind kind, byte* happened)
     {
@@ -104,13 +120,13 @@ internal sealed unsafe class Hands
                 take(new MoveEvent(0, mouse = MouseAt(happened)));
                 break;
             case Kind.MousePress or Kind.MouseRelease when *(uint*)(happened + 12) != TouchAsMouse:
-                TakeButton(happened[16], kind == Kind.MousePress, MouseAt(happened));
+                worn.Take(happened[16], kind == Kind.MousePress, MouseAt(happened));
                 break;
             case Kind.Wheel:
                 take(new WheelEvent(*(int*)(happened + 20)));
                 break;
             case Kind.FingerPress or Kind.FingerRelease when *(long*)(happened + 8) == MouseAsTouch:
-                TakeButton(Left, kind == Kind.FingerPress, toView(Vector2.Round(TouchAt(happened))));
+                worn.Take(Left, kind == Kind.FingerPress, toView(Vector2.Round(TouchAt(happened))));
                 break;
             case Kind.FingerPress or Kind.FingerRelease or Kind.FingerMove when *(long*)(happened + 8) != MouseAsTouch:
                 TakeFinger(kind, *(long*)(happened + 16), toView(TouchAt(happened)));

@@ -34,6 +34,18 @@ internal static unsafe class Sdl
     /// <summary>How it shows windows; none before the first one.</summary>
     public static string? Driver => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "SDL_GetCurrentVideoDriver"))());
 
+    /// <summary>What somebody has copied elsewhere, as far as it is a text.</summary>
+    public static string Clipboard
+    {
+        get
+        {
+            var text = ((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "SDL_GetClipboardText"))();
+            var copied = Marshal.PtrToStringUTF8(text) ?? "";
+            ((delegate* unmanaged[Cdecl]<nint, void>)NativeLibrary.GetExport(library, "SDL_free"))(text);
+            return copied;
+        }
+    }
+
     /// <summary>Told of each event as it comes. Keep the watch alive.</summary>
     public static void AddWatch(Watch watch) =>
         ((delegate* unmanaged[Cdecl]<nint, nint, void>)NativeLibrary.GetExport(library, "SDL_AddEventWatch"))(Marshal.GetFunctionPointerForDelegate(watch), 0);

@@ -70,8 +70,10 @@ public sealed class LocalCloud : HttpMessageHandler
             var call = await LocalCall.Read(request, cancel);
             if (call.Service == "speech")
                 return Reply.Done(await speech.Answer(call, cancel));
+            if (call.Service == "probe")
+                return Reply.Done(null); // asked all the time: the folder may lie on a slow server
             using (await folder.Enter(cancel))
-                return Reply.Done(call.Verb == "commit" ? await helper.Do(() => Answer(call)) : Answer(call)); // many files at once
+                return Reply.Done(call.Verb == "commit" || call.Service == "eventLog" ? await helper.Do(() => Answer(call)) : Answer(call)); // many files at once, or again and again
         }
         catch (CloudException refusal)
         {
@@ -95,7 +97,6 @@ public sealed class LocalCloud : HttpMessageHandler
         "files" => files.Answer(call),
         "scores" => scores.Answer(call),
         "web" => pages.Answer(call),
-        "probe" => null,
         _ => throw CloudException.Missing("There is nothing here."),
     };
 }

@@ -10,6 +10,7 @@ public sealed class Controls
     private readonly HashSet<int> heldMouseButtons = [];
     private readonly Lead lead = new();
     private readonly Queue<InputEvent> waiting = [];
+    private double lastButton; // of the mouse, or a key
     private double now;
 
     /// <summary>What came in this step, in order.</summary>
@@ -34,7 +35,7 @@ public sealed class Controls
     /// <summary>Somebody writes: keys are letters now, and read as not held.</summary>
     public bool AreKeysTaken { get; internal set; }
 
-    /// <summary>A finger that does something, a button or a key.</summary>
+    /// <summary>A finger that does something, a button or a key. A cushion may lie on the keyboard: after a while a key does nothing any more.</summary>
     public bool IsAnythingHeld
     {
         get
@@ -43,7 +44,7 @@ public sealed class Controls
                 if (touch.Does != Doing.Rests)
                     return true;
 
-            return held.Count > 0 || heldMouseButtons.Count > 0;
+            return (held.Count > 0 || heldMouseButtons.Count > 0) && now < lastButton + Touch.Long;
         }
     }
 
@@ -113,6 +114,8 @@ public sealed class Controls
     private void Count(InputEvent happened)
     {
         HasFocus |= happened is PressEvent or MouseButtonEvent { IsDown: true } or WheelEvent or KeyEvent { IsDown: true }; // the window itself may hear of it later, or never
+        if (happened is MouseButtonEvent or KeyEvent)
+            lastButton = now;
         switch (happened)
         {
             case PressEvent press when Find(press.Finger) is null:

@@ -14,6 +14,8 @@ public sealed class Focus
     private (GameObject? Thing, double Time) opener;
     private double restsUntil;
     private Widget? widget;
+    private Widget? left; // where keys went until nothing took their place
+    private bool isOffered;
 
     internal Focus(Run run) => this.run = run;
 
@@ -31,8 +33,16 @@ public sealed class Focus
 
     public void MoveTo(Widget? next, bool byKey = true)
     {
-        (widget, isShown) = (next, byKey);
+        left = next is null ? widget ?? left : null;
+        (widget, isShown, isOffered) = (next, byKey, false);
         next?.OnFocus();
+    }
+
+    /// <summary>Keys go there now, without a Tab. Whoever presses one all the same, as he has learned it elsewhere, stays there; and the Escape key still goes back at once.</summary>
+    public void Offer(Widget next)
+    {
+        MoveTo(next);
+        isOffered = true;
     }
 
     /// <summary>
@@ -66,10 +76,11 @@ public sealed class Focus
                 case PressEvent press when run.Pointing.HolderOf(press.Finger)?.Get<Widget>() is null:
                     MoveTo(null);
                     break;
-                case TypeEvent type when !char.IsControl(type.Letter):
+                case TypeEvent type when !char.IsControl(type.Letter) || type.Letter == '\n':
+                    isOffered = false;
                     Widget?.OnLetter(type.Letter);
                     break;
-                case KeyEvent { IsDown: true } key when Widget?.OnKey(key.Key, controls) != true:
+                case KeyEvent { IsDown: true } key when (isOffered && key.Key is Keys.Tab or Keys.Escape) || Widget?.OnKey(key.Key, controls) != true:
                     Press(key.Key, controls);
                     break;
             }
@@ -79,6 +90,9 @@ public sealed class Focus
     {
         switch (key)
         {
+            case Keys.Tab when isOffered && Widget is not null:
+                isOffered = false;
+                break;
             case Keys.Tab:
                 MoveOn(controls.IsEitherHeld(Keys.LeftShift, Keys.RightShift) ? -1 : 1);
                 break;
@@ -106,7 +120,7 @@ public sealed class Focus
         if (known.Count == 0)
             return;
 
-        var now = Widget is null ? -1 : known.IndexOf(Widget);
+        var now = (Widget ?? left) is { } from ? known.IndexOf(from) : -1;
         var next = known[now < 0 && by < 0 ? ^1 : new Index((now + by + known.Count) % known.Count)];
         for (var around = next.Object.Parent; around is not null; around = around.Parent)
             around.Get<ScrollView>()?.Show(next.Object);

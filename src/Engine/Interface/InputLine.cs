@@ -20,7 +20,7 @@ public class InputLine : Widget
 
     public bool isPassword;
 
-    /// <summary>What is too long goes on below.</summary>
+    /// <summary>What is too long goes on below, and Enter begins a new line.</summary>
     public bool wraps;
 
     /// <summary>While somebody writes here.</summary>
@@ -37,13 +37,13 @@ public class InputLine : Widget
     // Between which letters the next one comes, and where the marked ones begin or end.
     private int at;
     private int markedFrom;
-    private float? free;
+    private Vector4? free;
     private string secrets = "";
 
     /// <summary>Told of every change, with the new text, while it is being written. Whoever is told may rewrite it.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told when Enter ends the writing.</summary>
+    /// <summary>Told when Enter ends the writing. Where it <see cref="wraps"/>, that never happens.</summary>
     public Action<string>? Entered { get; set; }
 
     private static Color Marking => Colours.Of(0xffd873ff);
@@ -83,7 +83,11 @@ public class InputLine : Widget
 
     protected internal override void OnDrag(Touch touch) => at = Find(touch);
 
-    protected internal override void OnLetter(char letter) => Replace(letter.ToString());
+    protected internal override void OnLetter(char letter)
+    {
+        if (wraps || letter != '\n')
+            Replace(letter.ToString());
+    }
 
     protected internal override bool OnKey(Keys key, Controls controls)
     {
@@ -95,6 +99,9 @@ public class InputLine : Widget
                 return true;
             case Keys.Right:
                 Go(at + 1, marks);
+                return true;
+            case Keys.Up or Keys.Down when wraps:
+                Go(Below(key == Keys.Up ? -1 : 1), marks);
                 return true;
             case Keys.Home or Keys.Up:
                 Go(0, marks);
@@ -109,6 +116,9 @@ public class InputLine : Widget
                 if (at == markedFrom)
                     Go(key == Keys.Back ? at - 1 : at + 1, marks: true);
                 Replace("");
+                return true;
+            case Keys.Enter when wraps:
+                Replace("\n");
                 return true;
             case Keys.Enter:
                 Run.Focus.MoveTo(null);
@@ -131,10 +141,16 @@ public class InputLine : Widget
         label.text = isHinting ? hint : isPassword ? Secrets : text;
         label.colour = label.colour.Fade(isHinting ? HintStrength : 1);
         (label.isPlain, label.wraps, label.align) = (true, wraps, Align.Left);
-        free ??= label.margin.X;
-        label.margin.X = free.Value;
-        if (IsBeingWritten && !wraps) // a long line slides away to the left, so that its writer sees what he writes
-            label.margin.X -= Math.Max(0, PlaceOf(label, at).X - Bounds.Without(label.margin).Max.X);
+        label.margin = free ??= label.margin;
+        if (!IsBeingWritten)
+            return;
+
+        // What is too long slides away to the left, or up, so that its writer sees what he writes.
+        var (place, room) = (PlaceOf(label, at), Bounds.Without(label.margin));
+        if (wraps)
+            label.margin.Y -= Math.Max(0, room.Min.Y - place.Y + LineOf(label) / 2);
+        else
+            label.margin.X -= Math.Max(0, place.X - room.Max.X);
     }
 
     protected internal override void Paint(Pen pen)
@@ -143,11 +159,11 @@ public class InputLine : Widget
         if (!IsBeingWritten || Object.Get<Label>() is not { } label)
             return;
 
-        var room = Bounds.Without(label.margin with { X = free ?? label.margin.X }); // what has slid out of it isn't seen
-        var letters = label.Layout.Letters;
-        for (var i = Math.Min(at, markedFrom); i < Math.Min(Math.Max(at, markedFrom), letters.Length); i++)
-            if (letters[i].Box is var box && box.Meets(room))
-                pen.Draw(null, new Box(Vector2.Max(box.Min, room.Min), Vector2.Min(box.Max, room.Max)), Marking);
+        var room = Bounds.Without(free ?? label.margin); // what has slid out of it isn't seen
+        if (at != markedFrom)
+            foreach (var letter in label.Layout.Letters)
+                if (letter.Index >= Math.Min(at, markedFrom) && letter.Index < Math.Max(at, markedFrom) && letter.Box is var box && box.Meets(room))
+                    pen.Draw(null, new Box(Vector2.Max(box.Min, room.Min), Vector2.Min(box.Max, room.Max)), Marking);
         if (caret is not null && Run.Clock.RealTime % (2 * Blink) < Blink)
             pen.Draw(caret, Box.Around(PlaceOf(label, at), caret.Size * (label.size * CaretHeight / caret.Size.Y)), Color.White);
     }
@@ -155,28 +171,19 @@ public class InputLine : Widget
     /// <summary>The place between two letters where a new one would come.</summary>
     private static Vector2 PlaceOf(Label label, int index)
     {
-        var letters = label.Layout.Letters;
+        if (label.text is { Length: > 0 })
+            return label.Layout.PlaceBefore(index);
+
         var room = label.Bounds.Without(label.margin);
-        return letters.Length == 0 ? new Vector2(room.Min.X, label.rise == Rise.Top ? room.Max.Y - label.size * label.lineHeight / 2 : room.Middle.Y)
-            : index < letters.Length ? new Vector2(letters[index].At.X, letters[index].Box.Middle.Y)
-            : new Vector2(letters[^1].Box.Max.X, letters[^1].Box.Middle.Y);
+        return new Vector2(room.Min.X, label.rise == Rise.Top ? room.Max.Y - LineOf(label) / 2 : room.Middle.Y);
     }
 
-    private int Find(Touch touch)
-    {
-        if (text == "" || Object.Get<Label>() is not { Layout.Letters: { Length: > 0 } letters })
-            return 0;
+    private static float LineOf(Label label) => label.size * label.lineHeight;
 
-        var point = PlaceOf(touch);
-        var line = letters[0].Line;
-        foreach (var letter in letters)
-            if (letter.Box.Max.Y > point.Y)
-                line = letter.Line;
-        var before = 0;
-        while (before < Math.Min(letters.Length, text.Length) && (letters[before].Line < line || letters[before].Line == line && letters[before].Box.Middle.X < point.X))
-            before++;
-        return before;
-    }
+    private int Find(Touch touch) => text != "" && Object.Get<Label>() is { } label ? Math.Min(label.Layout.ItemAt(PlaceOf(touch)), text.Length) : 0;
+
+    /// <summary>The letter that stands so many lines below.</summary>
+    private int Below(int lines) => text != "" && Object.Get<Label>() is { } label ? label.Layout.ItemAt(PlaceOf(label, at) - new Vector2(0, lines * LineOf(label))) : 0;
 
     private void Go(int to, bool marks)
     {

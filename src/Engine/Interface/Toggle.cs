@@ -3,6 +3,9 @@ namespace Lumenwise.Engine.Interface;
 /// <summary>Is on or off, and changes when tapped. Of those below a <see cref="ToggleGroup"/> one alone is on.</summary>
 public class Toggle : Widget
 {
+    /// <summary>Real seconds from one click to the next of those who click twice on everything.</summary>
+    private const double DoubleClick = 0.4;
+
     public bool isOn;
 
     /// <summary>What it looks like when it is on.</summary>
@@ -10,6 +13,8 @@ public class Toggle : Widget
 
     /// <summary>Told of every change, with the new value.</summary>
     public List<MethodCall> run = [];
+
+    private double tappedAt = double.NegativeInfinity;
 
     /// <summary>Told after <see cref="run"/>.</summary>
     public Action<bool>? Changed { get; set; }
@@ -37,10 +42,13 @@ public class Toggle : Widget
 
     private ToggleGroup? Group => Object.Parent.Above<ToggleGroup>();
 
+    // Alone, it would be as it was after a double click.
+    private bool TakesTap() => -tappedAt + (tappedAt = Run.Clock.RealTime) >= DoubleClick;
+
     protected override void OnTap()
     {
         var group = Group;
-        if ((!isOn || group is null or { mayAllBeOff: true }) && group?.TakesTap() != false)
+        if ((!isOn || group is null or { mayAllBeOff: true }) && (group?.TakesTap() ?? TakesTap()))
             IsOn = !isOn;
     }
 }

@@ -31,6 +31,26 @@ public sealed class TextLayout
     /// <summary>A word was too long for its line.</summary>
     public bool HasCutWord { get; private set; }
 
+    /// <summary>Where a letter would begin that is written before this one, or behind the last: in the middle of its line's height.</summary>
+    public Vector2 PlaceBefore(int item)
+    {
+        var line = lines[lines.FindLastIndex(line => line.First <= item)];
+        var x = line.Left;
+        for (var i = line.First; i < Math.Min(item, line.End); i++)
+            x += Advance(items[i]);
+        return new Vector2(x, line.Top - line.Height / 2);
+    }
+
+    /// <summary>The letter before which one would be written that comes to this point.</summary>
+    public int ItemAt(Vector2 point)
+    {
+        var line = lines[Math.Max(lines.FindLastIndex(line => line.Top > point.Y), 0)];
+        var (item, x) = (line.First, line.Left);
+        while (item < line.End && x + Advance(items[item]) / 2 < point.X)
+            x += Advance(items[item++]);
+        return item;
+    }
+
     /// <summary>Lines may break between words where the box ends. A box without width never ends.</summary>
     internal static TextLayout Of(TextReader text, Typeface typeface, Box box, Align align, Rise rise, bool wraps)
     {
@@ -117,6 +137,7 @@ public sealed class TextLayout
                 Align.Middle => box.Middle.X - line.Width / 2,
                 _ => box.Max.X - line.Width,
             };
+            lines[number] = line with { Left = x, Top = top };
             var baseline = top - line.Height / 2 - line.Size * BaselineBelowMiddle;
             for (var i = line.First; i < line.End; i++)
             {
@@ -146,7 +167,7 @@ public sealed class TextLayout
         Box.Around(at + new Vector2(width / 2, size * BaselineBelowMiddle), new Vector2(width, size * PictureSize));
 
     /// <param name="End">The item after its last.</param>
-    private readonly record struct Line(int First, int End, float Width, float Height, float Size);
+    private readonly record struct Line(int First, int End, float Width, float Height, float Size, float Left = 0, float Top = 0);
 }
 
 /// <summary>One letter of a text, or a little picture in it. All in view points, y up, as the text's object sees it.</summary>

@@ -13,19 +13,8 @@ public sealed class FirebaseFunctionsManager : Component
     /// <summary>Said of a mail that can't leave the computer, with the folder where it lies.</summary>
     public string keptMail = "This game can't send mails yet. They lie in the folder\n{0}";
 
-    // All that went to one address. The newest that has surely left makes those before it worth nothing.
-    private readonly List<string> secretKeys = [];
-    private int newest;
-    private string keyOwner = "";
-
-    /// <summary>Whether this is the key that was last mailed, and this the address that it went to: so whoever types both has read the mail.</summary>
-    public static bool IsMailed(string mailID, string key) => HasMailed(mailID) && FirebaseFunctionsManager.Instance is var keys && keys.secretKeys.LastIndexOf(key) >= keys.newest;
-
-    /// <summary>Whether a newer key has gone to this address since. Its mail may still be on its way.</summary>
-    public static bool IsOutdated(string mailID, string key) => HasMailed(mailID) && FirebaseFunctionsManager.Instance.secretKeys.Contains(key) && !IsMailed(mailID, key);
-
-    /// <summary>Whether a key has gone to this address.</summary>
-    public static bool HasMailed(string mailID) => FirebaseFunctionsManager.Instance.keyOwner == mailID;
+    // To prove an address the same one goes again. An account's key is drawn anew each time.
+    private readonly Dictionary<(EmailType, string), string> secretKeys = [];
 
     /// <summary>What to say of a mail: that it is sent; or where it lies, if the service can't send any.</summary>
     public static string TellOf(string? service, string sent) => GameCloud.FindOutbox(Run.Current, service) is { } outbox
@@ -35,25 +24,26 @@ public sealed class FirebaseFunctionsManager : Component
     /// <summary>Mails a new key. Any that was mailed before is worth nothing from now on.</summary>
     public static async void SendMailForRegistration(string mailID)
     {
-        var keys = FirebaseFunctionsManager.Instance;
-        var secretKey = KeyWords.Draw(keys.textAsset);
-        if (!HasMailed(mailID))
-        {
-            keys.secretKeys.Clear();
-            (keys.keyOwner, keys.newest) = (mailID, 0);
-        }
-
-        keys.secretKeys.Add(secretKey);
         UserAuthenticationUI.SetResponseText($"Sending mail to {mailID}", true);
-        if (!await SendMail(mailID, EmailType.SecretKeyForNewUser, new() { ["sKey"] = secretKey }))
-        {
+        if (await MailKey(mailID, EmailType.SecretKeyForNewUser))
+            UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Functions, "An email has been sent with the Secret Key.<br>Please keep this safe for future logins.");
+        else
             UserAuthenticationUI.DisplayResponseText($"Sending mail to {mailID} failed", true);
-            return;
-        }
+    }
 
-        keys.newest = Math.Max(keys.newest, keys.secretKeys.LastIndexOf(secretKey));
+    /// <summary>Mails a key that proves who reads the mail. False if it has hardly left.</summary>
+    internal static async Task<bool> MailKey(string mailID, EmailType kind)
+    {
+        var (keys, place) = (FirebaseFunctionsManager.Instance, (kind, mailID));
+        if (kind == EmailType.SecretKeyForNewUser || MailedKeys.Judge(kind, mailID, keys.secretKeys.GetValueOrDefault(place, "")) != KeyWorth.Opens)
+            keys.secretKeys[place] = KeyWords.Draw(keys.textAsset);
+        var hasLeft = MailedKeys.Add(kind, mailID, keys.secretKeys[place]);
+        if (!await SendMail(mailID, kind, new() { ["sKey"] = keys.secretKeys[place] }))
+            return false;
+
+        hasLeft();
         NoteMail();
-        UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Functions, "An email has been sent with the Secret Key.<br>Please keep this safe for future logins.");
+        return true;
     }
 
     /// <summary>Tells the owner that his account is gone. The device forgets his address with all the rest, also where its log has it.</summary>
@@ -66,6 +56,8 @@ public sealed class FirebaseFunctionsManager : Component
 
     /// <summary>Whose address it is, and whether he agrees to anything, isn't known yet.</summary>
     internal static void NoteMail() => Chronicle.Tell($"{Chronicle.Prefix}EmailHandler", "EventEmailHandler", $"{EventEmailHandler.EmailSent}");
+
+    protected override void OnFirstFrame() => MailedKeys.Tidy();
 
     private static async Task<bool> SendMail(string mailID, EmailType mailType, Dictionary<string, string> more)
     {
@@ -87,5 +79,14 @@ public sealed class FirebaseFunctionsManager : Component
 /// <summary>What a mail is about. Sent by name.</summary>
 public enum EmailType
 {
-    SecretKeyForNonCloudSyncUser, SecretKeyForNewUser, SecretKeyForExistingUser, ForgotSecretKey, AccountDeletion,
+    /// <summary>Its key proves an address, and is none of an account.</summary>
+    SecretKeyForNonCloudSyncUser,
+
+    /// <summary>Its key becomes that of an account.</summary>
+    SecretKeyForNewUser,
+
+    /// <summary>Its key opens the lock for grown-ups.</summary>
+    SecretKeyForExistingUser,
+    ForgotSecretKey,
+    AccountDeletion,
 }

@@ -99,11 +99,14 @@ public sealed partial class FirebaseManager
         {
             await CheckOldGame(entered.userName);
             CheckForm();
+            var isFirst = Owner.Length == 0; // nothing here gives way to it: who closes the form now thinks that he is done
             await CreateOrEnter(entered);
-            CheckForm();
+            if (!isFirst)
+                CheckForm();
             Forget();
             FirestoreManager.Instance.ForgetAccount();
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
+            MailedKeys.Forget(EmailType.SecretKeyForNewUser);
             Run.Log.Write("User Registration successful");
             await BeginAccount();
         }
@@ -159,6 +162,9 @@ public sealed partial class FirebaseManager
             await TakeAlong();
             return;
         }
+
+        if (!IsFormOpen)
+            return; // a first child may have begun to play meanwhile: she goes there when she has come to the village
 
         Run.Log.Write("Running user registration actionlist...");
         userRegistrationCompleteActionList?.Play();

@@ -125,7 +125,7 @@ public sealed partial class FirebaseManager
         {
             await CheckOldGame(entered.userName);
             Run.Log.Write($"Logging to {entered.userName}");
-            await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
+            entered = await SignInAsTyped(entered);
             CheckForm();
             FirestoreManager.Instance.ForgetAccount(isByItself: isAtStart);
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
@@ -151,6 +151,20 @@ public sealed partial class FirebaseManager
             isBusy = false;
             if (!IsDestroyed)
                 Start(SayGoodbye());
+        }
+    }
+
+    // Who has chosen a key himself may have capitals in it. One that was mailed has none, whatever the keyboard has made of it.
+    private async Task<CredentialInfo> SignInAsTyped(CredentialInfo entered)
+    {
+        try
+        {
+            await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
+            return entered;
+        }
+        catch (CloudException refusal) when (refusal.Error == AuthError.WrongPassword && KeyWords.Plain(entered.Password) != entered.Password)
+        {
+            return await SignInAsTyped(new CredentialInfo(entered.userName, KeyWords.Plain(entered.Password)));
         }
     }
 
@@ -301,6 +315,8 @@ public sealed partial class FirebaseManager
             enableUserAuthenticationUIActionList?.Play();
         if (wasIn)
             UserAuthenticationUI.TellOfFailedFetch();
+        else if (refusal is CloudException { HasTriedTooOften: true })
+            UserAuthenticationUI.TellOfTooManyTries();
         else
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);
     }

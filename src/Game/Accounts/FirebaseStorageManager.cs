@@ -85,14 +85,14 @@ public sealed class FirebaseStorageManager : Component
     public static Task<bool> ChangeFileFormats()
     {
         Game.Log.Write("Changing save file format...");
-        if (Directory.GetFiles(Game.DataFolder, $"*{DOT_SAVE_FILE_FORMAT}").Length > 0)
+        if (Disk.Find(Game.DataFolder, $"*{DOT_SAVE_FILE_FORMAT}").Length > 0)
             SaveFileManager.Instance.ChangeSaveFilesFormat();
         return FirestoreManager.Instance.CreateUserData();
     }
 
     /// <summary>The names of all saved games on this device.</summary>
     public static List<string> GetSaveFilesName() =>
-        [.. Directory.GetFiles(Game.DataFolder, $"*{DOT_SAVJ_FILE_FORMAT}").Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
+        [.. Disk.Find(Game.DataFolder, $"*{DOT_SAVJ_FILE_FORMAT}").Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
 
     private static string PlaceOf(string userName, string name) => $"{ROOT_PATH}{userName}/{name}";
 

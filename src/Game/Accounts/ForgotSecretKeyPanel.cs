@@ -1,5 +1,3 @@
-using Lumenwise.Game.Journal;
-
 namespace Lumenwise.Game.Accounts;
 
 /// <summary>Has a new key mailed to whoever has lost his.</summary>
@@ -14,8 +12,8 @@ public sealed class ForgotSecretKeyPanel : Component
     [Callable]
     public void Send()
     {
-        var mail = emailInputField.Text.Trim();
-        if (!Util.IsValidEmail(mail))
+        var mail = emailInputField.Address();
+        if (!emailInputField.HasAddress())
         {
             UserAuthenticationUI.DisplayResponseText("Entered email is invalid", true);
             return;

@@ -14,6 +14,14 @@ public static class KeyWords
     {
         var text = Encoding.UTF8.GetString(Run.Current.Content.Read(file) ?? throw new ContentException($"There are no words for keys in {file}."));
         var words = text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        return $"{words[RandomNumberGenerator.GetInt32(words.Length)].Replace(" ", "")}{RandomNumberGenerator.GetInt32(FirstNumber, NumbersEnd)}";
+        return Plain($"{words[RandomNumberGenerator.GetInt32(words.Length)]}{RandomNumberGenerator.GetInt32(FirstNumber, NumbersEnd)}");
+    }
+
+    /// <summary>A key as it was mailed, however it is typed: in capitals, with blanks, with letters that look like its digits.</summary>
+    public static string Plain(string typed)
+    {
+        var letters = string.Concat(typed.Where(letter => !char.IsWhiteSpace(letter))).ToLowerInvariant();
+        var digits = Math.Max(letters.Length - 2, 0);
+        return letters[..digits] + letters[digits..].Replace('o', '0').Replace('l', '1').Replace('i', '1');
     }
 }

@@ -39,7 +39,7 @@ public sealed class PauseUI : Component
     {
         if (FirebaseManager.AccountToDelete is { Length: > 0 } account)
         {
-            GrownUpLock.Open(account, Delete);
+            GrownUpLock.Open(account, question.text!, "Delete", Delete);
             return;
         }
 

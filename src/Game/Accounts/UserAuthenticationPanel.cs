@@ -1,6 +1,5 @@
 using System.Globalization;
 using Lumenwise.Cloud;
-using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
@@ -9,6 +8,7 @@ namespace Lumenwise.Game.Accounts;
 public sealed class UserAuthenticationPanel : Component
 {
     private const int ShortestKey = 5;
+    private const string KeepSafe = "Please keep the login info safe for future logins";
 
     /// <summary>Real seconds until another key can be sent.</summary>
     public double timeDelayForResendSecretKeyButtonEnabled = 10;
@@ -35,6 +35,9 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>Said when a newer key is on its way.</summary>
     public required string newerMail;
 
+    /// <summary>Said when a key went to this address lately.</summary>
+    public required string alreadyMailed;
+
     /// <summary>Asked before another account comes: shall who plays here ({0}) come along into it ({1})?</summary>
     public required Label question;
     public required string takeAlong;
@@ -50,11 +53,10 @@ public sealed class UserAuthenticationPanel : Component
     public required string unknownAddress;
 
     private bool isAsking;
-    private bool isValidEmail;
     private bool makesRoom; // who plays here stays behind
     private Action? decided;
 
-    private string Mail => emailInputField.Text.Trim();
+    private string Mail => emailInputField.Address();
 
     [Callable]
     public void Enter() => Check();
@@ -93,14 +95,10 @@ public sealed class UserAuthenticationPanel : Component
 
     protected override void OnEnabled()
     {
-        emailInputField.Changed = text =>
-        {
-            emailInputField.Text = text.ToLowerInvariant();
-            isValidEmail = Util.IsValidEmail(Mail);
-        };
+        emailInputField.Changed = text => emailInputField.Text = text.ToLowerInvariant();
         emailInputField.Entered = _ => Enter();
         secretKeyInputField.Entered = _ => CheckInput(isLogin: loginButton.Object.Shown);
-        (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, isValidEmail) = ("", "", false, false);
+        (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, resendSecretKeyButton.isInteractive) = ("", "", false, true);
         Show(Form.Entry);
     }
 
@@ -121,7 +119,7 @@ public sealed class UserAuthenticationPanel : Component
         Run.Log.Write("Enter button clicked !");
         if (isAsking || IsBusy())
             return;
-        if (!isValidEmail)
+        if (!emailInputField.HasAddress())
         {
             Say("Entered email is invalid");
             return;
@@ -167,7 +165,7 @@ public sealed class UserAuthenticationPanel : Component
             Show(exists == true ? Form.Login : Form.Either);
         }
         else
-            AskAbout(isNew: true, isKnown ? unknownAddress : "", SendKey);
+            AskAbout(isNew: true, isKnown ? unknownAddress : "", AskForMailedKey);
     }
 
     /// <summary>What becomes of the children who play here, if another account comes? Nothing changes before its key is there.</summary>
@@ -200,6 +198,19 @@ public sealed class UserAuthenticationPanel : Component
         decided?.Invoke();
     }
 
+    // He may have closed the game to read the mail.
+    private void AskForMailedKey()
+    {
+        if (!MailedKeys.IsWaitedFor(EmailType.SecretKeyForNewUser, Mail))
+        {
+            SendKey();
+            return;
+        }
+
+        Say(alreadyMailed);
+        Show(Form.Registration);
+    }
+
     private void SendKey()
     {
         FirebaseFunctionsManager.SendMailForRegistration(Mail);
@@ -219,7 +230,7 @@ public sealed class UserAuthenticationPanel : Component
         var (mail, key) = (Mail, secretKeyInputField.Text.Trim());
         if (IsBusy())
             return;
-        if (!isValidEmail)
+        if (!emailInputField.HasAddress())
             Say("Entered email is invalid");
         else if (!isLogin && loginButton.Object.Shown)
             Decide(exists: false, isKnown: false);
@@ -229,20 +240,18 @@ public sealed class UserAuthenticationPanel : Component
             AskAbout(isNew: false, "", () => Login(mail, key));
         else if (!conditionsToggle.IsOn)
             Say("Please Accept Our Terms & Conditions and Privacy Policy");
-        else if (!FirebaseFunctionsManager.HasMailed(mail))
-            Say(otherAddress);
-        else if (!FirebaseFunctionsManager.IsMailed(mail, key))
-            Say(FirebaseFunctionsManager.IsOutdated(mail, key) ? newerMail : "Entered secret key is invalid");
+        else if (MailedKeys.Judge(EmailType.SecretKeyForNewUser, mail, key) is var worth and not KeyWorth.Opens)
+            Say(worth switch { KeyWorth.IsAnothers => otherAddress, KeyWorth.IsOutdated => newerMail, _ => "Entered secret key is invalid" });
         else
         {
-            UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", "Processing registration. . .");
-            FirebaseManager.CreateNewUserAccount(mail, key, makesRoom);
+            UserAuthenticationUI.DisplayResponseTexts("Processing registration. . .", KeepSafe);
+            FirebaseManager.CreateNewUserAccount(mail, KeyWords.Plain(key), makesRoom);
         }
     }
 
     private void Login(string mail, string key)
     {
-        UserAuthenticationUI.DisplayResponseTexts("Please keep the login info safe for future logins", $"Login to {mail}. . .");
+        UserAuthenticationUI.DisplayResponseTexts($"Login to {mail}. . .", KeepSafe);
         FirebaseManager.Login(mail, key, makesRoom);
     }
 
@@ -254,6 +263,8 @@ public sealed class UserAuthenticationPanel : Component
         helpButton.Object.Shown = form == Form.Login;
         registerButton.Object.Shown = form is Form.Registration or Form.Either;
         resendSecretKeyButton.Object.Shown = conditionsPanel.Shown = form == Form.Registration;
+        if (form != Form.Entry)
+            Run.Focus.Offer(secretKeyInputField);
     }
 
     private enum Form

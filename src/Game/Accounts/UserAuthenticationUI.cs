@@ -17,6 +17,9 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>Said when the line broke while the games went to a new account.</summary>
     public required string gamesFollow;
 
+    /// <summary>Said when the service wants no more keys for a while.</summary>
+    public required string tooManyTries;
+
     public required Label responseText;
     public required GameObject responsePanel;
 
@@ -52,8 +55,8 @@ public sealed class UserAuthenticationUI : Component
         DisplayResponseText(text, canAutomaticallyDisable: text == sent);
     }
 
-    /// <summary>Says one thing, then another. That stays.</summary>
-    public static void DisplayResponseTexts(string text1, string text2) => Here?.Start(Here.Say(text1, text2));
+    /// <summary>Says two things until something else is said. Whoever reads only the first has to know how he stands.</summary>
+    public static void DisplayResponseTexts(string text1, string text2) => SetResponseText($"{text1}<br>{text2}", true);
 
     /// <summary>Says something until something else is said, or hides the line.</summary>
     public static void SetResponseText(string text, bool canEnableResponsePanel)
@@ -93,6 +96,9 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>There is a new account, but it lacks games. Said until they are there.</summary>
     internal static void TellOfLateGames() => DisplayResponseText(Here?.gamesFollow ?? "", false);
 
+    /// <summary>Also the right key is refused now.</summary>
+    internal static void TellOfTooManyTries() => DisplayResponseText(Here?.tooManyTries ?? "", true);
+
     /// <summary>Somebody has to type after all.</summary>
     internal static void ShowForm() => Here?.Turn(Here.loggedInAnotherDevicePanel, false);
 
@@ -123,13 +129,5 @@ public sealed class UserAuthenticationUI : Component
         yield return Wait.RealSeconds(timeDelay);
         if (hides && responseText.text == text) // or a newer text would go
             SetResponseText("", false);
-    }
-
-    private IEnumerator<Wait> Say(string first, string second)
-    {
-        SetResponseText(first, true);
-        yield return Wait.RealSeconds(timeDelay);
-        if (responseText.text == first)
-            SetResponseText(second, true);
     }
 }

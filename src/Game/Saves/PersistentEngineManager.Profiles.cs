@@ -81,8 +81,8 @@ public sealed partial class PersistentEngineManager
     private static void DeleteFiles(params string[] patterns)
     {
         foreach (var path in patterns.Select(pattern => Path.Combine(Run.Current.DataFolder, pattern)))
-            if (Path.GetDirectoryName(path) is { } folder && Directory.Exists(folder))
-                Array.ForEach(Directory.GetFiles(folder, Path.GetFileName(path)), Disk.Delete);
+            if (Path.GetDirectoryName(path) is { } folder)
+                Array.ForEach(Disk.Find(folder, Path.GetFileName(path)), Disk.Delete);
     }
 
     /// <summary>What a save slot is called: "Autosave (12/20/2026 06:35:21 AM)", or the place in front.</summary>

@@ -24,7 +24,7 @@ public sealed partial class SaveFileManager
     {
         Run.Log.Write("Changing save file format...");
         var writing = new List<Task>();
-        foreach (var old in Directory.GetFiles(Run.DataFolder, $"{Saves.saveFileName}_*.save"))
+        foreach (var old in Disk.Find(Run.DataFolder, $"{Saves.saveFileName}_*.save"))
         {
             var path = Path.ChangeExtension(old, ".savj");
             if (File.Exists(path) || !IsOld(int.TryParse(Path.GetFileNameWithoutExtension(old).Split('_')[^1], out var profile) ? profile : -1))

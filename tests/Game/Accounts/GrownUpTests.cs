@@ -70,6 +70,8 @@ public sealed class GrownUpTests : IDisposable
         Press(run, "ConfirmKey");
         Assert.Equal((true, "maker@home.example", "maker@home.example"), (run.Story.IsEmailConfirmed, run.Story.EmailAddress, run.Preferences.GetText("EmailAddress")));
         Assert.False(run.Root.Find("ConfirmMail")!.Shown);
+        run.Do(() => run.Root.Find("ConfirmMail")!.Shown = true);
+        Assert.Equal(("maker@home.example", "maker@home.example is confirmed."), (run.Get<InputLine>("KeyMail").Text, run.Get<Label>("AnswerText").text));
     }
 
     [Fact]
@@ -80,7 +82,7 @@ public sealed class GrownUpTests : IDisposable
         run.Get<InputLine>("KeyMail").Text = "mum@home.example";
         var answer = Press(run, "SendKey");
         Assert.Contains(Outbox, answer);
-        run.Do(() => GrownUpLock.Open("mum@home.example", () => { }));
+        run.Do(() => GrownUpLock.Open("mum@home.example", "Delete it?", "Delete", () => { }));
         run.Call("LockKey/SendKey.Button.Click");
         run.Until(() => run.Get<Label>("LockAnswer/AnswerText").text == answer);
 
@@ -239,8 +241,10 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Whoever_gives_a_device_away_is_told_what_to_delete_and_it_knows_nobody_any_more()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the game lies open beside the folder, so that its name can be read
+    public void Whoever_gives_a_device_away_is_told_what_to_delete_and_it_knows_nobody_any_more(bool isOpen)
     {
         using var family = new Household();
         string folder;
@@ -252,11 +256,18 @@ public sealed class GrownUpTests : IDisposable
             run.Do(() => Assert.All(["GrownUpsMenu", "AccountInfo"], page => run.Root.Find(page)!.Shown = true));
             run.Press("SignOut");
             folder = run.Get<Label>("GameFolder").text!;
-            run.Press("SignOutYes");
+            run.Press(isOpen ? "SignOutNo" : "SignOutYes");
             run.Rest();
+            if (isOpen)
+            {
+                Directory.Delete(folder, recursive: true);
+                run.Save(0);
+            }
         }
 
-        Directory.Delete(folder, recursive: true);
+        Assert.Equal(isOpen, !Directory.Exists(folder));
+        if (!isOpen)
+            Directory.Delete(folder, recursive: true);
         using (var run = family.Start("tablet"))
             Assert.Equal(("", false), (run.Known(), run.IsSignedIn()));
         Assert.Equal("Ann: The", family.KnownElsewhere());

@@ -164,6 +164,11 @@ public sealed class MakerTests : IDisposable
         Assert.Equal((mail.noMessage, true, false), (mail.responseText.text, mail.responseButton.Object.Shown, mail.WarningPanel.Shown));
 
         mail.MessageField.Text = "The hen walks on her head.";
+        run.Do(mail.CloseAll); // she looks for her glasses
+        run.Do(() => mail.Object.Shown = true);
+        run.Do(mail.OpenMessageScreen);
+        Assert.Equal("The hen walks on her head.", mail.MessageField.Text);
+        mail.emailInputField.Text = "mum@home.example ";
         run.Log.Write("An egg is missing.", LogType.Warning);
         run.Cloud.Connection.IsOff = true;
         run.Do(mail.VerifyEmail);
@@ -187,6 +192,13 @@ public sealed class MakerTests : IDisposable
         Assert.Contains("The hen walks on her head.", sent);
         Assert.Contains("report_", sent);
         Assert.Contains("Subject: Bug Report : 07-04-26 | 12:30:", sent); // the makers' own time
+
+        run.Do(mail.CloseAll);
+        run.Do(() => mail.Object.Shown = true);
+        run.Do(mail.OpenMessageScreen);
+        Assert.Equal("", mail.MessageField.Text);
+        run.Do(() => mail.MessageField.Text = new string('k', 5000));
+        Assert.Equal((mail.full, true), (mail.responseText.text, mail.responseButton.Object.Shown));
 
         string[] Reports() => Directory.GetFiles(folder, "report_*");
     }

@@ -142,7 +142,7 @@ public sealed class TribeDocumentTests : IDisposable
         Type(ann, "InviteMail", "Ann@home.example"); // herself
         ann.Call("SendInvite.Button.Click");
         Assert.True(Says(ann, "Invalid email !"));
-        Type(ann, "InviteMail", "Ben@Home.example");
+        Type(ann, "InviteMail", "Ben@Home.example ");
         ann.Call("SendInvite.Button.Click");
         Assert.Contains("Ben@Home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
         ann.Do(Yes(ann).Click);

@@ -21,6 +21,30 @@ public sealed class LessonTests
         run.Do(() => Assert.All(Metrics.MetricInfo[0].testObjProps, test => Assert.Equal(5, test.numberOfRepeats)));
     }
 
+    /// <summary>The friend only tells how it is done, and there was no other way on. Whoever holds it as he is told has to hold it long enough, though.</summary>
+    [Theory]
+    [InlineData(4, 1, true)]
+    [InlineData(4, 2, true)]
+    [InlineData(0.15, 3, true)]
+    [InlineData(0.15, 8, false)]
+    public void Who_only_taps_the_eye_because_he_does_not_know_what_hold_means_is_not_stuck(double seconds, int tries, bool isThere)
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run) { Mistakes = 4 };
+        pupil.Open(Spells.The);
+        var panel = run.Get<DivivFocusPanel>("FocusPanel");
+        pupil.Learn(until: () => panel.IsInstructionFinished && panel.Object.IsActive);
+        for (var i = 0; i < tries; i++)
+        {
+            run.Take(new PressEvent(0, Hand.MiddleOf(panel.mindEyeImage)));
+            run.Advance(seconds);
+            run.Take(new ReleaseEvent(0, Hand.MiddleOf(panel.mindEyeImage)));
+            run.Advance(0.5);
+        }
+
+        Assert.Equal(isThere, panel.Object.IsActive);
+    }
+
     [Fact]
     public void Whoever_thinks_for_long_is_shown_the_word_once_more()
     {

@@ -61,6 +61,13 @@ public sealed class AccountInfoPanel : Component
         Start(SendFirst(), anew: true);
     }
 
+    // Many leave the game open beside the folder, to see where it lies. Or the last save would bring it back, with the child's name in it.
+    protected override void OnFrame()
+    {
+        if (gameFolderText.Object.IsActive)
+            Run.Disk.GivenAway = Run.DataFolder;
+    }
+
     protected override void OnDisabled() => registeredEmailText.text = deviceIDText.text = "";
 
     private IEnumerator<Wait> SendFirst()

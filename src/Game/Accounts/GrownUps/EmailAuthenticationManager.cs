@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Accounts.GrownUps;
@@ -11,6 +12,9 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
     public required Label conditionText;
 
     public required Toggle conditionToggle;
+    /// <summary>Said of an address that is confirmed already.</summary>
+    public string confirmed = "{0} is confirmed.";
+
     public ActionList? actionListToRunOnConfirmButtonClicked;
     public ActionList? actionListToRunOnCloseButtonClicked;
 
@@ -19,6 +23,12 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
     {
         Begin();
         conditionToggle.IsOn = false;
+        if (Run.Preferences.GetText("EmailAddress") is { Length: > 0 } address)
+        {
+            emailInputField.Text = address;
+            Say(string.Format(CultureInfo.InvariantCulture, confirmed, address));
+        }
+
         closeButton.Clicked = () => actionListToRunOnCloseButtonClicked?.Play();
     }
 
@@ -26,7 +36,7 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
     public void FireEmailEvent() => Start(TellOfFirstLook());
 
     /// <summary>True if the typed key is not accepted.</summary>
-    public bool CheckCredentials() => !IsMailedKey && !Run.Cloud.Settings.IsMaker(Address, TypedKey);
+    public bool CheckCredentials() => !IsMailedKey && !Run.Cloud.Settings.IsMaker(emailInputField.Address(), TypedKey);
 
     protected override void OnEnabled()
     {

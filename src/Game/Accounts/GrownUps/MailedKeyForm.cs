@@ -1,4 +1,3 @@
-using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Accounts.GrownUps;
@@ -8,9 +7,6 @@ public abstract class MailedKeyForm : Component
 {
     /// <summary>Real seconds until the form counts as looked at.</summary>
     private const double FirstLook = 3;
-
-    /// <summary>A file of words for keys, one a line.</summary>
-    public string textAsset = "tables/key-words.txt";
 
     public required InputLine emailInputField;
     public required InputLine secretKeyInputField;
@@ -31,45 +27,26 @@ public abstract class MailedKeyForm : Component
     /// <summary>Said of a key that was mailed elsewhere.</summary>
     public string otherAddress = "This key went to another address. Please send a new one.";
 
-    private string secretKey = "";
-    private string mailedTo = "";
-
     /// <summary>What the mail says around the key.</summary>
-    protected virtual EmailType Mail => EmailType.SecretKeyForNewUser;
+    protected virtual EmailType Mail => EmailType.SecretKeyForNonCloudSyncUser;
 
-    protected string Address => emailInputField.Text.Trim();
     protected string TypedKey => secretKeyInputField.Text.Trim();
 
-    /// <summary>The mailed key in any letters, large or small.</summary>
-    protected bool IsMailedKey => mailedTo == Address && secretKey.Length > 0 && string.Equals(TypedKey, secretKey, StringComparison.OrdinalIgnoreCase);
+    protected bool IsMailedKey => MailedKeys.Judge(Mail, emailInputField.Address(), TypedKey) == KeyWorth.Opens;
 
     public async void OnSendKeyButtonClicked()
     {
         if (!IsAddress() || !sendKeyButton.isInteractive)
             return;
 
-        var address = Address;
-        if (address != mailedTo)
-            secretKey = KeyWords.Draw(textAsset);
-        mailedTo = address;
+        var address = emailInputField.Address();
         sendKeyButton.isInteractive = responsePanelButton.isInteractive = false;
         Say($"Sending mail to {address}");
-        try
-        {
-            await Run.Cloud.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = $"{Mail}", ["mailID"] = address, ["sKey"] = secretKey });
-        }
-        catch (CloudException refusal)
-        {
-            Run.Log.Write($"No key could be mailed: {refusal.Message}", LogType.Warning);
-            Say("Please Try Again");
-            sendKeyButton.isInteractive = responsePanelButton.isInteractive = true;
-            return;
-        }
-
-        Tell(EventEmailHandler.EmailSent);
-        Say(FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.Functions, $"Mail sent to {address}"));
+        Run.Focus.Offer(secretKeyInputField);
+        var isSent = await FirebaseFunctionsManager.MailKey(address, Mail);
+        Say(isSent ? FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.Functions, $"Mail sent to {address}") : "Please Try Again");
         responsePanelButton.isInteractive = true;
-        if (!IsDestroyed && Object.IsActive)
+        if (isSent && !IsDestroyed && Object.IsActive)
             Start(CoolDown());
         else
             sendKeyButton.isInteractive = true;
@@ -86,16 +63,20 @@ public abstract class MailedKeyForm : Component
             return;
         }
 
-        OnConfirmed(Address);
+        MailedKeys.Forget(Mail); // a child may have looked on
+        OnConfirmed(emailInputField.Address());
         Tell(EventEmailHandler.EmailVerified); // with the new address on it
     }
 
     /// <summary>What keeps the key from being accepted, in words; or nothing.</summary>
     protected virtual string? FindMistake() =>
         TypedKey.Length == 0 ? "Please Enter Your Secret Key"
-        : IsMailedKey ? null
-        : mailedTo.Length > 0 && mailedTo != Address ? otherAddress
-        : "Invalid Secret Key";
+        : MailedKeys.Judge(Mail, emailInputField.Address(), TypedKey) switch
+        {
+            KeyWorth.Opens => null,
+            KeyWorth.IsAnothers => otherAddress,
+            _ => "Invalid Secret Key",
+        };
 
     protected abstract void OnConfirmed(string address);
 
@@ -105,15 +86,14 @@ public abstract class MailedKeyForm : Component
         emailInputField.Text = secretKeyInputField.Text = "";
         responsePanelButton.Object.Shown = questionMarkButton.Object.Shown = false;
         sendKeyButton.isInteractive = true;
-        emailInputField.Changed = address => emailInputField.isDone = Util.IsValidEmail(address.Trim());
+        emailInputField.Changed = _ => emailInputField.isDone = emailInputField.HasAddress();
+        emailInputField.Entered = _ => OnSendKeyButtonClicked();
+        secretKeyInputField.Entered = _ => OnConfirmButtonClicked();
         sendKeyButton.Clicked = OnSendKeyButtonClicked;
         confirmButton.Clicked = OnConfirmButtonClicked;
         questionMarkButton.Clicked = () => Say("If you have not received the secret key, make sure the email is correct");
         responsePanelButton.Clicked = () => responsePanelButton.Object.Shown = false;
     }
-
-    /// <summary>The mailed key is worth nothing from now on.</summary>
-    protected void ForgetKey() => secretKey = mailedTo = "";
 
     /// <summary>Tells the log that somebody has come to stay. Game time may stand still behind the form.</summary>
     protected IEnumerator<Wait> TellOfFirstLook()
@@ -132,10 +112,10 @@ public abstract class MailedKeyForm : Component
 
     private bool IsAddress()
     {
-        if (Util.IsValidEmail(Address))
+        if (emailInputField.HasAddress())
             return true;
 
-        Say(Address.Length == 0 ? "Please enter your email" : "Entered e-mail is not valid");
+        Say(emailInputField.Address().Length == 0 ? "Please enter your email" : "Entered e-mail is not valid");
         return false;
     }
 

@@ -29,6 +29,11 @@ public sealed class MailToDev : Component
     public string otherAddress = "Please type your account's e-mail address.";
     public string noMessage = "Please write what happened.";
 
+    public string full = "This letter is full. Please send it, and write another one.";
+
+    /// <summary>Asked before the family's photos are shown.</summary>
+    public string askForPhotos = "Send one of your own photos with this letter? All that lie on this computer are shown then.";
+
     public required Button closeButton;
     public required GameObject AreyouSurePanel;
     public required GameObject Messagepanel;
@@ -59,15 +64,15 @@ public sealed class MailToDev : Component
     private string attachedFilePath = "";
     private string screenshotName_Game = "";
     private string reportPath = "";
-    private string unsent = ""; // what was written, until it has gone
+    private string unsent = ""; // what was written, until it has gone: also if the form is closed meanwhile
 
     /// <summary>Where people keep their pictures.</summary>
     public string PicturesFolder { get; set; } = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
 
-    private string Address => emailInputField.Text.Trim();
+    private string Address => emailInputField.Address();
 
     // What a child types at random is an address sooner or later, but never the family's own.
-    private bool IsAddress => FirebaseManager.Owner is { Length: > 0 } own ? Address.Equals(own, StringComparison.OrdinalIgnoreCase) : Util.IsValidEmail(Address);
+    private bool IsAddress => FirebaseManager.Owner is { Length: > 0 } own ? Address.Equals(own, StringComparison.OrdinalIgnoreCase) : emailInputField.HasAddress();
 
     public void OpenScreen(GameObject group)
     {
@@ -82,8 +87,14 @@ public sealed class MailToDev : Component
     public void OpenMessageScreen()
     {
         CloseScreen(AreyouSurePanel);
+        MessageField.Changed = null;
         OpenScreen(Messagepanel);
         MessageField.Text = unsent;
+        MessageField.Changed = text =>
+        {
+            unsent = text;
+            Say(text.Length == MessageField.maxLength ? full : "");
+        };
     }
 
     [Callable]
@@ -94,13 +105,13 @@ public sealed class MailToDev : Component
         var missing = !IsAddress ? FirebaseManager.Owner.Length > 0 ? otherAddress : noAddress
             : string.IsNullOrWhiteSpace(MessageField.Text) ? noMessage
             : "";
-        (responseText.text, responseButton.Object.Shown) = (missing, missing.Length > 0);
+        Say(missing);
         if (missing.Length == 0)
             Start(Send());
     }
 
     /// <summary>The family's photos are for whoever reads the mails to the address that he has typed.</summary>
-    public void OnAttachScreenshotButtonClicked() => GrownUpLock.Open(Address, ShowPictures);
+    public void OnAttachScreenshotButtonClicked() => GrownUpLock.Open(Address, askForPhotos, "Show them", ShowPictures);
 
     private void ShowPictures()
     {
@@ -169,6 +180,8 @@ public sealed class MailToDev : Component
 
     protected override void OnDisabled() => attachScreenshotButton.Clicked = responseButton.Clicked = null;
 
+    private void Say(string text) => (responseText.text, responseButton.Object.Shown) = (text, text.Length > 0);
+
     // The address is never filled in: a child who taps pictures would send a mail, and a photo of the family's with it.
     private void CheckAddress() => attachScreenshotButton.isInteractive = emailInputField.isDone = IsAddress;
 
@@ -210,7 +223,8 @@ public sealed class MailToDev : Component
             Disk.Delete(picture); // perhaps half of it, and it would take the room of the next save
         var sent = Mail([.. new[] { picture, reportPath }.Where(File.Exists)]);
         yield return sent;
-        unsent = sent.Result ? "" : MessageField.Text;
+        if (sent.Result)
+            unsent = "";
         (warningMessage.text, DoneButton.Shown) = (sent.Result ? FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.MailServer, done) : failed, true);
         Disk.Delete(reportPath); // the next try writes its own
         if (!isScreenshotAttached)

@@ -1,5 +1,4 @@
 using Lumenwise.Game.Accounts;
-using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Interface.Tribes;
 
@@ -40,7 +39,7 @@ public sealed class PlayersSettingsPanel : Component
 
     protected override void OnCreated()
     {
-        emailInputField.Changed += text => emailInputField.isDone = Util.IsValidEmail(text);
+        emailInputField.Changed += _ => emailInputField.isDone = emailInputField.HasAddress();
         sendInviteButton.Clicked += OnSendInviteButtonClicked;
     }
 
@@ -52,7 +51,7 @@ public sealed class PlayersSettingsPanel : Component
 
     private void OnSendInviteButtonClicked()
     {
-        if (!Util.IsValidEmail(emailInputField.Text) || emailInputField.Text.Equals(FirebaseManager.UserName, StringComparison.OrdinalIgnoreCase))
+        if (!emailInputField.HasAddress() || emailInputField.Address().Equals(FirebaseManager.UserName, StringComparison.OrdinalIgnoreCase))
         {
             Page.Say("Invalid email !");
             return;
@@ -69,7 +68,7 @@ public sealed class PlayersSettingsPanel : Component
             return;
         }
 
-        var mail = emailInputField.Text.Trim();
+        var mail = emailInputField.Address();
         Page.tribesSettingsPanel.AskToInvite(mail, tribe, () => Page.WhenTribesAreKnown(() => Send(mail, tribe.tribeId)));
     }
 

@@ -39,7 +39,7 @@ public sealed class TribesSettingsPanel : Component
     public required string deleteTribe;
     public required string takeOut;
     public string joinTribe = "Join {0}? This tribe will see your name, your face, and how far you are.";
-    public string askIn = "Ask {0} in? This family will see your name, your face, and how far you are.";
+    public string askIn = "Ask {0} in? This family will see your name, your face, and how far you are. Please tell them: the letter lies in their game's book.";
 
     /// <summary>On the button that agrees: something goes, or begins.</summary>
     public required Art bin;
@@ -51,6 +51,7 @@ public sealed class TribesSettingsPanel : Component
 
     private Action? agreed;
     private LeaderboardUIPanels asker;
+    private string deed = "";
     private string tribeName = "";
 
     private static LeaderboardUI Page => LeaderboardUI.Instance;
@@ -77,14 +78,14 @@ public sealed class TribesSettingsPanel : Component
     {
         var tribe = LeaderboardManager.TribeInfoList.Find(known => known.tribeId == player.tribeId)?.tribeName ?? "";
         var (text, heading) = name.Length == 0 ? (takeOut, player.emailId) : ($"{takeOut}\n{player.emailId}", name);
-        Ask(text, heading, tribe, bin, isForGrownUps: true, () => TakeOut(player));
+        Ask(text, heading, tribe, bin, "Take out", isForGrownUps: true, () => TakeOut(player));
     }
 
     /// <summary>Asks whether another family may see the child.</summary>
-    internal void AskToInvite(string mail, TribeInfo tribe, Action invite) => Ask(string.Format(askIn, mail), tribe.tribeName, tribe.tribeName, tick, isForGrownUps: true, invite);
+    internal void AskToInvite(string mail, TribeInfo tribe, Action invite) => Ask(string.Format(askIn, mail), tribe.tribeName, tribe.tribeName, tick, "Ask in", isForGrownUps: true, invite);
 
     /// <summary>Asks whether the child may join: her name and her face go to another family.</summary>
-    internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId), letter.tribeName, letter.tribeName, tick, isForGrownUps: true, join);
+    internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId), letter.tribeName, letter.tribeName, tick, "Join", isForGrownUps: true, join);
 
     protected override void OnCreated()
     {
@@ -108,11 +109,11 @@ public sealed class TribesSettingsPanel : Component
 
     private void ShowQuestion(bool isOn) => (tribeDeletionPanel.Shown, form.Shown) = (isOn, !isOn);
 
-    private void Ask(string text, string name, string tribe, Art sign, bool isForGrownUps, Action then)
+    private void Ask(string text, string name, string tribe, Art sign, string deed, bool isForGrownUps, Action then)
     {
         asker = Page.CurrentLeaderboardUIPanel;
         Page.CurrentLeaderboardUIPanel = LeaderboardUIPanels.MyTribesSettingsPanel;
-        (question.text, tribeDeletionText.text, tribeDeletionFlag.art, agreed) = (text, name, LeaderboardManager.Instance.FlagOf(tribe), then);
+        (question.text, tribeDeletionText.text, tribeDeletionFlag.art, this.deed, agreed) = (text, name, LeaderboardManager.Instance.FlagOf(tribe), deed, then);
         tribeDeletionPanelYesButton.Object.Get<Sign>()!.art = sign;
         forGrownUps.Shown = isForGrownUps;
         ShowQuestion(isOn: true);
@@ -165,12 +166,12 @@ public sealed class TribesSettingsPanel : Component
     }
 
     private void OnTribePanelDeleteButtonClicked(TribeInfo tribe) =>
-        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, tribe.hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
+        Ask(deleteTribe, tribe.tribeName, tribe.tribeName, bin, "Delete", tribe.hasFriends, () => Page.WhenTribesAreKnown(() => Delete(tribe.tribeId)));
 
     private void OnTribeDeletionPanelYesButtonClicked()
     {
         if (forGrownUps.Shown)
-            GrownUpLock.Open(FirebaseManager.Owner, Agree);
+            GrownUpLock.Open(FirebaseManager.Owner, $"{tribeDeletionText.text}\n{question.text}", deed, Agree);
         else
             Agree();
     }

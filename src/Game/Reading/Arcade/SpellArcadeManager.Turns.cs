@@ -152,6 +152,12 @@ public sealed partial class SpellArcadeManager
         enemy1.StartProjectileSpawn();
         enemy2.StartProjectileSpawn();
         yield return Wait.Seconds(TimeOfThorns);
+        if (!answerSelected)
+        {
+            questionStarted = false; // whoever reads slowly keeps his sentence, and nobody throws until he has chosen
+            yield break;
+        }
+
         CurrentState = SpellArcadeState.HoldForAnswer;
         StartQuiz();
     }

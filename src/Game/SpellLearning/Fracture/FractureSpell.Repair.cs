@@ -7,6 +7,7 @@ public sealed partial class FractureSpell
     private const double TimeToCheer = 1;
     private const double TimeToEnjoy = 2;
     private const double LiftTime = 0.3;
+    private const double TimeToSee = 0.25; // a double click is one: mirrored twice, a letter lies as it lay
 
     // A piece that fell is mended below the tray, with room between its letters.
     private const float BenchScale = 1.25f;
@@ -34,6 +35,7 @@ public sealed partial class FractureSpell
 
     private ButtonPositionAdjuster? mended;
     private FractureLetter? wordObject;
+    private double seen;
 
     /// <summary>The letter that the buttons mirror and turn.</summary>
     public FractureLetter? WordObject => wordObject;
@@ -79,10 +81,11 @@ public sealed partial class FractureSpell
 
     private void Change(Action<FractureLetter> change)
     {
-        if (wordObject is not { } letter || !letter.Exists())
+        if (wordObject is not { } letter || !letter.Exists() || Run.Clock.GameTime < seen)
             return;
 
         change(letter);
+        seen = Run.Clock.GameTime + TimeToSee;
         Play(Details.Manipulated ?? Manipulated);
         letter.Look(isPicked: true);
         if (mended!.Letters.All(one => one.IsUpright))

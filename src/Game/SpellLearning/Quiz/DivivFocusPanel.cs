@@ -49,6 +49,7 @@ public sealed class DivivFocusPanel : Component
     public List<DivivVoiceOverData> divivVoiceOverData = [];
 
     private double heldSince;
+    private int tries; // to hold it
     private Touch? holding;
     private bool isTapped;
 
@@ -67,7 +68,7 @@ public sealed class DivivFocusPanel : Component
     {
         tapButton.Withdraw();
         tapButton.Clicked = () => isTapped = true;
-        (holding, IsInstructionFinished, isTapped) = (null, false, false);
+        (holding, tries, IsInstructionFinished, isTapped) = (null, 0, false, false);
         mindEyeImage.Shown = true;
         breathImage.Shown = divivFocusImage.Shown = softGlowImage.Shown = holdFeedBackObject.Object.Shown = false;
         Start(Instruct());
@@ -98,7 +99,7 @@ public sealed class DivivFocusPanel : Component
 
         if (holding is null && press is not null)
         {
-            (holding, heldSince) = (press, Run.Clock.GameTime);
+            (holding, heldSince, tries) = (press, Run.Clock.GameTime, tries + 1);
             StopGlow(divivFocusImage);
             holdFeedBackObject.Object.Shown = true;
             Run.Log.Write($"UI raycast object name:{mindEyeImage.Name}");
@@ -107,8 +108,10 @@ public sealed class DivivFocusPanel : Component
         if (holding is null)
             return;
 
-        holdFeedBackObject.fill = (float)((Run.Clock.GameTime - heldSince) / holdTime);
-        if (Run.Clock.GameTime <= heldSince + holdTime)
+        // Not everybody understands what "hold" is, or can do it for so long. After two tries the eye is content with less each time, and soon with a tap.
+        var enough = holdTime / Math.Pow(Math.Max(1, tries - 1), 2);
+        holdFeedBackObject.fill = (float)((Run.Clock.GameTime - heldSince) / enough);
+        if (Run.Clock.GameTime <= heldSince + enough)
             return;
 
         Run.Log.Write($"Hold for {holdTime} secs finished");
