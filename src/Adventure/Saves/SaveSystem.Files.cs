@@ -31,14 +31,20 @@ public sealed partial class SaveSystem
     public Task Put(string path, SaveData game, List<SingleLevelData> levels)
     {
         progress[path] = game.progress;
-        return Run.Disk.Write(path, file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level)))));
+        return Run.Disk.Write(path, Filler(game, levels));
     }
+
+    /// <summary>Writes such a game beside the slot's file, which stays as it is.</summary>
+    public Task PutApart(string path, SaveData game, List<SingleLevelData> levels) => Run.Disk.WriteApart(path, Filler(game, levels));
 
     /// <summary>A slot's game as it lies on the disk, or the one before it if that is damaged or gone, as in a load. Leaves both as they are.</summary>
     public static SlotContent? TryRead(string path) => Disk.TryRead(path, SlotFile.Read) ?? Disk.TryRead(Path.ChangeExtension(path, ".before"), SlotFile.Read);
 
     /// <summary>The same, for one that may become a slot's game: if a load would not take it, it is none.</summary>
     public SlotContent? TryReadWhole(string path) => Disk.TryRead(path, ParseWhole);
+
+    private static Action<Stream> Filler(SaveData game, List<SingleLevelData> levels) =>
+        file => SlotFile.Write(file, game, levels.ConvertAll(level => Encoding.UTF8.GetBytes(SlotFile.ToText(level))));
 
     private void Write(int slot)
     {

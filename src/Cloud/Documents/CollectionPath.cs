@@ -22,6 +22,9 @@ public sealed class CollectionPath
     /// <summary>As it stands in an address, with a slash before it.</summary>
     internal string Address => $"{Owner?.Address}/{Uri.EscapeDataString(Name)}";
 
+    /// <summary>Whether a document here can have this id.</summary>
+    public static bool CanHold(string id) => PathPart.CanBe(id);
+
     /// <summary>Throws a <see cref="CloudException"/> for an id that would lead elsewhere.</summary>
     public DocumentPath Document(string id) => new(this, id);
 

@@ -10,6 +10,8 @@ namespace Lumenwise.Game.Media;
 public sealed class MediaLoader : Component
 {
     private const string LogFile = "MediaLoaderInfo.csv"; // it tells when which lesson was seen
+    private const string OlderLog = "MediaLoaderInfo.before";
+    private const int LongestLog = 1_000_000; // bytes: then it becomes the older one
 
     // From the moment when a loader wakes outside a game until one wakes within it.
     private static readonly PerRun<bool> holdsBack = new();
@@ -170,7 +172,8 @@ public sealed class MediaLoader : Component
     internal static void DeleteLog()
     {
         unwritten.Value = null;
-        Disk.Delete(Path.Combine(Run.Current.DataFolder, LogFile));
+        foreach (var log in (string[])[LogFile, OlderLog])
+            Disk.Delete(Path.Combine(Run.Current.DataFolder, log));
     }
 
     protected override void OnEnabled()
@@ -225,6 +228,8 @@ public sealed class MediaLoader : Component
         try
         {
             var path = Path.Combine(Run.DataFolder, LogFile);
+            if (new FileInfo(path) is { Exists: true, Length: > LongestLog })
+                File.Move(path, Path.Combine(Run.DataFolder, OlderLog), overwrite: true);
             if (new FileInfo(path) is not { Exists: true, Length: > 0 })
                 File.WriteAllText(path, "FileName\tAssetBundleName\tFolderName\tFileType\tDateTime\n");
             File.AppendAllText(path, lines);

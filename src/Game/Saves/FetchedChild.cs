@@ -16,6 +16,9 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     /// <summary>The autosave came damaged, and its backup has taken its place: the cloud still has parts of the newer one.</summary>
     public bool IsOlder { get; init; }
 
+    /// <summary>Games that have found no place when two devices met. They wait on the device until there is one.</summary>
+    public List<ACSaveSlotData> Waiting { get; } = [];
+
     /// <summary>Which states his games are in, in short: the same text if both sides have the same.</summary>
     public string States => string.Join(',', Slots.OrderBy(slot => slot.Key).Select(slot => $"{slot.Key}:{GamePast.Of(slot.Value.saveData).State}"));
 
@@ -80,7 +83,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
                 Keep(game, LabelIn(otherLabels, slot), labels, hasComeAlong: false);
         }
 
-        if (resting is not null && !Slots.Values.Any(known => PastOf(known).Has(PastOf(resting).State)))
+        if (resting is not null && !Has(resting))
             Keep(resting, label, labels, hasComeAlong: true);
 
         if (Learn(WordList, words) | Learn(PlaceList, places) | Learn(ChartList, chart))
@@ -88,6 +91,26 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
                 GamePast.NoteMeeting(game.saveData);
         return true;
     }
+
+    /// <summary>
+    /// Where one more game can lie among the player's own. An older state gives way, if it has come along from another device, and so does a finger's slip; if all places are
+    /// taken, a game from another device for one that the same device has played further. None if there are eight games to keep.
+    /// </summary>
+    public int? FindPlace(ACSaveSlotData game)
+    {
+        var (past, pasts) = (PastOf(game), Slots.ToDictionary(slot => slot.Key, slot => PastOf(slot.Value)));
+        var own = Enumerable.Range(Backup + 1, SaveSystem.Instance.SlotsEnd - Backup - 1).ToList();
+        var giving = own.Where(slot => pasts.GetValueOrDefault(slot) is { MayGiveWay: true }).OrderBy(slot => Reached(Slots[slot])).ToList();
+        return giving.Where(slot => pasts.Values.Append(past).Any(pasts[slot].LeadsTo))
+            .Concat(own.Where(slot => !Slots.ContainsKey(slot)))
+            .Concat(giving.Where(slot => pasts[slot].hasSlipped))
+            .Concat(giving.Where(slot => giving.Select(other => Slots[other]).Append(game).Any(other => pasts[slot].IsAkinTo(PastOf(other)) && Reached(other).CompareTo(Reached(Slots[slot])) > 0)))
+            .Select(slot => (int?)slot)
+            .FirstOrDefault();
+    }
+
+    /// <summary>Whether this game is here, or one that was played on from it.</summary>
+    public bool Has(ACSaveSlotData game) => PastOf(game).State is var state && Slots.Values.Any(known => PastOf(known).Has(state));
 
     /// <summary>Whether two saved games are of the same moment.</summary>
     public static bool AreSame(ACSaveSlotData one, ACSaveSlotData other) => TextOf(one) == TextOf(other);
@@ -120,29 +143,14 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
         return (goal, ListIn<Spells>(WordList, game).Count, game.saveData.mainData.gameTime);
     }
 
-    // Where one more game can lie among the player's own. What has come along from other devices gives way: at first an older state of any game that is here; if all places are
-    // taken, an older game of the same device; then the one that has come least far. None if the child has put all of them there himself.
-    private int? FindPlace(ACSaveSlotData game)
-    {
-        var (past, pasts) = (PastOf(game), Slots.ToDictionary(slot => slot.Key, slot => PastOf(slot.Value)));
-        var own = Enumerable.Range(Backup + 1, SaveSystem.Instance.SlotsEnd - Backup - 1).ToList();
-        var giving = own.Where(slot => pasts.GetValueOrDefault(slot) is { MayGiveWay: true }).OrderBy(slot => Reached(Slots[slot])).ToList();
-        return giving.Where(slot => pasts.Values.Append(past).Any(pasts[slot].LeadsTo))
-            .Concat(own.Where(slot => !Slots.ContainsKey(slot)))
-            .Concat(giving.Where(slot => giving.Where(other => other != slot).Select(other => pasts[other]).Append(past).Any(pasts[slot].IsAkinTo)))
-            .Concat(giving)
-            .Select(slot => (int?)slot)
-            .FirstOrDefault();
-    }
-
     private void Keep(ACSaveSlotData game, string label, List<SlotLabel> labels, bool hasComeAlong)
     {
-        if (FindPlace(game) is not { } slot)
-            return;
-
         if (hasComeAlong)
             GamePast.NoteComing(game.saveData);
-        Put(slot, game, PersistentEngineManager.GetKeptLabel(game, label), labels);
+        if (FindPlace(game) is { } slot)
+            Put(slot, game, PersistentEngineManager.GetKeptLabel(game, label), labels);
+        else
+            Waiting.Add(game);
     }
 
     /// <summary>What stands in any of his games, here or there.</summary>

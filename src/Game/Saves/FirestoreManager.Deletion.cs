@@ -69,7 +69,7 @@ public sealed partial class FirestoreManager
         foreach (var profile in profiles)
             await FindAll(place.Document(profile.Id), Records.Read<List<string>>(profile.Text(SAVE_SLOT_LIST)) ?? AllSlots, found, isFirst);
         found.AddRange(profiles.Select(profile => Change.Delete(place.Document(profile.Id))));
-        foreach (var name in names.Union(circle.Children).Except(profiles.Select(profile => profile.Id)))
+        foreach (var name in names.Union(circle.Children).Where(CollectionPath.CanHold).Except(profiles.Select(profile => profile.Id)))
             await FindAll(place.Document(name), AllSlots, found, isFirst);
 
         found.AddRange(await circle.FindAll());

@@ -22,6 +22,7 @@ public sealed partial class FirestoreManager
         {
             Run.Log.Write("Fetching game data from firestore... ");
             sent.Value.Clear();
+            refused.Clear();
             for (var tries = 1; ; tries++)
             {
                 try
@@ -55,7 +56,7 @@ public sealed partial class FirestoreManager
                 return false;
 
             var there = await ReadAccount(account);
-            return (await FetchedGame.ReadGames()).TrueForAll(child => there.Games.Find(known => known.Name == child.Name)?.HasAllOf(child.States) == true);
+            return !StrayGames.AreWaiting && (await FetchedGame.ReadGames()).TrueForAll(child => there.Games.Find(known => known.Name == child.Name)?.HasAllOf(child.States) == true);
         }
         finally
         {
@@ -87,6 +88,7 @@ public sealed partial class FirestoreManager
         if (!isWanted())
             return (CloudAnswer.None, null);
 
+        await StrayGames.Keep(game);
         await TakeOver(account, game, states, lacking);
         return (CloudAnswer.Done, game);
     }
@@ -96,14 +98,26 @@ public sealed partial class FirestoreManager
     {
         var (path, documented) = (GetUserDataDocumentReference(account.Id), PersistentEngineManager.DocumentedNames);
         var about = Describe(game.Children, game.Current, game.Options, game.Star);
-        if (lacking is [])
-            await Commit(Run, path, account, about, states, parcel: null);
-        foreach (var (place, child) in lacking.Index())
+        var (isHere, isRefused) = (false, false);
+        foreach (var child in lacking)
         {
             var saved = await Run.Cloud.Helper.Do(() => new SavedGames(game.Children.Find(one => one.profileName == child.Name)!, child, documented));
-            await Commit(Run, path, place == 0 ? account : await Documents.Get(path) ?? throw Unreadable("document"), about, states, Pack(account.Id, saved));
+            try
+            {
+                await Commit(Run, path, isHere ? await Documents.Get(path) ?? throw Unreadable("document") : account, about, states, Pack(account.Id, saved));
+                (isHere, states[child.Name]) = (true, child.States);
+            }
+            catch (CloudException refusal) when (IsForItself(refusal))
+            {
+                Tell(refusal); // his game goes on here, and his brothers' in the account
+                isRefused = true;
+            }
         }
 
+        if (!isHere)
+            await Commit(Run, path, account, about, states, parcel: null);
+        if (isRefused)
+            known = null; // the next sending finds out what is missing
         canChangeLastLoggedInDeviceId = false;
     }
 
@@ -114,7 +128,7 @@ public sealed partial class FirestoreManager
         var games = new List<FetchedChild>();
         foreach (var profile in await Documents.ListWith(path.Collection(PROFILES_COLLECTION), PROFILE_NAME))
             games.Add(await GetProfileInfoDataFromFirestore(path.Collection(PROFILES_COLLECTION).Document(profile.Id), profile));
-        foreach (var name in children.Select(child => child.profileName).Except(games.Select(child => child.Name)).ToList())
+        foreach (var name in children.Select(child => child.profileName).Where(CollectionPath.CanHold).Except(games.Select(child => child.Name)).ToList())
             if (await FindGames(path.Collection(PROFILES_COLLECTION).Document(name)) is { } lost)
                 games.Add(lost);
 

@@ -35,10 +35,13 @@ public sealed partial class FirestoreManager
     // He has typed its key: so he wants it, even if another device was about to delete it.
     private bool isTyped;
 
+    // Children whose games the account has refused for themselves, as nobody can send them: a name from somebody else's saved game, a game that is too large. They keep no brother waiting.
+    private readonly HashSet<int> refused = [];
+
     // The account had no documents when this device last signed in by itself: perhaps it was just about to go. The next time it is still there, and gets them again.
     private bool wasEmpty;
 
-    /// <summary>For days the account has taken nothing of what is played here.</summary>
+    /// <summary>For days the account has not taken all that is played here.</summary>
     internal static bool IsRefused => DateTime.TryParse(Run.Current.Preferences.GetText(RefusedKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var since) && Run.Current.Clock.UtcNow > since + longestRefusal;
 
     /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
@@ -51,7 +54,7 @@ public sealed partial class FirestoreManager
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
     {
-        if (await Send() != CloudAnswer.Done)
+        if (await Send() is not (CloudAnswer.Done or CloudAnswer.Partly))
             return false;
 
         ProfileSystemManager.ProfileElementsDataProperty.ForEach(_ => TellOfChild());
@@ -71,7 +74,7 @@ public sealed partial class FirestoreManager
         if (ProfileSystemManager.ProfileElementsDataProperty.Count is var children and > 0)
             NoteAll(children - 1);
         var answer = await Send();
-        if (answer == CloudAnswer.Done)
+        if (answer is CloudAnswer.Done or CloudAnswer.Partly)
         {
             TellOfChild();
             ChildSent?.Invoke();
@@ -102,36 +105,63 @@ public sealed partial class FirestoreManager
                 return CloudAnswer.None;
 
             Sending?.Invoke(true);
+            refused.Remove(Profiles.Instance.Active); // his game is another one now
+            var isSent = false;
             do
             {
                 var (answer, account) = known is null ? await Compare(userName) : (CloudAnswer.Done, null);
                 if (IsDestroyed || answer != CloudAnswer.Done)
                     return IsDestroyed ? CloudAnswer.None : answer;
 
-                var parcel = Noted is [var profile, ..] ? Pack(userName, await ReadGames(profile)) : null;
-                if (IsDestroyed)
-                    return CloudAnswer.None;
-                if (StrayGames.HaveCome)
-                    return CloudAnswer.Apart;
-                var isThere = await TrySetUserData(userName, Description, parcel, account);
-                if (IsDestroyed || !isThere)
-                    return IsDestroyed ? CloudAnswer.None : CloudAnswer.Nothing;
+                answer = await SendNext(userName, account);
+                if (answer is not (CloudAnswer.Done or CloudAnswer.Partly))
+                    return answer;
+
+                isSent |= answer == CloudAnswer.Done;
             }
-            while (known is null || Noted is not []);
+            while (known is null || !isSent || Next is not null);
+            if (Noted is not [])
+            {
+                NoteRefusal();
+                return CloudAnswer.Partly;
+            }
+
             Run.Preferences.Delete(RefusedKey);
-            return CloudAnswer.Done;
+            return StrayGames.AreWaiting ? CloudAnswer.Partly : CloudAnswer.Done;
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
             Tell(refusal);
-            if (!Run.Preferences.Has(RefusedKey))
-                Run.Preferences.Set(RefusedKey, $"{Run.Clock.UtcNow:o}");
+            NoteRefusal();
             return CloudAnswer.None;
         }
         finally
         {
             Sending?.Invoke(false);
             turn.Release();
+        }
+    }
+
+    // What the account lacks of one child, and who plays here. If his games are refused for themselves, it is the next one's turn.
+    private async Task<CloudAnswer> SendNext(string userName, Document? account)
+    {
+        var next = Next;
+        try
+        {
+            var parcel = next is { } profile ? Pack(userName, await ReadGames(profile)) : null;
+            if (IsDestroyed)
+                return CloudAnswer.None;
+            if (StrayGames.HaveCome)
+                return CloudAnswer.Apart;
+
+            var isThere = await TrySetUserData(userName, Description, parcel, account);
+            return IsDestroyed ? CloudAnswer.None : isThere ? CloudAnswer.Done : CloudAnswer.Nothing;
+        }
+        catch (CloudException refusal) when (next is not null && IsForItself(refusal))
+        {
+            Tell(refusal);
+            refused.Add(next.Value);
+            return CloudAnswer.Partly;
         }
     }
 
@@ -144,7 +174,7 @@ public sealed partial class FirestoreManager
         try
         {
             // After the first question to the cloud the game has ended: all that is to be sent is ready before.
-            await TrySetUserData(userName, Description, Noted is [var profile, ..] ? Pack(userName, ReadGames(profile).GetAwaiter().GetResult()) : null);
+            await TrySetUserData(userName, Description, Next is { } profile ? Pack(userName, ReadGames(profile).GetAwaiter().GetResult()) : null);
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
@@ -162,6 +192,16 @@ public sealed partial class FirestoreManager
 
     private static void Tell(Exception refusal) =>
         Run.Current.Log.Write($"Failed to fetch lastLoggedInDeviceId or sending user data - {refusal.Message}");
+
+    private static bool IsForItself(CloudException refusal) => refusal.Word == "INVALID_ARGUMENT";
+
+    private void NoteRefusal()
+    {
+        if (!Run.Preferences.Has(RefusedKey))
+            Run.Preferences.Set(RefusedKey, $"{Run.Clock.UtcNow:o}");
+    }
+
+    private int? Next => Noted.Except(refused).Select(profile => (int?)profile).FirstOrDefault();
 
     /// <summary>The children of whom the cloud lacks something.</summary>
     private static List<int> Noted =>
@@ -202,6 +242,7 @@ public sealed partial class FirestoreManager
     {
         var path = GetUserDataDocumentReference(userName);
         sent.Value.Clear();
+        refused.Clear();
         if (await Documents.Get(path) is not { } account)
         {
             if (!isNewcomer || !isTyped && !wasEmpty)
@@ -281,7 +322,7 @@ public sealed partial class FirestoreManager
     private async Task Commit(Run run, DocumentPath path, Document account, Dictionary<string, object> about, Dictionary<string, string> states, Parcel? parcel)
     {
         if (parcel is not null)
-            states[parcel.Child] = parcel.States;
+            states = new(states) { [parcel.Child] = parcel.States };
         about[GAME_STATES] = Records.ToText(new GameStates { device = $"{about[LAST_LOGGED_IN_DEVICE_ID]}", children = states, options = MarkOf($"{about[AC_PLAYER_PREF_SAVE_DATA]}") });
         List<Change> own = [Change.Update(path, about, account), .. parcel?.Changes ?? []];
         try
@@ -418,6 +459,9 @@ internal enum CloudAnswer
 
     /// <summary>Everything is there.</summary>
     Done,
+
+    /// <summary>Everything but what stays on this device: a child's games that the cloud refuses for themselves, or one that has found no place.</summary>
+    Partly,
 
     /// <summary>The account has nothing in the cloud.</summary>
     Nothing,

@@ -11,7 +11,9 @@ internal sealed class GamePast
 {
     public const string Name = "GamePast";
 
-    private const int Longest = 100; // loads: by then the devices have met
+    private const int Longest = 100; // loads in full, as older versions know them
+    private const int LongestInShort = 48 << 10; // letters: 4000 loads, or years
+    private const int Short = 8; // letters of an id
     private const char Old = '#';
 
     private static readonly PerRun<(GamePast Past, bool IsGoingOn)> played = new(static () => (new(), false));
@@ -19,11 +21,17 @@ internal sealed class GamePast
     /// <summary>What was played between one load and the next, in this order. The first one tells which game it is, and is never forgotten.</summary>
     public List<PlayedStretch> stretches = [];
 
+    /// <summary>What came between the first one and the others, in short: a device may have lain in a drawer since then. ",1a2b3c4d7" is a stretch with 7 saves.</summary>
+    public string earlier = "";
+
     /// <summary>It is among the saved games because two devices have met, and not because the child has put it there.</summary>
     public bool hasComeAlong;
 
+    /// <summary>It is there because a finger has tapped the backup: another game has all of it but what was played until its last save.</summary>
+    public bool hasSlipped;
+
     /// <summary>The child has not put it there himself, as far as is known.</summary>
-    [JsonIgnore] public bool MayGiveWay => hasComeAlong || stretches is [{ id: [Old, ..] }];
+    [JsonIgnore] public bool MayGiveWay => hasComeAlong || hasSlipped || stretches is [{ id: [Old, ..] }];
 
     /// <summary>Which state of which game it is, in short.</summary>
     [JsonIgnore] public string State => $"{stretches[^1].id} {stretches[^1].saves}";
@@ -44,7 +52,7 @@ internal sealed class GamePast
     /// <summary>A game is loaded, or begins anew.</summary>
     public static void GoOnFrom(GamePast past)
     {
-        past.hasComeAlong = false;
+        past.hasComeAlong = past.hasSlipped = false;
         played.Value = (past, false);
     }
 
@@ -67,10 +75,19 @@ internal sealed class GamePast
 
     /// <summary>Whether it was played on from this state, or is the same.</summary>
     public bool Has(string state) =>
-        state.Split(' ') is [var id, var count] && int.TryParse(count, CultureInfo.InvariantCulture, out var saves) && stretches.Exists(stretch => stretch.id == id && stretch.saves >= saves);
+        state.Split(' ') is [var id, var count] && int.TryParse(count, CultureInfo.InvariantCulture, out var saves)
+        && (stretches.Exists(stretch => stretch.id == id && stretch.saves >= saves) || SavesEarlier(id) >= saves);
 
     /// <summary>Whether both are states of one game that was played on the same device.</summary>
     public bool IsAkinTo(GamePast other) => Origin == other.Origin;
+
+    /// <summary>The child has tapped the backup, and goes on from there. If this game has nothing else than its last save, that was a finger's slip.</summary>
+    public static void NoteLeaving(SaveData game, SaveData backup) => Change(game, past =>
+    {
+        var (last, other) = (past.stretches[^1], Of(backup));
+        var before = last.saves > 1 ? $"{last.id} {last.saves - 1}" : past.stretches is [.., var earlier, _] ? $"{earlier.id} {earlier.saves}" : "";
+        past.hasSlipped = other.Has(before) && !other.Has(past.State);
+    });
 
     private static void Change(SaveData game, Action<GamePast> change)
     {
@@ -81,16 +98,30 @@ internal sealed class GamePast
 
     private void Add(string device)
     {
+        stretches.ForEach(static stretch => stretch.device = "");
         stretches.Add(new PlayedStretch { id = $"{Guid.NewGuid():N}"[..12], device = device });
-        if (stretches.Count > Longest)
-            stretches.RemoveAt(1);
+        if (stretches.Count <= Longest)
+            return;
+
+        earlier += $"{InShort(stretches[1].id)}{stretches[1].saves}";
+        if (earlier.Length > LongestInShort)
+            earlier = earlier[earlier.IndexOf(',', 1)..];
+        stretches.RemoveAt(1);
     }
+
+    private int SavesEarlier(string id) => earlier.IndexOf(InShort(id), StringComparison.Ordinal) is >= 0 and var start
+        && int.TryParse(earlier[(start + 1 + Short)..].Split(',')[0], CultureInfo.InvariantCulture, out var saves) ? saves : -1;
+
+    private static string InShort(string id) => $",{id.PadRight(Short)[..Short]}";
 }
 
 /// <summary>Stored: names stay.</summary>
 internal sealed class PlayedStretch
 {
     public string id = "";
+
+    /// <summary>Where it was played. Only the last one tells.</summary>
     public string device = "";
+
     public int saves;
 }

@@ -130,32 +130,28 @@ public sealed partial class PersistentEngineManager
 
         saves.Rename(0, GetSaveLabel(isAutoSave: true));
         SaveFileManager.SetSaveAndLevelData(0);
-        PutAway(slot, label);
+        saves.Rename(slot, label);
+        SaveFileManager.SetSaveAndLevelData(slot);
+        saves.Exchange(slot);
     }
 
-    // The backup has no place for long: each save writes it anew. So a free slot takes the game, unless one has it already. If there is none, what has come along from another device gives way.
+    // The backup has no place for long: each save writes it anew. So another slot takes the game, unless one has it already.
     private static void KeepBesideBackup(ACSaveSlotData game, string label)
     {
         var (saves, files) = (SaveSystem.Instance, SaveFileManager.Instance);
-        var kept = saves.Slots.Where(known => known.slot > 1).Select(known => (known.slot, Game: files.GetACSaveSlotData(known.slot))).Where(known => known.Game is not null).ToList();
-        if (kept.Exists(known => FetchedChild.AreSame(known.Game!, game)))
+        var games = saves.Slots.Select(known => (known.slot, Game: files.GetACSaveSlotData(known.slot))).Where(known => known.Game is not null).ToDictionary(known => known.slot, known => known.Game!);
+        if (games.Any(known => known.Key > 1 && FetchedChild.AreSame(known.Value, game)))
             return;
-
-        var place = saves.FreeSlot ?? kept.Where(known => GamePast.Of(known.Game!.saveData).hasComeAlong).OrderBy(known => known.Game!.saveData.mainData.gameTime).FirstOrDefault().slot;
-        if (place == 0)
-            return;
+        if ((saves.FreeSlot ?? new FetchedChild("", 0, games).FindPlace(game)) is not { } place || saves.HasSave(place) && !games.ContainsKey(place))
+            return; // or what can't be opened now would go
 
         if (saves.HasSave(place))
             saves.Delete(place);
-        PutAway(place, label);
-    }
-
-    // Into this slot.
-    private static void PutAway(int slot, string label)
-    {
-        SaveSystem.Instance.Rename(slot, label);
-        SaveFileManager.SetSaveAndLevelData(slot);
-        SaveSystem.Instance.Exchange(slot);
+        if (game.saveData.progress is not null && games.TryGetValue(1, out var backup))
+            GamePast.NoteLeaving(game.saveData, backup.saveData);
+        saves.Rename(place, label);
+        SaveFileManager.SetSaveAndLevelData(place);
+        saves.Put(saves.PathOf(place, saves.Profile), game.saveData, game.levelData);
     }
 
     private void Welcome(bool isLoaded)

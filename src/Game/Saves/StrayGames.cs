@@ -46,6 +46,30 @@ internal static class StrayGames
             TakeIn(child.Key, ProfileSystemManager.WelcomeBack(child.Key), [.. child]);
     }
 
+    /// <summary>Whether a game lies apart: no account has it.</summary>
+    public static bool AreWaiting => SaveSystem.Instance.FindFiles(Disk.Apart) is not [];
+
+    /// <summary>What has found no place when this device met the account waits here from now on. To be done before anything takes its place.</summary>
+    public static Task Keep(FetchedGame game)
+    {
+        var (saves, known, writing) = (SaveSystem.Instance, new HashSet<string>(), new List<Task>());
+        if (game.Games.Exists(static child => child.Waiting is not []))
+            known = [.. saves.FindFiles(Disk.Apart).Select(file => saves.TryReadWhole(file.Path)).OfType<SlotContent>().Select(static content => GamePast.Of(content.Data).State)];
+        foreach (var child in game.Games)
+            foreach (var one in child.Waiting.Where(one => !child.Has(one) && known.Add(GamePast.Of(one.saveData).State)))
+            {
+                var variables = one.saveData.mainData.variables;
+                if (variables.Count > CreatedProfile)
+                    variables[CreatedProfile] = child.Name;
+                writing.Add(saves.PutApart(WaitingPlace(Math.Max(0, game.Children.FindIndex(known => known.profileName == child.Name))), one.saveData, one.levelData));
+            }
+
+        return Task.WhenAll(writing);
+    }
+
+    // Beside a place of the child's own: it comes home there, and never instead of the game that goes on by then.
+    private static string WaitingPlace(int number) => SaveSystem.Instance.PathOf(Backup + 1, number);
+
     // Somebody may have put back an older autosave. What was played on from it lies only where the next save replaces it, then: so it is set apart.
     private static void FindNewer()
     {
@@ -86,22 +110,21 @@ internal static class StrayGames
             profiles.ReadAgain();
             FirestoreManager.NoteAll(number);
             run.Preferences.Save();
-            if (own is not null && !IsHome(own))
-                run.Disk.SetApart(saves.PathOf(0, number));
+            if (own is not null && !child.Has(own))
+                run.Disk.SetApart(saves.PathOf(0, number), WaitingPlace(number));
             foreach (var (slot, game) in child.Slots.OrderByDescending(slot => slot.Key)) // the autosave comes last: as long as it isn't there, nothing has changed for the child
                 writing.Add(saves.Put(saves.PathOf(slot, number), game.saveData, game.levelData));
         }
 
-        var home = strays.FindAll(stray => IsHome(stray.Game));
+        var home = strays.FindAll(stray => child.Has(stray.Game));
+        foreach (var (path, _, _) in strays.Except(home).Where(static stray => stray.Slot == 0))
+            run.Disk.SetApart(path, WaitingPlace(number));
         _ = run.Disk.ReadInTurn(() =>
         {
             if (writing.TrueForAll(static task => task.IsCompletedSuccessfully))
                 home.ForEach(static stray => Disk.Delete(stray.Path));
             return home.Count;
         });
-
-        // Where the child has filled all places himself, there may be no room for it.
-        bool IsHome(ACSaveSlotData game) => child.Slots.Values.Any(known => GamePast.Of(known.saveData).Has(GamePast.Of(game.saveData).State));
     }
 
     private static FetchedChild? TryRead(string name, int number)

@@ -109,6 +109,27 @@ public sealed class MediaTests
         }
     }
 
+    [Fact]
+    public void The_list_of_what_was_seen_does_not_grow_for_ever()
+    {
+        var folder = Directory.CreateTempSubdirectory("media-").FullName;
+        File.WriteAllText(Path.Combine(folder, "MediaLoaderInfo.csv"), new string('x', 1_100_000));
+        using (var run = Story.StartIn(folder, _ => { }, ("QEV_PlayerHome", """{ "name": "Lesson", "Canvas": {}, "MediaLoader": {}, "children": [ { "name": "LessonPicture", "Frame": {}, "Image": {} } ] }""")))
+        {
+            var page = run.Get<Image>("LessonPicture");
+            run.Story.IsGameInProgress = true;
+            run.Do(() => run.Root.Find("Lesson")!.Shown = false);
+            run.Do(() => run.Root.Find("Lesson")!.Shown = true);
+            run.Do(() => page.Start(run.Get<MediaLoader>("Lesson").LoadSprite(new SpriteLoaderInfo { spriteName = "ui/glyphs#close" }, page)));
+            run.Advance(0.1);
+            Assert.Equal(2, File.ReadLines(Path.Combine(folder, "MediaLoaderInfo.csv")).Count());
+            run.Do(PersistentEngineManager.ResetAndDeleteAllData);
+        }
+
+        Assert.Empty(Directory.GetFiles(folder, "MediaLoaderInfo*")); // nobody shall know what was seen here
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static Run Start(bool isInGame = true)
     {
         var run = World.Start(

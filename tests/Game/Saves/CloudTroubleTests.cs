@@ -105,6 +105,44 @@ public sealed class CloudTroubleTests : IDisposable
         Assert.Matches(@"spells\W+stringValue\W+3", File.ReadAllText(family.Files("cloud/documents").Single(file => file.EndsWith("profiles/Ann.json", StringComparison.Ordinal))));
     }
 
+    /// <summary>A game from elsewhere has brought him: his name can't be one of the cloud's. Nobody can mend that; so his brother isn't kept waiting, on any device.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_child_whom_the_account_refuses_keeps_no_brother_out(bool isAccountNew)
+    {
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Ann");
+            if (!isAccountNew)
+                tablet.SignUp(family);
+            tablet.Learn(Spells.The);
+            tablet.Join("Tom/Ann");
+            tablet.Learn(Spells.A);
+            tablet.Join("Ben");
+            tablet.Learn(Spells.I);
+            if (isAccountNew)
+                tablet.SignUp(family);
+            Assert.True(tablet.IsSignedIn());
+            Assert.Equal("Ann: The, Tom/Ann: A, Ben: I", tablet.Known());
+        }
+
+        Assert.Equal("Ann: The, Tom/Ann: , Ben: I", family.KnownElsewhere());
+        using (var tablet = family.Start("tablet", isOnTitle: true))
+        {
+            tablet.TakeOver();
+            Assert.Equal((true, "Ann: The, Tom/Ann: A, Ben: I"), (tablet.IsSignedIn(), tablet.Known()));
+        }
+
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Do(() => Assert.All(["GrownUpsMenu", "AccountInfo"], page => tablet.Root.Find(page)!.Shown = true));
+            tablet.Until(() => tablet.Root.Find("Unsent")!.Shown || tablet.Root.Find("AllSent")!.Shown);
+            Assert.True(tablet.Root.Find("Unsent")!.Shown); // nobody gives the device away
+            Assert.True(tablet.DeleteAccount());
+        }
+    }
+
     /// <summary>The cloud inside the program lies on a disk, too: a power failure can leave an empty file.</summary>
     [Theory]
     [InlineData("players/mum@home.example.json")]

@@ -23,10 +23,10 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal(2, Slots(again));
     }
 
-    /// <summary>A long journey: more loads than a game remembers.</summary>
+    /// <summary>A long journey: more loads than a game remembers in full.</summary>
     [Theory]
     [InlineData(20)]
-    [InlineData(40)]
+    [InlineData(120)]
     public void Who_was_away_for_long_gets_no_second_game(int loads)
     {
         Begin();

@@ -30,6 +30,15 @@ public sealed class RecordTests
         (""" "Crystal": {} """, "RememberWizardsTale", [("isWizardsTaleComplete", true), ("isWizardsTaleActivated", true)]),
     ];
 
+    /// <summary>Each save sends the counts of all saved games: of 130 things few were done in each place.</summary>
+    [Fact]
+    public void Only_what_was_done_is_counted_in_writing()
+    {
+        var text = Records.ToText(new SceneData { sceneName = "QEV_PlayerHome", fixBed = 2 });
+        Assert.InRange(text.Length, 50, 120);
+        Assert.Equal((2, 0), (Records.Read<SceneData>(text)!.fixBed, Records.Read<SceneData>(text)!.makeTea));
+    }
+
     [Fact]
     public void Whatever_the_story_has_changed_is_so_again_when_the_player_comes_back()
     {

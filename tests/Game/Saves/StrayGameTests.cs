@@ -37,6 +37,22 @@ public sealed class StrayGameTests : IDisposable
             }
     }
 
+    /// <summary>Some give a file its last time by their own clock, a moment after it was written.</summary>
+    [Fact]
+    public void On_a_file_server_each_save_follows_the_one_before()
+    {
+        using (var run = Play("home", "Ann"))
+            for (var goal = 4; goal < 8; goal++)
+            {
+                PlayTo(run, goal, Spells.The);
+                run.Disk.Finish();
+                File.SetLastWriteTimeUtc(PathOf("home", 0, 0), new DateTime(2026, 12, 20, 10, 0, goal));
+            }
+
+        Assert.Empty(Strays("home"));
+        Assert.Contains("\"6\"", File.ReadAllText(PathOf("home", 1, 0))[..200]);
+    }
+
     /// <summary>A service makes the folder the same as another device's while the game is open, and the family has an account. No word is lost, and the account never gets a game that was not played on from its own.</summary>
     [Theory]
     [InlineData("saves once more")]

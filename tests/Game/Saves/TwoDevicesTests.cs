@@ -255,12 +255,36 @@ public sealed class TwoDevicesTests : IDisposable
         run.Load(2);
         Assert.Equal(7, run.Story.CurrentGoal);
         Assert.DoesNotContain(SaveSystem.Instance.Slots, slot => slot.slot > 2);
+    }
 
-        static void PlayTo(Run run, int goal, int slot = 0)
+    /// <summary>There are eight places. In the last one lies a game of hers, or what a finger has left there that has tapped the backup.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Where_all_places_are_taken_the_other_game_waits_unless_a_finger_has_slipped(bool hasSlipped)
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
         {
-            run.Do(() => run.Story.CurrentGoal = goal);
-            run.Save(slot);
-            run.Rest();
+            for (var slot = 2; slot < (hasSlipped ? 9 : 10); slot++)
+                PlayTo(laptop, 2, slot);
+            PlayTo(laptop, 3);
+            PlayTo(laptop, 3);
+            if (hasSlipped)
+                laptop.Load(1);
+            PlayTo(laptop, 9);
+        }
+
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+            PlayTo(tablet, 5);
+
+        for (var start = 0; start < 2; start++)
+        {
+            using (var tablet = family.Start("tablet", isOnTitle: true))
+                tablet.TakeOver();
+            var goals = family.Games("tablet").Where(static game => game.Slot != 1).Select(static game => game.Data.mainData.variables[12]).ToList();
+            Assert.Equal((9, "9", hasSlipped), (goals.Count, goals[0], goals.Contains("5")));
+            Assert.Equal(hasSlipped ? [] : ["5"], family.Files("tablet").Where(static file => file.EndsWith(Disk.Apart, StringComparison.Ordinal)).Select(static file => Disk.TryRead(file, SlotFile.Read)!.Data.mainData.variables[12]));
         }
     }
 
@@ -349,6 +373,13 @@ public sealed class TwoDevicesTests : IDisposable
         tablet.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Escape, IsDown: true));
         tablet.Advance(0.3);
         Assert.Equal((false, false, "Ann: The A Of"), (tablet.IsElsewhere(), tablet.IsSignedIn(), tablet.Known()));
+    }
+
+    private static void PlayTo(Run run, int goal, int slot = 0)
+    {
+        run.Do(() => run.Story.CurrentGoal = goal);
+        run.Save(slot);
+        run.Rest();
     }
 
     private static string Sorted(string known) => string.Join(", ", known.Split(", ").Order().Select(child => child.Split(": ") is [var name, var words] ? $"{name}: {string.Join(' ', words.Split(' ').Order(StringComparer.Ordinal))}" : child));

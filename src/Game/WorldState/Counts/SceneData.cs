@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Reflection;
+using System.Text.Json.Serialization;
 
 namespace Lumenwise.Game.WorldState.Counts;
 
@@ -13,6 +14,8 @@ public sealed class SceneData
 
     public int totalActivityCount;
 
+    // What was never done isn't written: that would be nine tenths of what each save sends.
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public int
         spell, wizardsTale, fixBed, washDishes, makeTea, wateringBox, feedLance, feedPlant, eatCake, heatMeter, powerMeter, msChams, mrCubbs, boiler,
         turnOnGenerator, solCatcher, weeds, poisonMushroom, fishPond, touchMeNot, bird, brella, boloParts, shockerSword, shockerAxe, veggieWeeds,
