@@ -20,9 +20,9 @@ internal static partial class LastWords
     {
         try
         {
+            Write(details);
             if (Environment.GetCommandLineArgs().Length == 1)
                 Tell(reason); // a double click has no console
-            Write(details);
         }
         catch (Exception e) when (e is IOException or TypeInitializationException)
         {

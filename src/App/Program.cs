@@ -36,13 +36,14 @@ try
         _ => PlayCommand.Play(options, Start),
     };
 }
-catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException or ContentException or MissingMemberException or TypeLoadException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
+catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException or ContentException or MissingMemberException or TypeLoadException or TypeInitializationException or PlatformNotSupportedException or NoSuitableGraphicsDeviceException)
 {
     var reason = e switch
     {
         NoSuitableGraphicsDeviceException => "The game cannot be shown here: the driver of the graphics card is missing, or too old.",
         ContentException or MissingMemberException or TypeLoadException when asked is { IsCheck: false, Script: null, Shot: null } =>
             LastWords.Damaged(e),
+        TypeInitializationException => $"A part of the game is missing, or the system has blocked it.\n\n({e.GetBaseException().Message})",
         _ => e.Message,
     };
     LastWords.Say(reason, reason);

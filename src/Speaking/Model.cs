@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.ML.OnnxRuntime;
 
 namespace Lumenwise.Speaking;
@@ -10,6 +11,10 @@ public sealed class Model
     /// <exception cref="PlatformNotSupportedException">ONNX Runtime can't be loaded here.</exception>
     public Model(byte[] file)
     {
+        // Its locks want this one, or newer; with an older one the whole program would end in the middle of a word.
+        if (OperatingSystem.IsWindows() && VersionOf("msvcp140.dll") < new Version(14, 40))
+            throw new PlatformNotSupportedException("ONNX Runtime wants a newer msvcp140.dll.");
+
         try
         {
             OrtEnv.Instance().DisableTelemetryEvents();
@@ -21,6 +26,9 @@ public sealed class Model
             throw new PlatformNotSupportedException($"ONNX Runtime can't be loaded: {(e.InnerException ?? e).Message}", e);
         }
     }
+
+    private static Version VersionOf(string library) =>
+        Path.Combine(Environment.SystemDirectory, library) is var path && File.Exists(path) && FileVersionInfo.GetVersionInfo(path) is var found ? new Version(found.FileMajorPart, found.FileMinorPart) : new Version();
 
     /// <summary>One of those that come with the game.</summary>
     internal static Model Own(string name)

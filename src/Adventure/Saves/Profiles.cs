@@ -51,7 +51,8 @@ public sealed class Profiles : Component
         var all = All;
         var nameless = all.FindIndex(known => LabelOf(known).Length == 0);
         var id = nameless >= 0 ? all[nameless] : all is [.., var last] ? last + 1 : 0;
-        var created = Read(id) ?? new OptionsData { musicVolume = Options.musicVolume, effectsVolume = Options.effectsVolume, speechVolume = Options.speechVolume }; // perhaps a baby sleeps
+        // As loud as it is now: perhaps a baby sleeps. But never without a voice: whoever has switched it off can read.
+        var created = Read(id) ?? new OptionsData { musicVolume = Options.musicVolume, effectsVolume = Options.effectsVolume, speechVolume = Options.speechVolume > 0 ? Options.speechVolume : 1 };
         created.label = label;
         Write(id, created);
         if (id == Active)

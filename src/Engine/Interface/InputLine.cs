@@ -109,7 +109,7 @@ public class InputLine : Widget
             case Keys.End or Keys.Down:
                 Go(text.Length, marks);
                 return true;
-            case Keys.A when controls.IsEitherHeld(Keys.LeftControl, Keys.RightControl):
+            case Keys.A when controls.IsEitherHeld(Keys.LeftControl, Keys.RightControl) && !controls.IsEitherHeld(Keys.LeftAlt, Keys.RightAlt): // both are AltGr on Windows, and a letter
                 (markedFrom, at) = (0, text.Length);
                 return true;
             case Keys.Back or Keys.Delete:

@@ -201,6 +201,70 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_begins_on_a_title_that_was_left_open_overnight_plays_on(bool isNew)
+    {
+        using var run = Start();
+        Press(run, "Play", "Start");
+        ComeHome(run);
+        run.Open("QEV_Existence");
+        Press(run, "WhoPlays", "NewKnight", "Start");
+        ComeHome(run);
+        run.Open("QEV_Existence");
+        run.Take(new MoveEvent(0, new Vector2(600, 300)));
+        run.Advance(1);
+        run.Clock.UtcNow += TimeSpan.FromHours(20);
+        run.Take(new MoveEvent(0, new Vector2(600, 400)));
+        run.Advance(1);
+        if (isNew)
+        {
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            ComeHome(run);
+        }
+        else
+        {
+            Press(run, "Play");
+            run.PressFace(1);
+            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+        }
+
+        run.Advance(10);
+        Assert.Equal("QEV_PlayerHome", run.Scenes.Current.Name);
+    }
+
+    /// <summary>He is nine, reads by himself, and has turned the storyteller off. She is four, and can't read.</summary>
+    [Fact]
+    public void A_new_sister_hears_the_storyteller_whom_her_brother_has_switched_off()
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ComeHome(run);
+            run.Do(() =>
+            {
+                Profiles.Instance.Options.speechVolume = 0;
+                Profiles.Instance.StoreOptions();
+            });
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            ComeHome(run);
+            run.Advance(2);
+            run.Do(() => SaveSystem.SayGoodbye(run));
+        }
+
+        using var later = Start(); // and so it stays
+        Press(later, "Play");
+        later.PressFace(1);
+        later.Until(() => later.Scenes.Current.Name == "QEV_PlayerHome");
+        Assert.Equal((1f, 1f, 1f), (later.Sound.MusicVolume, later.Sound.EffectsVolume, later.Sound.SpeechVolume));
+    }
+
     /// <summary>The lid was shut in the middle of Ann's game, and the next day somebody opens it.</summary>
     [Theory]
     [InlineData(1, 20, "QEV_PlayerHome")]

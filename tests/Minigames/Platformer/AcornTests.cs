@@ -604,6 +604,7 @@ public sealed class AcornTests
             game.Tap(name);
             game.Wait(0.1);
             Assert.False(Plays());
+            game.Wait(0.5); // a double click is one
             game.Tap(name);
             game.Wait(0.1);
             Assert.True(Plays());

@@ -11,20 +11,17 @@ public sealed class Handover : Component
     public required ActionList toTitle;
 
     private DateTime? lastDeed;
-    private bool isDue;
+
+    // In the middle of a lesson or a talk he goes on with it, or it would be lost.
+    private bool IsFree => Run.Scenes.Current.Get<SceneSettings>() is not null && !ActionRunner.Instance.IsBlocked && !Run.Clock.IsHeld;
 
     protected override void OnFrame()
     {
-        if (Run.Input.Events.Count > 0)
-        {
-            isDue |= Run.Clock.UtcNow > lastDeed + longestPause && ProfileSystemManager.ProfileElementsDataProperty.Count > 1;
-            lastDeed = Run.Clock.UtcNow;
-        }
-
-        if (!isDue || ActionRunner.Instance.IsBlocked || Run.Clock.IsHeld || Run.Scenes.Current.Get<SceneSettings>() is null)
+        if (Run.Input.Events.Count == 0)
             return;
 
-        isDue = false;
-        SaveSystem.SaveAutoSave(toTitle.Play);
+        if (Run.Clock.UtcNow > lastDeed + longestPause && ProfileSystemManager.ProfileElementsDataProperty.Count > 1 && IsFree)
+            SaveSystem.SaveAutoSave(toTitle.Play);
+        lastDeed = Run.Clock.UtcNow;
     }
 }

@@ -27,6 +27,7 @@ public sealed class TQGameSettings : Component
     private Task writing = Task.CompletedTask;
     private double writtenAt;
     private bool isHeld;
+    private bool isClosed; // for now: what is won is not kept, and what was won stays
 
     public static TQGameSettings instance => Run.Current.Newest<TQGameSettings>()!;
 
@@ -72,7 +73,7 @@ public sealed class TQGameSettings : Component
 
     public void Save()
     {
-        if (!isHeld)
+        if (!isHeld && !isClosed)
             (writing, writtenAt) = (Run.Disk.Write(FilePath(), [BinaryRecords.Write(data)]), Run.Clock.RealTime);
     }
 
@@ -103,10 +104,13 @@ public sealed class TQGameSettings : Component
             return;
         }
 
-        (loaded, var wasDamaged) = Disk.ReadBytes(FilePath(), Parse);
+        (loaded, var wasDamaged) = Run.Disk.ReadBytes(FilePath(), Parse);
+        isClosed = !Run.Disk.Knows(FilePath());
         if (wasDamaged)
             Run.Log.Write($"{FilePath()} could not be read.", LogType.Warning);
-        if (loaded is null)
+        if (isClosed)
+            loaded ??= new TQGameData(defaultCoins);
+        else if (loaded is null)
             Reset();
     }
 
