@@ -32,6 +32,31 @@ public sealed class ConversationTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("one three four", "three")]
+    [InlineData("one two new three four", "three")]
+    [InlineData("one two four", "four")] // it is gone: what came after it stands in its place
+    public void A_friend_who_has_more_or_less_to_say_since_goes_on_where_he_stopped(string talks, string next)
+    {
+        using (var run = Start("one two three four"))
+        {
+            run.Call("Tom.LinearDialogueSystem.OverrideDialogueIndex", 2);
+            run.Save(2);
+        }
+
+        using (var run = Start(talks))
+        {
+            run.Load(2);
+            Assert.Equal(next, talks.Split(' ')[run.Get<LinearDialogueSystem>("Tom").ConversationDataIndex]);
+        }
+
+        Run Start(string names) => Story.StartIn(folder, ("QEV_PlayerHome", $$"""
+            { "name": "Tom", "id": 51, "RememberLinearDialogueSystem": {}, "LinearDialogueSystem": {
+              "dialogueActionList": "startTalk", "dialogueDeliveryActionList": "sayLine", "dialogueCompletionActionList": "endTalk",
+              "dialogueData": [ {{string.Join(", ", names.Split(' ').Select(name => $$"""{ "conversationName": "{{name}}" }"""))}} ] } }
+            """));
+    }
+
     [Fact]
     public void A_talk_that_was_the_goal_takes_it_back()
     {

@@ -7,6 +7,7 @@ namespace Lumenwise.Game.Reading.Dialogue;
 /// <summary>One conversation with a friend: its lines, where it is held, and what comes after it. Numbers are 1 for yes.</summary>
 public sealed class DialogueData
 {
+    /// <summary>Stored in saves: it stays, wherever the conversation comes among his others.</summary>
     public string conversationName = "";
     public Marker? conversationMarker;
     public GameObject? conversationCamera;

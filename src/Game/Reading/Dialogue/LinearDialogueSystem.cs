@@ -5,7 +5,7 @@ using Lumenwise.Game.WorldState.Messages;
 namespace Lumenwise.Game.Reading.Dialogue;
 
 /// <summary>A friend's conversations, in the order of the story. Lists deliver the lines: each asks here for the next one.</summary>
-public sealed class LinearDialogueSystem : Component
+public sealed class LinearDialogueSystem : Component, IChecked
 {
     public List<DialogueData> dialogueData = [];
     public List<MoveOn> movesOn = [];
@@ -59,7 +59,14 @@ public sealed class LinearDialogueSystem : Component
     /// <summary>The next line.</summary>
     internal int DialogueDataIndex { get; set; }
 
+    internal string ConversationName => Conversation.conversationName;
+
     private DialogueData Conversation => dialogueData[conversationDataIndex];
+
+    public IEnumerable<string> FindMistakes() =>
+        from talk in dialogueData.CountBy(talk => talk.conversationName)
+        where talk.Key.Length > 0 && talk.Value > 1
+        select $"there are two talks \"{talk.Key}\": saves know a talk by its name, so each needs one of its own";
 
     [Callable]
     public void SetCameraAndRunActionList()

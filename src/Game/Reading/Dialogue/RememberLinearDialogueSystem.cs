@@ -2,9 +2,14 @@ using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Game.Reading.Dialogue;
 
+/// <summary>Stored: names stay.</summary>
 public sealed class LinearDialogeSystemData : RememberData
 {
+    /// <summary>Its place among his conversations. It only counts if there is none of that name.</summary>
     public int conversationIndex;
+
+    /// <summary>None in saves of older versions.</summary>
+    public string conversationName = "";
 
     /// <summary>So many lines of it were begun when the program was closed.</summary>
     public int lineIndex;
@@ -12,11 +17,16 @@ public sealed class LinearDialogeSystemData : RememberData
 
 public sealed class RememberLinearDialogueSystem : RememberSibling<LinearDialogueSystem, LinearDialogeSystemData>
 {
-    protected override void Save(LinearDialogeSystemData data) => (data.conversationIndex, data.lineIndex) = (Sibling.ConversationDataIndex, Sibling.DialogueDataIndex);
+    protected override void Save(LinearDialogeSystemData data) =>
+        (data.conversationIndex, data.conversationName, data.lineIndex) = (Sibling.ConversationDataIndex, Sibling.ConversationName, Sibling.DialogueDataIndex);
 
+    // A friend may have more or less to say since.
     protected override void Restore(LinearDialogeSystemData data)
     {
-        Sibling.ConversationDataIndex = data.conversationIndex;
-        Sibling.DialogueDataIndex = data.lineIndex;
+        var isNamed = data.conversationName.Length > 0;
+        var named = isNamed ? Sibling.dialogueData.FindIndex(talk => talk.conversationName == data.conversationName) : -1;
+        Sibling.ConversationDataIndex = named < 0 ? data.conversationIndex : named;
+        if (named >= 0 || !isNamed)
+            Sibling.DialogueDataIndex = data.lineIndex;
     }
 }
