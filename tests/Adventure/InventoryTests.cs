@@ -72,6 +72,21 @@ public sealed class InventoryTests
     }
 
     [Fact]
+    public void What_a_container_holds_of_another_version_is_kept_but_not_offered()
+    {
+        using var run = Start();
+        run.Get<Container>("Chest").entries.Insert(0, new ItemCount { id = 250 });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            run.Open("Garden");
+            run.Open("Test");
+            Assert.Equal([2], run.Get<Container>("Chest").entries.Select(entry => entry.id));
+        }
+
+        Assert.Contains("250", SaveSystem.Instance.LevelStorage.Levels[0].records[0].data);
+    }
+
+    [Fact]
     public void A_container_gives_out_what_it_holds_and_remembers_the_rest()
     {
         using var run = Start();

@@ -9,6 +9,7 @@ public sealed class RuntimeInventory : Component
     public required ItemTable items;
 
     private List<ItemCount> carried = [];
+    private List<ItemCount> unknown = []; // another version has them, and finds them again
 
     /// <summary>Told after each addition: which item, and how many.</summary>
     public event Action<int, int>? Added;
@@ -53,8 +54,15 @@ public sealed class RuntimeInventory : Component
             Selected = None;
     }
 
-    internal List<ItemCount> Save() => [.. carried.Select(item => new ItemCount { id = item.id, count = item.count })];
+    internal List<ItemCount> Save() => [.. carried.Concat(unknown).Select(item => new ItemCount { id = item.id, count = item.count })];
 
-    // An item may have gone from the story since.
-    internal void Restore(List<ItemCount> saved) => (carried, Selected) = ([.. saved.Where(item => items.Find(item.id) is not null)], None);
+    internal void Restore(List<ItemCount> saved)
+    {
+        (carried, unknown) = Sort(saved);
+        Selected = None;
+    }
+
+    /// <summary>Saved items: those that there are, and those that only another version has.</summary>
+    internal (List<ItemCount> Known, List<ItemCount> Unknown) Sort(List<ItemCount> saved) =>
+        (saved.FindAll(item => items.Find(item.id) is not null), saved.FindAll(item => items.Find(item.id) is null));
 }

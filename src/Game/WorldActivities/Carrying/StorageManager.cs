@@ -47,7 +47,8 @@ public sealed class StorageManager : Component
         if (Cupboard is not { } container)
             return;
 
-        var here = waiting.FindAll(stored => $"{FindCupboard(stored.sceneName)}" == Run.Scenes.Current.Name);
+        // What only another version has waits for that.
+        var here = waiting.FindAll(stored => $"{FindCupboard(stored.sceneName)}" == Run.Scenes.Current.Name && RuntimeInventory.Instance.items.Find(stored.itemID) is not null);
         here.ForEach(stored => container.Add(stored.itemID));
         waiting.RemoveAll(here.Contains);
     }
