@@ -121,7 +121,7 @@ public sealed class ContentTests
             scenes/Bakery.json:4: there is no riddle 99 in templates/lock/bolts.json: the last is 4
             scenes/Bakery.json:5: there is no riddle 99 in templates/lock/turned.json: the last is 39
             templates/lines.json:1: the knight has lines for 1 words, but there are 36: a new word's stands before his "Hello!", and moves the dialogueIndex in lists/notYet.json on
-            templates/announcements.json:22: the tale ends with goal 52: put none behind it. Something beside the story is a task (docs/story.md)
+            templates/announcements.json:22: the tale ends with goal 52: put none behind it, nor between others, as saves know them by number. Something beside the story is a task (docs/story.md)
             tables/goods.json:2: Crisp bun needs a "handableType" of its own: "CrispBun" is none. Add it to HandableType.cs, as the last
             tables/goods.json:3: Soft bun needs a "handableType" of its own: "" is none. Add it to HandableType.cs, as the last
             lessons/lessons.json:1: The: the wizard has no line 99 for it: add one to wizardsIntroductionData in templates/lesson/quiz.json

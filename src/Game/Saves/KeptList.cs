@@ -35,6 +35,13 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
             Practise = () => ListOf<T>(TextOf<T>(typeof(T) == typeof(string) ? [] : [Activator.CreateInstance<T>()])),
         };
 
+    /// <summary>The same for a list that grows with the game. Loading gives back what isn't known here: it is kept for the version that has written it.</summary>
+    public static KeptList Growing<T>(string name, FirestoreData? kind, Func<List<T>> get, Func<List<T>, List<T>> set)
+    {
+        List<T> unknown = [];
+        return Of<T>(name, kind, () => [.. get(), .. unknown], saved => unknown = set(saved));
+    }
+
     /// <summary>A single record.</summary>
     public static KeptList One<T>(string name, FirestoreData? kind, Func<T> get, Action<T> set) where T : class, new() =>
         new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T()))

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Lumenwise.Tests.Game;
 
 public sealed class ProgressTests : IDisposable
@@ -73,6 +75,78 @@ public sealed class ProgressTests : IDisposable
 
             Assert.Equal([0, 1, 0, 0], AnnouncementManager.TaskListDataInfoList[0].taskDataInfo.Select(task => task.currentTaskCount));
             Assert.Equal([0, 4], AnnouncementManager.NotificationSaveData.Index().Where(one => one.Item.displayNotification).Select(one => one.Index));
+        }
+    }
+
+    [Fact]
+    public void A_task_whose_words_were_corrected_stays_done()
+    {
+        using (var run = Start())
+        {
+            run.Call("Announcements.AnnouncementManager.UpdateTaskList", 2);
+            run.Save(2);
+        }
+
+        using (var run = Start())
+        {
+            var tasks = AnnouncementManager.TaskListInfo[0].taskInfo;
+            tasks[2] = new TaskInfo { name = "Make some tea" };
+            run.Load(2);
+
+            Assert.Equal([0, 0, 1, 0], AnnouncementManager.TaskListDataInfoList[0].taskDataInfo.Select(task => task.currentTaskCount));
+        }
+    }
+
+    /// <summary>One device is newer than the other, and the child goes to and fro.</summary>
+    [Fact]
+    public void What_only_a_newer_version_has_is_still_done_when_the_child_comes_back_to_it()
+    {
+        var file = Path.Combine(folder, "Lumenwise_2_0.savj");
+        using (var run = StartNewer())
+        {
+            run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 5));
+            AnnouncementManager.Instance.SetTaskCount(0, 0, 1);
+            AnnouncementManager.Instance.SetTaskCount(AnnouncementManager.TaskListInfo.Count - 1, 0, 1);
+            AnnouncementManager.NotificationSaveData[0].displayNotification = true;
+            ActivityManager.SceneData[^1].makeTea = 2;
+            ActivityManager.SceneData[0].unknown = new() { ["dance"] = JsonSerializer.SerializeToElement(3) };
+            run.Save(2);
+        }
+
+        const string maps = "MapsData\":\"{\\\"Items\\\":[";
+        File.WriteAllText(file, File.ReadAllText(file).Replace(maps, maps + "\\\"QEV_Moon\\\"", StringComparison.Ordinal));
+        using (var run = Start())
+        {
+            run.Load(2);
+            run.Advance(1.1);
+            Assert.Equal((4, 4), (run.Story.CurrentGoal, AnnouncementManager.CurrentGoalIndex));
+            run.Save(2);
+        }
+
+        Assert.Contains("QEV_Moon", File.ReadAllText(file)[File.ReadAllText(file).IndexOf(maps, StringComparison.Ordinal)..]);
+        using (var run = StartNewer())
+        {
+            run.Load(2);
+            run.Advance(1.1);
+            Assert.Equal((5, 5), (run.Story.CurrentGoal, AnnouncementManager.CurrentGoalIndex));
+            Assert.Equal([1, 0, 0, 0, 0], AnnouncementManager.TaskListDataInfoList[0].taskDataInfo.Select(task => task.currentTaskCount));
+            Assert.Equal(1, AnnouncementManager.TaskListDataInfoList[^1].taskDataInfo[0].currentTaskCount);
+            Assert.True(AnnouncementManager.NotificationSaveData[0].displayNotification);
+            Assert.Equal(2, ActivityManager.SceneData[^1][ActivityNames.MakeTea]);
+            Assert.Equal(3, ActivityManager.SceneData[0].unknown?["dance"].GetInt32());
+        }
+
+        Run StartNewer()
+        {
+            var run = Start();
+            AnnouncementManager.Goals.Insert(0, new GoalsData { goal = "Dream" });
+            AnnouncementManager.TaskListInfo[0].taskInfo.Insert(0, new TaskInfo { name = "Dance" });
+            AnnouncementManager.TaskListInfo.Add(new TaskListInfo { name = "Moon", sceneName = "QEV_Moon", taskInfo = [new TaskInfo { name = "Land" }] });
+            AnnouncementManager.NotificationData.Insert(0, new NotificationData { notificationText = "We fly to the moon" });
+            AnnouncementManager.Instance.SetTaskListDataInfo();
+            AnnouncementManager.Instance.SetNotificationSaveDataInfo();
+            ActivityManager.SceneData.Add(new SceneData { sceneName = "QEV_Moon" });
+            return run;
         }
     }
 

@@ -101,16 +101,21 @@ public sealed class ActivityManager : Component
         Run.Current.Log.Write("clear activity data happends");
     }
 
-    /// <summary>Takes stored records over. Places that they lack begin at nothing.</summary>
-    internal static void Restore(List<SceneData> records)
+    /// <summary>Takes stored records over. Places that they lack begin at nothing. Gives back those of unknown places.</summary>
+    internal static List<SceneData> Restore(List<SceneData> records)
     {
         ClearActivityData();
+        List<SceneData> unknown = [];
         foreach (var saved in records)
         {
             var number = SceneData.FindIndex(record => record.sceneName == saved.sceneName);
             if (number >= 0)
                 SceneData[number] = saved;
+            else
+                unknown.Add(saved);
         }
+
+        return unknown;
     }
 
     /// <summary>Takes a loaded game's places over. The cloud knows them already.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Reflection;
+using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Lumenwise.Game.WorldState.Counts;
@@ -29,6 +30,9 @@ public sealed class SceneData
         milkpodTree, notification, skyCorn, mailRoom, lanceActive, lanceHydrate, blueHen, cobwebs, osur, supercharge, solcharger, mining,
         iGMPositive, iGMNegative, veggieGather, skyCogs, gardenaMinorGate, child, fixIt, rockGolem;
 
+    /// <summary>What is only counted by another version, which finds it again.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement>? unknown;
+
     // In the order of the activities. Some have none.
     private static readonly ImmutableArray<FieldInfo?> counters = [.. Enum.GetNames<ActivityNames>().Select(activity => typeof(SceneData).GetField(NameOf(activity)))];
 
@@ -41,7 +45,7 @@ public sealed class SceneData
 
     internal void Clear()
     {
-        (feedbackDisplayed, totalActivityCount) = (false, 0);
+        (feedbackDisplayed, totalActivityCount, unknown) = (false, 0, null);
         foreach (var counter in counters)
             counter?.SetValue(this, 0);
     }

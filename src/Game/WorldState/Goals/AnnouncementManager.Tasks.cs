@@ -25,20 +25,23 @@ public sealed partial class AnnouncementManager
         })];
     }
 
-    /// <summary>Takes over what is stored of the lists. Tasks that came into the game since are still to do.</summary>
-    internal void RestoreTasks(List<TaskListDataInfo> saved)
+    /// <summary>Takes over what is stored of the lists. Tasks that came into the game since are still to do. Gives back the lists that it doesn't know.</summary>
+    internal List<TaskListDataInfo> RestoreTasks(List<TaskListDataInfo> saved)
     {
         SetTaskListDataInfo();
+        var left = saved.ToList();
         foreach (var list in taskListDataInfoList)
         {
             if (saved.Find(one => (one.name, one.sceneName) == (list.name, list.sceneName)) is not { } before)
                 continue;
 
+            left.Remove(before);
             list.isAllTaskCompleted = before.isAllTaskCompleted;
-            foreach (var (number, task) in list.taskDataInfo.Index())
-                if (Match(before.taskDataInfo, number, one => one.name, task.name) is { } done)
-                    (task.isTaskCompleted, task.currentTaskCount) = (done.isTaskCompleted, Math.Min(done.currentTaskCount, task.totalTaskCount));
+            list.unknownTasks = Match(list.taskDataInfo, [.. before.taskDataInfo, .. before.unknownTasks], one => one.name, static (task, done) =>
+                (task.isTaskCompleted, task.currentTaskCount) = (done.isTaskCompleted, Math.Min(done.currentTaskCount, task.totalTaskCount)));
         }
+
+        return left;
     }
 
     /// <summary>Counts one step of a task, in the list that the story has chosen.</summary>

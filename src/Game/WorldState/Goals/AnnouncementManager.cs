@@ -79,15 +79,11 @@ public sealed partial class AnnouncementManager : Component, IChecked
     public static ref List<NotificationSaveData> NotificationSaveData => ref AnnouncementManager.Instance.notificationSaveData;
 
     /// <summary>Places that the story has put on the map: at first they are hidden there.</summary>
-    internal static List<string> ShownMaps
-    {
-        get => [.. AnnouncementManager.Instance.hiddenAtFirst.Where(map => !map.hideMap).Select(map => map.sceneName)];
-        set => AnnouncementManager.Instance.hiddenAtFirst.ForEach(map => map.hideMap = !value.Contains(map.sceneName));
-    }
+    internal static List<string> ShownMaps => [.. AnnouncementManager.Instance.hiddenAtFirst.Where(map => !map.hideMap).Select(map => map.sceneName)];
 
     public IEnumerable<string> FindMistakes() => goalsData.Count <= Whereabouts.AfterTheTale
         ? []
-        : [$"the tale ends with goal {Whereabouts.AfterTheTale - 1}: put none behind it. Something beside the story is a task (docs/story.md)"];
+        : [$"the tale ends with goal {Whereabouts.AfterTheTale - 1}: put none behind it, nor between others, as saves know them by number. Something beside the story is a task (docs/story.md)"];
 
     /// <summary>The goal itself, or what is said in its place.</summary>
     internal static GoalsData? InWordsForNow(GoalsData? goal) => goal is { IsDeedDone: true } && Run.Current.Newest<Guide>() is not { IsStoneAsleep: true } ? Goals[AnnouncementManager.Instance.stoneGoal] : goal;
@@ -102,7 +98,7 @@ public sealed partial class AnnouncementManager : Component, IChecked
         if (availablility)
             Chronicle.Tell("GoalAnnouncer", "Announce", Goals[messageIndex].goal);
         var remembered = manager.goalsRememberData[0];
-        (remembered.goalAvailable, remembered.currentGoalIndex) = (true, messageIndex);
+        (remembered.goalAvailable, remembered.currentGoalIndex, remembered.goal) = (true, messageIndex, CurrentGoal);
         GoalAvailable = manager.HasPlace(messageIndex);
         OnGoalAvailable?.Invoke(availablility && GoalAvailable, messageIndex);
         manager.Run.Story.CurrentGoal = messageIndex;
@@ -158,13 +154,19 @@ public sealed partial class AnnouncementManager : Component, IChecked
     public void SetNotificationSaveDataInfo() =>
         NotificationSaveData = [.. notificationData.Select(news => new NotificationSaveData { displayNotification = news.displayNotification, notificationText = news.notificationText })];
 
-    /// <summary>Hangs up the news that are stored. Those that came into the game since are as at first.</summary>
-    internal void RestoreNews(List<NotificationSaveData> saved)
+    /// <summary>Puts these places on the map, and no others. Gives back those that it doesn't know.</summary>
+    internal static List<string> ShowMaps(List<string> saved)
+    {
+        var hidden = AnnouncementManager.Instance.hiddenAtFirst;
+        hidden.ForEach(map => map.hideMap = !saved.Contains(map.sceneName));
+        return saved.FindAll(place => !hidden.Exists(map => map.sceneName == place));
+    }
+
+    /// <summary>Hangs up the news that are stored. Those that came into the game since are as at first. Gives back those that it doesn't know.</summary>
+    internal List<NotificationSaveData> RestoreNews(List<NotificationSaveData> saved)
     {
         SetNotificationSaveDataInfo();
-        foreach (var (number, news) in notificationSaveData.Index())
-            if (Match(saved, number, one => one.notificationText, news.notificationText) is { } before)
-                news.displayNotification = before.displayNotification;
+        return Match(notificationSaveData, saved, one => one.notificationText, (news, before) => news.displayNotification = before.displayNotification);
     }
 
     protected override void OnCreated() => hiddenAtFirst = mapInfo.FindAll(map => map.hideMap);
@@ -210,16 +212,39 @@ public sealed partial class AnnouncementManager : Component, IChecked
 
     private void Restore(List<GoalsRememberData> saved)
     {
-        if (saved is [var first, ..])
-            (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable && HasPlace(first.currentGoalIndex), first.currentGoalIndex);
+        if (saved is not [var first, ..])
+            return;
+
+        var before = first.currentGoalIndex;
+        if (goalsData.FindIndex(goal => goal.goal == first.goal) is >= 0 and var number && number != before)
+        {
+            first.currentGoalIndex = number;
+            if (Run.Story.CurrentGoal == before)
+                Run.Story.CurrentGoal = number;
+        }
+
+        (goalsRememberData, goalAvailable, currentGoalIndex) = (saved, first.goalAvailable && HasPlace(first.currentGoalIndex), first.currentGoalIndex);
     }
 
     /// <summary>A goal whose place doesn't exist yet waits unseen: once the game has grown, a load brings it.</summary>
     private bool HasPlace(int goal) => goalsData.ElementAtOrDefault(goal) is not { sceneName: { Length: > 0 } place } || Run.Content.HasScene(place);
 
-    // By name, since the game's tables grow and shrink. Where older saves have no names, the place counts.
-    private static T? Match<T>(List<T> saved, int number, Func<T, string> nameOf, string name) where T : class =>
-        saved.Find(one => nameOf(one) == name) ?? (saved.ElementAtOrDefault(number) is { } one && nameOf(one).Length == 0 ? one : null);
+    // By name, since the game's tables grow and shrink. The place counts in older saves, which have no names, and where nothing but a name has changed: it is read aloud, and was corrected. Gives back what is left.
+    private static List<T> Match<T>(List<T> table, List<T> saved, Func<T, string> nameOf, Action<T, T> take) where T : class
+    {
+        var left = saved.ToList();
+        foreach (var (number, one) in table.Index())
+        {
+            var before = saved.Find(other => nameOf(other) == nameOf(one)) ?? saved.ElementAtOrDefault(number);
+            if (before is null || nameOf(before) != nameOf(one) && nameOf(before).Length > 0 && (saved.Count != table.Count || table.Exists(other => nameOf(other) == nameOf(before))))
+                continue;
+
+            take(one, before);
+            left.Remove(before);
+        }
+
+        return left.FindAll(one => nameOf(one).Length > 0);
+    }
 
     private bool TryShow(int goal)
     {

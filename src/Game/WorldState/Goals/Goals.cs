@@ -36,4 +36,7 @@ public sealed class GoalsRememberData
 {
     public bool goalAvailable;
     public int currentGoalIndex;
+
+    /// <summary>What it says. Its number only counts if there is no such goal. Older saves have none.</summary>
+    public string goal = "";
 }

@@ -36,6 +36,9 @@ public sealed class TaskListDataInfo
     public bool isAllTaskCompleted;
     [PlaceName] public string sceneName = "";
     public List<TaskDataInfo> taskDataInfo = [];
+
+    /// <summary>Those of another version, which finds them again.</summary>
+    public List<TaskDataInfo> unknownTasks = [];
 }
 
 public sealed class TaskDataInfo
