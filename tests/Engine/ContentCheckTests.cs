@@ -11,7 +11,7 @@ public sealed class ContentCheckTests
     public void Every_mistake_is_told_with_file_and_line()
     {
         var files = new TestFiles(
-            ("numbers.txt", "object 7 Kettle\nscene 1 Hall\n"),
+            ("numbers.txt", "object 5 Bell\nobject 7 Kettle\nscene 1 Hall\n"),
             ("art/palette.json", Palette),
             ("art/cup.svg", """
                 <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10">
@@ -33,7 +33,7 @@ public sealed class ContentCheckTests
             ("scenes/Hall.json", """
                 {
                   "name": "Hall", "children": [
-                    { "name": "Hero", "id": 8, "lives": "Run", "Door": {}, "Picture": { "art": "cup#lid" } },
+                    { "name": "Hero", "id": 8, "lives": "Run", "Door": { "bells": [ 9, 5 ] }, "Picture": { "art": "cup#lid" } },
                     { "name": "Cup", "id": 7, "Picture": { "art": "jug#lid" }, "Animator": { "animations": "door", "startsWith": "open" } },
                     { "template": "door", "Door": { "leadsto": "Hall" } },
                     { "name": "Gate", "Door": {
@@ -48,7 +48,8 @@ public sealed class ContentCheckTests
                   "name": "Yard", "children": [
                     { "name": "Gate", "id": 8, "Door": { "opens": [ { "on": "Hero", "call": "Open" }, { "on": "Heroine", "call": "Open" } ] } },
                     { "name": "Wall", "Dor": {}, "bellRope": { "length": 2 } },
-                    { "name": "Roof", "bellrope": {} }
+                    { "name": "Roof", "bellrope": {} },
+                    { "name": "Attic", "id": 9, "Door": { "floor": 1 } }
                   ]
                 }
                 """));
@@ -70,6 +71,7 @@ public sealed class ContentCheckTests
             content/art/cup.svg:5: fill-rule belongs to a path
             content/art/cup.svg:5: skewX(3) skew(4) is no transform
             content/art/cup.svg:5: visibility="..." is not allowed
+            content/scenes/Hall.json:3: there is no object 5
             content/scenes/Hall.json:4: nothing here answers to Bang(), which the animation calls
             content/scenes/Hall.json:4: object 7 was Kettle: give Cup a number of its own, or, if it is the same thing, change its name in numbers.txt
             content/scenes/Hall.json:4: there is no Art "jug#lid"
@@ -84,13 +86,14 @@ public sealed class ContentCheckTests
             content/scenes/Yard.json:3: there is no object or template "Heroine"
             content/scenes/Yard.json:4: there is no component "Dor": perhaps "Door"
             content/scenes/Yard.json:5: an object has no "bellrope"
+            content/scenes/Yard.json:6: scene 1 was Hall, and saves know it by that name, too: it keeps it. If Attic is something else, give it a number of its own
             content/sounds/ring.json:1: there is no Instrument "bell"
             content/sounds/roll.json:1: "k5" is no note.
             content/templates/broken.json:1: Expected start of a property name or value, but instead reached end of data.
             content/templates/radio.json:1: "lives" counts only in a scene: write it where this template is used
             """,
             string.Join('\n', check.Mistakes.Order(StringComparer.Ordinal)));
-        Assert.Equal(["object 8 Hero"], check.NewNumbers);
+        Assert.Equal(["object 8 Hero", "object 9 Attic"], check.NewNumbers);
     }
 
     [Fact]
@@ -174,6 +177,8 @@ public sealed class ContentCheckTests
         [SceneName] public string leadsTo = "";
         [FileName(".txt")] public List<string> verses = [];
         public List<MethodCall> opens = [];
+        [KnownNumber("object")] public List<int> bells = [];
+        [Number("scene", keepsName: true)] public int floor;
 
         [Callable]
         public void Open() { }

@@ -7,6 +7,9 @@ namespace Lumenwise.Engine.Content.Checks;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
 public abstract class CheckAttribute : Attribute
 {
+    /// <summary>It asks for what may stand in any other file: so it waits until all are read.</summary>
+    protected internal virtual bool IsLast => false;
+
     /// <summary>What is wrong, for the author; none if nothing is.</summary>
     protected internal abstract string? FindMistake(Authored field);
 }

@@ -14,6 +14,7 @@ public sealed class ContentCheck : IDisposable
     private readonly ArtCheck? art;
     private readonly ComponentTypes components;
     private readonly ContentSource content;
+    private readonly List<Func<ContentException?>> lastQuestions = [];
     private readonly HashSet<string> objects = [];
     private readonly OrderedDictionary<string, ContentException> mistakes = [];
     private readonly Run run;
@@ -86,6 +87,9 @@ public sealed class ContentCheck : IDisposable
         mistakes.TryAdd($"{(isBelow ? "content/" : layer.Label)}{mistake.Message}", mistake);
     }
 
+    /// <summary>Asks when all files of this folder are read.</summary>
+    internal void AskLast(Func<ContentException?> question) => lastQuestions.Add(question);
+
     /// <summary>Whether some scene or template has an object of this name, or one for each name of a path.</summary>
     internal bool KnowsObject(string path) => path.Split('/').All(objects.Contains);
 
@@ -151,6 +155,10 @@ public sealed class ContentCheck : IDisposable
                     Try(() => bundle.Find(asset, type));
         foreach (var recording in Within("sounds/", ".ogg"))
             Try(() => bundle.Find<Clip>(recording));
+        foreach (var question in lastQuestions)
+            if (question() is { } mistake)
+                Note(mistake);
+        lastQuestions.Clear();
         foreach (var picture in Within("art/", ".svg"))
             foreach (var mistake in art?.FindMistakes(source.Read($"art/{picture}.svg")!) ?? [])
                 Note(new ContentException($"art/{picture}.svg:{mistake}"));

@@ -27,18 +27,23 @@ public sealed class Numbers
     public override string ToString() =>
         string.Concat(given.OrderBy(line => line.Key).Select(line => $"{line.Key.Kind} {line.Key.Number} {line.Value}\n"));
 
-    internal bool Knows(string kind, int number) => given.ContainsKey((kind, number)) || below?.Knows(kind, number) == true;
+    /// <summary>Whether something that was read bears it, not only something that is gone.</summary>
+    internal bool Knows(string kind, int number) => taken.Contains((kind, number)) || below?.Knows(kind, number) == true;
 
     /// <summary>What is wrong with it, or none.</summary>
-    internal string? Take(string kind, int number, string name)
+    /// <param name="keepsName">Saves know it by its name, too.</param>
+    internal string? Take(string kind, int number, string name, bool keepsName = false)
     {
         if (!taken.Add((kind, number)))
             return $"{kind} {number} is there twice: give one of them a number of its own";
 
         if (given.TryAdd((kind, number), name))
             New.Add($"{kind} {number} {name}");
-        return given[(kind, number)] is var before && before == name
-            ? null
+        if (given[(kind, number)] is var before && before == name)
+            return null;
+
+        return keepsName
+            ? $"{kind} {number} was {before}, and saves know it by that name, too: it keeps it. If {name} is something else, give it a number of its own"
             : $"{kind} {number} was {before}: give {name} a number of its own, or, if it is the same thing, change its name in {ContentCheck.NumbersFile}";
     }
 }
