@@ -1,5 +1,6 @@
 using Lumenwise.Adventure.Saves;
 using Lumenwise.Game;
+using Lumenwise.Game.Playing;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 
@@ -9,11 +10,7 @@ public sealed class OldSaveTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
-    public OldSaveTests()
-    {
-        foreach (var file in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../tests/App/old-save")))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-    }
+    public OldSaveTests() => TakeFiles("");
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -61,6 +58,25 @@ public sealed class OldSaveTests : IDisposable
         run.Advance(0.1);
         Assert.Equal([Spells.The, Spells.A], ActivityManager.CompletedSpells);
         Assert.Equal((5, 5), (run.Story.CurrentGoal, AnnouncementManager.CurrentGoalIndex));
+    }
+
+    /// <summary>"goal-14" was written by version 2: most things have been touched, and remember it. If nothing leads on, something that saves know has another name or number. It is never written anew.</summary>
+    [Fact]
+    public void Who_has_come_far_with_it_finds_the_way_on()
+    {
+        TakeFiles("goal-14");
+        using var run = Start();
+        run.PlayFromTitle();
+        run.Advance(2);
+        Assert.Equal(14, run.Story.CurrentGoal);
+
+        run.Play(new Child(run).Follow(16));
+    }
+
+    private void TakeFiles(string game)
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "../tests/App/old-save", game)))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
     }
 
     private Run Start()

@@ -434,12 +434,16 @@ public sealed class WhoPlaysTests : IDisposable
         run.Do(() => update.Object.Shown = true);
         Assert.False(update.Object.Shown);
 
-        update.playStorePage = "https://example.com/game";
+        (update.playStorePage, update.canSkipInAppUpdate) = ("https://example.com/game", false);
         run.Do(() => update.Object.Shown = true);
         List<Uri> pages = [];
         run.PageAsked += pages.Add;
         Press(run, "PlayOlder", "FetchNewer");
         Assert.Equal((true, "https://example.com/game"), (update.Object.Shown, pages.Single().AbsoluteUri));
+
+        update.canSkipInAppUpdate = true; // as it is: nobody is kept from his game
+        Press(run, "PlayOlder");
+        Assert.False(update.Object.Shown);
     }
 
     /// <summary>How often the log was told how long a child has played.</summary>

@@ -2,7 +2,6 @@ using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Game.Reading.Dialogue;
 
-/// <summary>Stored: names stay.</summary>
 public sealed class LinearDialogeSystemData : RememberData
 {
     /// <summary>Its place among his conversations. It only counts if there is none of that name.</summary>
