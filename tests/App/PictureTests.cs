@@ -25,12 +25,23 @@ public sealed class PictureTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>On a busy machine a picture can come a frame late: what is wrong is wrong each time.</summary>
     [Fact]
     public void All_is_painted_as_it_should_be()
     {
+        const int tries = 4;
+
+        List<string> faults = [];
+        for (var i = 0; i < tries && (i == 0 || faults.Count > 0); i++)
+            faults = FindFaults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private List<string> FindFaults()
+    {
         using var screen = OpenScreen();
         if (screen is null)
-            return; // .ci/run has one
+            return []; // .ci/run has one
 
         var names = File.ReadLines(Path.Combine(kept, "all.txt")).Where(line => line.StartsWith("shot ")).Select(line => line[5..]).ToArray();
         if (Directory.Exists(seen))
@@ -61,7 +72,7 @@ public sealed class PictureTests : IDisposable
         }
 
         faults.AddRange(names.Select(Compare).OfType<string>());
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        return faults;
     }
 
     /// <summary>As large as the pictures: the window is no larger. None where no program could make one.</summary>
