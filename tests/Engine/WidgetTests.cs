@@ -156,18 +156,18 @@ public sealed class WidgetTests
         var line = run.Get<InputLine>("Key");
         line.Changed += text => line.Text = text.ToLowerInvariant();
 
-        Type("lost");
+        Type(run, "lost");
         Assert.Equal("", line.Text);
 
         run.Tap(640, 360);
-        Type("RivER"); // comes in small letters
-        Press(Keys.Left);
-        Press(Keys.Back);
-        Type("N");
+        Type(run, "RivER"); // comes in small letters
+        Press(run, Keys.Left);
+        Press(run, Keys.Back);
+        Type(run, "N");
         Assert.Equal("rivnr", line.Text);
 
-        Press(Keys.End);
-        Type("4567");
+        Press(run, Keys.End);
+        Type(run, "4567");
         Assert.Equal("rivnr4", line.Text);
         Assert.Equal("rivnr4", run.Get<Label>("Key").text);
 
@@ -178,20 +178,6 @@ public sealed class WidgetTests
         line.isPassword = true;
         run.Advance(0.1);
         Assert.Equal("••••••", run.Get<Label>("Key").text);
-
-        void Type(string letters)
-        {
-            foreach (var letter in letters)
-                run.Take(new TypeEvent(letter));
-            run.Advance(0.1);
-        }
-
-        void Press(Keys key)
-        {
-            run.Take(new KeyEvent(key, IsDown: true));
-            run.Take(new KeyEvent(key, IsDown: false));
-            run.Advance(0.1);
-        }
     }
 
     /// <summary>As people write letters: the greeting, Enter, then what happened. What is written below the frame comes into view.</summary>
@@ -201,34 +187,20 @@ public sealed class WidgetTests
         using var run = OnScreen("""{ "name": "Letter", "Frame": { "size": [300, 80] }, "InputLine": { "wraps": true }, "Label": { "rise": "Top", "size": 30, "lineHeight": 1 } }""");
         var (line, label) = (run.Get<InputLine>("Letter"), run.Get<Label>("Letter"));
         run.Tap(640, 360);
-        Type("Dear makers,");
-        Press(Keys.Enter);
-        Press(Keys.Enter);
-        Type("the well\nis dry");
+        Type(run, "Dear makers,");
+        Press(run, Keys.Enter);
+        Press(run, Keys.Enter);
+        Type(run, "the well\nis dry");
         Assert.Equal("Dear makers,\n\nthe well\nis dry", line.Text);
         Assert.InRange(label.Layout.PlaceBefore(line.Text.Length).Y, -25.1f, -24.9f); // in the lowest line of the frame
 
-        Press(Keys.Up);
-        Press(Keys.Up);
-        Type("!"); // between both paragraphs
-        Press(Keys.Up);
-        Type("?");
+        Press(run, Keys.Up);
+        Press(run, Keys.Up);
+        Type(run, "!"); // between both paragraphs
+        Press(run, Keys.Up);
+        Type(run, "?");
         Assert.Equal("D?ear makers,\n!\nthe well\nis dry", line.Text);
         Assert.InRange(label.Layout.PlaceBefore(0).Y, 24.9f, 25.1f);
-
-        void Type(string letters)
-        {
-            foreach (var letter in letters)
-                run.Take(new TypeEvent(letter));
-            run.Advance(0.1);
-        }
-
-        void Press(Keys key)
-        {
-            run.Take(new KeyEvent(key, IsDown: true));
-            run.Take(new KeyEvent(key, IsDown: false));
-            run.Advance(0.1);
-        }
     }
 
     [Theory]
@@ -451,4 +423,18 @@ public sealed class WidgetTests
     }
 
     private static Run OnScreen(string children) => TestRun.Scene($$"""{ "name": "Screen", "Canvas": {}, "children": [ {{children}} ] }""");
+
+    private static void Type(Run run, string letters)
+    {
+        foreach (var letter in letters)
+            run.Take(new TypeEvent(letter));
+        run.Advance(0.1);
+    }
+
+    private static void Press(Run run, Keys key)
+    {
+        run.Take(new KeyEvent(key, IsDown: true));
+        run.Take(new KeyEvent(key, IsDown: false));
+        run.Advance(0.1);
+    }
 }
