@@ -251,6 +251,46 @@ public sealed class ArcadeTests
     }
 
     // The goal whose stone teaches a word, as the places of the story tell.
+    /// <summary>With dyslexia, and mostly at six, a child knows every word, but needs half a minute for a sentence. It wins its bell as others do.</summary>
+    [Theory]
+    [InlineData(13, 0)]
+    [InlineData(16, 0)]
+    [InlineData(20, 1)]
+    [InlineData(30, 1)]
+    [InlineData(20, 2)]
+    [InlineData(30, 2)]
+    public void No_sentence_is_taken_from_who_still_reads_it(double seconds, int game)
+    {
+        using var run = Start(game);
+        Open(run, until: "ArcadeGo");
+
+        var begin = run.Clock.GameTime;
+        var (shown, since, hasCast, taken) = ("", begin, false, 0);
+        while (run.Clock.GameTime < begin + 400 && Arcade(run).CurrentState is not (SpellArcadeState.Death or SpellArcadeState.Taunt))
+        {
+            run.Advance(0.1);
+            var options = Arcade(run).Object.FindAll<SpellCasterAnswerOption>();
+            var ids = string.Join(",", options.Select(option => option.Object.GetHashCode()));
+            if (ids != shown)
+            {
+                taken += !hasCast && shown.Length > 0 && options.Count > 0 ? 1 : 0;
+                (shown, since, hasCast) = (ids, run.Clock.GameTime, false);
+                continue;
+            }
+
+            if (hasCast || options.Count < 3 || run.Clock.GameTime < since + seconds || !options.TrueForAll(option => option.AnswerButton.isInteractive))
+                continue;
+
+            run.TapOn(options.First(option => option.Displaytext == RightWord(run)).Object);
+            run.Advance(1);
+            if (run.Root.Find("ArcadeConfirm")!.Shown)
+                run.TapOn("ArcadeConfirm");
+            hasCast = true;
+        }
+
+        Assert.Equal((SpellArcadeState.Taunt, 0), (Arcade(run).CurrentState, taken));
+    }
+
     private static int TaughtAt(string word) =>
         (from file in Directory.EnumerateFiles(Path.Combine(TestRun.ContentFolder(), "scenes"))
          from stone in Regex.Matches(File.ReadAllText(file), """SpellLearningTemplate": \{ "spellName": "(\w+)"[\s\S]*?"GoalSign": \{ "goal": (\d+)""")
