@@ -225,6 +225,29 @@ public sealed class GuideTests : IDisposable
         (string, string) Fires() => (run.Get<Guise>("Broiler").Now, run.Get<Guise>("Generator").Now);
     }
 
+    /// <summary>The flag asks for the stone then, and the next day the story still goes on where he was. For a while saves had the flag's words in place of the goal's own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_did_a_deed_before_its_turn_is_not_sent_back_the_next_day(bool isOlderSave)
+    {
+        using var child = new StoryPlayer(2);
+        child.GoTo("QEV_Basement");
+        foreach (var thing in (string[])["Firewood", "Broiler"])
+            child.Use(child.Run.Get<Hotspot>(thing));
+        child.GoTo("QEV_PlayerHome");
+        child.FollowTo(3);
+        if (isOlderSave)
+            AnnouncementManager.GoalsRememberData[0].goal = AnnouncementManager.CurrentGoal;
+        Assert.Equal(AnnouncementManager.Goals[2].goal, AnnouncementManager.CurrentGoal);
+
+        child.Restart();
+        child.Run.Advance(5);
+
+        Assert.Equal(3, child.Goal);
+        child.FollowTo(4);
+    }
+
     /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()

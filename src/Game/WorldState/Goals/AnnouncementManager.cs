@@ -98,7 +98,7 @@ public sealed partial class AnnouncementManager : Component, IChecked
         if (availablility)
             Chronicle.Tell("GoalAnnouncer", "Announce", Goals[messageIndex].goal);
         var remembered = manager.goalsRememberData[0];
-        (remembered.goalAvailable, remembered.currentGoalIndex, remembered.goal) = (true, messageIndex, CurrentGoal);
+        (remembered.goalAvailable, remembered.currentGoalIndex, remembered.goal) = (true, messageIndex, Goals[messageIndex].goal);
         GoalAvailable = manager.HasPlace(messageIndex);
         OnGoalAvailable?.Invoke(availablility && GoalAvailable, messageIndex);
         manager.Run.Story.CurrentGoal = messageIndex;
@@ -216,7 +216,8 @@ public sealed partial class AnnouncementManager : Component, IChecked
             return;
 
         var before = first.currentGoalIndex;
-        if (goalsData.FindIndex(goal => goal.goal == first.goal) is >= 0 and var number && number != before)
+        // For a while saves had the words for a stone, as they were shown, in place of the goal's own: there the number counts.
+        if (goalsData.FindIndex(goal => goal.goal == first.goal) is >= 0 and var number && number != before && number != stoneGoal)
         {
             first.currentGoalIndex = number;
             if (Run.Story.CurrentGoal == before)
