@@ -21,6 +21,18 @@ public sealed class WidgetTests
         Assert.Equal(value, run.Get<Slider>("S").Value);
     }
 
+    /// <summary>The sign that tells what it sets is the first thing that a child touches. That silenced all voices.</summary>
+    [Fact]
+    public void A_touch_on_the_sign_of_a_slider_sets_nothing()
+    {
+        using var run = OnScreen("""{ "name": "S", "Frame": { "size": [500, 70] }, "Slider": { "value": 0.7, "margin": [80, 0, 0, 0] } }""");
+        run.Tap(420, 360);
+        Assert.Equal(0.7f, run.Get<Slider>("S").Value);
+
+        run.Tap(680, 360);
+        Assert.Equal(0.5f, run.Get<Slider>("S").Value);
+    }
+
     [Fact]
     public void A_slider_keeps_its_bounds_and_tells_each_change_once()
     {
@@ -178,6 +190,28 @@ public sealed class WidgetTests
         line.isPassword = true;
         run.Advance(0.1);
         Assert.Equal("••••••", run.Get<Label>("Key").text);
+    }
+
+    /// <summary>From the little pictures of a keyboard. Each is two characters, and half of one can't be drawn.</summary>
+    [Theory]
+    [InlineData("a😀", "Back", "a")]
+    [InlineData("😀b", "Home Delete", "b")]
+    [InlineData("😀b", "Left Left Right x", "😀xb")]
+    [InlineData("12345😀6", "", "123456")] // it has no room
+    public void An_emoji_is_one_letter(string typed, string keys, string expected)
+    {
+        using var run = OnScreen("""{ "name": "Key", "Frame": { "size": [300, 80] }, "InputLine": { "maxLength": 6 }, "Label": {} }""");
+        run.Tap(640, 360);
+        Type(run, typed);
+        foreach (var key in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Enum.TryParse<Keys>(key, out var known) && key != "x")
+                Press(run, known);
+            else
+                Type(run, key);
+        }
+
+        Assert.Equal(expected, run.Get<InputLine>("Key").Text);
     }
 
     /// <summary>As people write letters: the greeting, Enter, then what happened. What is written below the frame comes into view.</summary>

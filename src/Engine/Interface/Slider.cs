@@ -34,6 +34,8 @@ public class Slider : Widget
     /// <summary>Told of every change, with the new value.</summary>
     public List<MethodCall> run = [];
 
+    private bool isHeld;
+
     /// <summary>Told after <see cref="run"/>.</summary>
     public Action<float>? Changed { get; set; }
 
@@ -70,12 +72,14 @@ public class Slider : Widget
     protected internal override void OnPress(Touch touch)
     {
         base.OnPress(touch);
+        var (box, place) = (Bounds.Without(margin), PlaceOf(touch));
+        isHeld = IsUpright ? place.Y >= box.Min.Y && place.Y <= box.Max.Y : place.X >= box.Min.X && place.X <= box.Max.X; // a sign beside the track is no end of it
         OnDrag(touch);
     }
 
     protected internal override void OnDrag(Touch touch)
     {
-        if (!CanBeUsed)
+        if (!CanBeUsed || !isHeld)
             return;
 
         var way = Way(PlaceOf(touch));
