@@ -151,10 +151,16 @@ internal sealed class Painter(IGraphicsDeviceService graphics, Press press) : ID
         if (missing.Count == 0)
             return;
 
-        album!.Finish(missing);
-        foreach (var cell in missing)
-            ExpectAll(cell.Print); // the view will soon come to the rest of it
-        missing.Clear();
+        try
+        {
+            album!.Finish(missing);
+            foreach (var cell in missing)
+                ExpectAll(cell.Print); // the view will soon come to the rest of it
+        }
+        finally
+        {
+            missing.Clear(); // what can't be drawn would keep the title from being seen, too
+        }
     }
 
     private Print? FindPrint(Engine.Drawing.Painting painting, in View view, in Stroke stroke)

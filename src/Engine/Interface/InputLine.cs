@@ -53,7 +53,7 @@ public class InputLine : Widget
         get => text;
         set
         {
-            var next = maxLength > 0 && value.Length > maxLength ? value[..maxLength] : value;
+            var next = maxLength > 0 && value.Length > maxLength ? value[..(maxLength - (char.IsSurrogatePair(value, maxLength - 1) ? 1 : 0))] : value;
             if (next == text)
                 return;
 
@@ -85,7 +85,9 @@ public class InputLine : Widget
 
     protected internal override void OnLetter(char letter)
     {
-        if (wraps || letter != '\n')
+        // An emoji comes in two halves, or not at all.
+        var isLost = char.IsLowSurrogate(letter) && (at == 0 || !char.IsHighSurrogate(text[at - 1]));
+        if (!isLost && (wraps || letter != '\n'))
             Replace(letter.ToString());
     }
 
@@ -95,10 +97,10 @@ public class InputLine : Widget
         switch (key)
         {
             case Keys.Left:
-                Go(at - 1, marks);
+                Go(Beside(-1), marks);
                 return true;
             case Keys.Right:
-                Go(at + 1, marks);
+                Go(Beside(1), marks);
                 return true;
             case Keys.Up or Keys.Down when wraps:
                 Go(Below(key == Keys.Up ? -1 : 1), marks);
@@ -114,7 +116,7 @@ public class InputLine : Widget
                 return true;
             case Keys.Back or Keys.Delete:
                 if (at == markedFrom)
-                    Go(key == Keys.Back ? at - 1 : at + 1, marks: true);
+                    Go(Beside(key == Keys.Back ? -1 : 1), marks: true);
                 Replace("");
                 return true;
             case Keys.Enter when wraps:
@@ -185,6 +187,13 @@ public class InputLine : Widget
     /// <summary>The letter that stands so many lines below.</summary>
     private int Below(int lines) => text != "" && Object.Get<Label>() is { } label ? label.Layout.ItemAt(PlaceOf(label, at) - new Vector2(0, lines * LineOf(label))) : 0;
 
+    /// <summary>The place behind the next letter, or before the last one. An emoji is one letter, and two characters.</summary>
+    private int Beside(int way)
+    {
+        var first = way < 0 ? at - 2 : at;
+        return at + (first >= 0 && first + 1 < text.Length && char.IsSurrogatePair(text, first) ? 2 * way : way);
+    }
+
     private void Go(int to, bool marks)
     {
         at = Math.Clamp(to, 0, text.Length);
@@ -197,7 +206,7 @@ public class InputLine : Widget
     {
         var (first, end) = (Math.Min(at, markedFrom), Math.Max(at, markedFrom));
         var next = text[..first] + letters + text[end..];
-        if (maxLength > 0 && next.Length > Math.Max(maxLength, text.Length))
+        if (maxLength > 0 && next.Length + (letters is [var letter] && char.IsHighSurrogate(letter) ? 1 : 0) > Math.Max(maxLength, text.Length))
             return;
 
         at = markedFrom = first + letters.Length;

@@ -41,9 +41,11 @@ internal sealed class TextReader
 
     private void Add(int letter, Art? picture, int index)
     {
+        if (!Rune.IsValid(letter))
+            letter = Rune.ReplacementChar.Value; // half an emoji
         Items.Add(new TextItem(letter, picture, style, index));
         if (picture is null)
-            shown.Append(new Rune(letter <= char.MaxValue && char.IsSurrogate((char)letter) ? Rune.ReplacementChar.Value : letter));
+            shown.Append(new Rune(letter));
     }
 
     // What only looks like a tag is text.
