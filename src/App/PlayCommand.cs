@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
@@ -10,6 +11,8 @@ internal static class PlayCommand
     private const string NotSaved = "The game could not be saved: the disk is full, or its folder is locked. What was played since the last save is lost.";
 
     private static readonly TimeSpan longestGoodbye = TimeSpan.FromMinutes(1); // after a fault: files that others hold take their time
+
+    private static readonly TimeSpan longestClosing = TimeSpan.FromSeconds(10);
 
     public static int Play(Options options, Func<string, Run> start)
     {
@@ -48,6 +51,7 @@ internal static class PlayCommand
             session.SayGoodbye();
             session.Dispose();
         });
+        var askedAt = 0L;
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -65,7 +69,12 @@ internal static class PlayCommand
             Environment.Exit(1);
         }
 
-        // The first time the game can still save. Whoever asks again gets his way.
-        void Close(PosixSignalContext signal) => signal.Cancel = window.TryClose();
+        // The game can still save. A session that ends sends several signals at once; whoever asks again later gets his way.
+        void Close(PosixSignalContext signal)
+        {
+            if (window.TryClose())
+                askedAt = Stopwatch.GetTimestamp();
+            signal.Cancel = Stopwatch.GetElapsedTime(askedAt) < longestClosing;
+        }
     }
 }
