@@ -13,11 +13,12 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Begins the names of many events.</summary>
     public const string Prefix = Chronicle.Prefix;
 
+    internal const string Title = "QEV_Existence";
+
     private const string AddressKey = "EmailAddress";
     private const string FirstTimeKey = "IsFirstTime";
     private const string RegisteredKey = "IsUserRegistered";
     private const string SignedOutKey = "IsUserSignedOut";
-    private const string Title = "QEV_Existence";
     private const double ShortSave = 0.4; // real seconds
 
     private static readonly PerRun<Action?> deletionComplete = new();
@@ -87,6 +88,9 @@ public sealed partial class FirebaseManager : Component
 
     /// <summary>Whether there is a child in the list of those who play here.</summary>
     internal static bool HasChildren => ProfileSystemManager.ProfileElementsDataProperty.Count > 0;
+
+    /// <summary>Somebody has signed out, until the game next starts.</summary>
+    internal static bool HasSignedOut => Run.Current.Preferences.GetInt(SignedOutKey) != 0;
 
     /// <summary>Logs a step of the player.</summary>
     public static void SetFirebaseData(string activityName, string activityID, string currentstate, string spellsUsed, string eventDetails, EventTypes eventType) =>

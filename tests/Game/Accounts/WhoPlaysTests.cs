@@ -298,6 +298,30 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal(77, run.Variables.GetInt(0));
     }
 
+    /// <summary>"Dinner!" Ann pauses the game, as she has learned, or has her book open, and shuts the lid. The next day Ben opens it, and taps on.</summary>
+    [Fact]
+    public void Whoever_finds_a_paused_game_is_asked_too()
+    {
+        using var run = Start();
+        Press(run, "Play", "Start");
+        ComeHome(run);
+        run.Open("QEV_Existence");
+        Press(run, "WhoPlays", "NewKnight", "Start");
+        ComeHome(run);
+        run.Take(new MoveEvent(0, new Vector2(600, 300)));
+        run.Advance(1);
+        Press(run, "PauseButton");
+        Assert.True(run.Clock.IsHeld);
+        run.Clock.UtcNow += TimeSpan.FromHours(20);
+        run.Take(new MoveEvent(0, new Vector2(600, 400)));
+        run.Advance(1);
+        Press(run, "PlayOn");
+        run.Take(new MoveEvent(0, new Vector2(600, 300)));
+        run.Advance(3);
+
+        Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
+    }
+
     /// <summary>Dinner is ready before the first film has ended.</summary>
     [Fact]
     public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()

@@ -11,8 +11,9 @@ public sealed class Handover : Component
     public required ActionList toTitle;
 
     private DateTime? lastDeed;
+    private bool mayBeAnother;
 
-    // In the middle of a lesson or a talk he goes on with it, or it would be lost.
+    // In the middle of a lesson or a talk he goes on with it, or it would be lost: then he is asked behind it.
     private bool IsFree => Run.Scenes.Current.Get<SceneSettings>() is not null && !ActionRunner.Instance.IsBlocked && !Run.Clock.IsHeld;
 
     protected override void OnFrame()
@@ -20,8 +21,12 @@ public sealed class Handover : Component
         if (Run.Input.Events.Count == 0)
             return;
 
-        if (Run.Clock.UtcNow > lastDeed + longestPause && ProfileSystemManager.ProfileElementsDataProperty.Count > 1 && IsFree)
-            SaveSystem.SaveAutoSave(toTitle.Play);
+        mayBeAnother = (mayBeAnother || Run.Clock.UtcNow > lastDeed + longestPause) && Run.Scenes.Current.Name != FirebaseManager.Title;
         lastDeed = Run.Clock.UtcNow;
+        if (!mayBeAnother || ProfileSystemManager.ProfileElementsDataProperty.Count < 2 || !IsFree)
+            return;
+
+        mayBeAnother = false;
+        SaveSystem.SaveAutoSave(toTitle.Play);
     }
 }
