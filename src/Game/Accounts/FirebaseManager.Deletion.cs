@@ -15,6 +15,13 @@ public sealed partial class FirebaseManager
     /// <summary>Deletes the account with everything that belongs to it: in the cloud, then here. False: some of it may still be there, and nothing here has changed.</summary>
     public static Task<bool> DeleteUserAccount() => FirebaseManager.Instance.DeleteAll();
 
+    /// <summary>The account goes on elsewhere. Here nothing stays of it, nor of the children.</summary>
+    internal static void EmptyDevice()
+    {
+        FirebaseManager.Instance.Leave();
+        PersistentEngineManager.ResetAndDeleteAllData();
+    }
+
     private async Task<bool> DeleteAll()
     {
         var name = Owner;
@@ -38,8 +45,7 @@ public sealed partial class FirebaseManager
             return false; // the game has ended: what lies here is asked for again
 
         Run.Log.Write("User account deleted successfully.");
-        Leave();
-        PersistentEngineManager.ResetAndDeleteAllData();
+        EmptyDevice();
         FirebaseFunctionsManager.SendMailForUserAccountDeletion(owner.userName);
         OnFirebaseAccountDeletionComplete?.Invoke();
         return true;

@@ -12,8 +12,14 @@ public sealed partial class FirebaseManager
     /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
     internal static bool CanTakeOver => FirebaseManager.Instance.waiting is not null || Run.Current.Scenes.Current.Name == Title;
 
-    /// <summary>The account stays where it is. The game here goes on, and is asked about again at the next start.</summary>
-    internal void StayOut() => waiting = null;
+    /// <summary>The account stays where it is. The game here goes on, and is asked about again at the next start: also on a device that somebody prepares before the child comes.</summary>
+    internal async void StayOut()
+    {
+        var typed = waiting;
+        waiting = null;
+        if (typed is not null && !HasChildren)
+            await StoreCredential(typed);
+    }
 
     private void AskWhere()
     {

@@ -17,9 +17,9 @@ public sealed partial class FirebaseManager
     }
 
     /// <summary>The game on this device belongs to the account that is signed in. Its key, and no other, is kept where only the device can read it.</summary>
-    private async Task StoreCredential()
+    private async Task StoreCredential(CredentialInfo owner)
     {
-        var (secrets, owner, before) = (Run.Cloud.Secrets, credentialInfo!, Owner);
+        var (secrets, before) = (Run.Cloud.Secrets, Owner);
         Run.Preferences.Set(CredentialKey, Records.ToText(new Dictionary<string, string> { ["userName"] = owner.userName }));
         try
         {
@@ -39,9 +39,7 @@ public sealed partial class FirebaseManager
         if (Records.Read<Stored>(Run.Preferences.GetText(CredentialKey)) is not { password: { Length: > 0 } key } old || !Device.WasOlder)
             return;
 
-        credentialInfo = new CredentialInfo(old.userName.ToLowerInvariant(), key);
-        await StoreCredential();
-        credentialInfo = null;
+        await StoreCredential(new CredentialInfo(old.userName.ToLowerInvariant(), key));
     }
 
     /// <summary>How the owner of the game is stored. His key is not.</summary>

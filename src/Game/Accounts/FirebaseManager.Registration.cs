@@ -156,7 +156,7 @@ public sealed partial class FirebaseManager
             DeleteGames();
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
-        await StoreCredential();
+        await StoreCredential(credentialInfo!);
         if (HasChildren)
         {
             await TakeAlong();

@@ -109,7 +109,7 @@ public sealed partial class FirebaseManager
         while (true)
         {
             yield return Wait.RealSeconds(pause);
-            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && Run.Preferences.GetInt(SignedOutKey) == 0)
+            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && !HasSignedOut)
                 yield return SignInAgain(isAtStart: true);
         }
     }
@@ -131,7 +131,7 @@ public sealed partial class FirebaseManager
             credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
             Run.Log.Write($"Firebase Login Successful - {UserName}");
             if (!isAtStart && Owner == UserName)
-                await StoreCredential(); // the key that was typed may be a new one
+                await StoreCredential(credentialInfo!); // the key that was typed may be a new one
             await Enter(isAtStart);
         }
         catch (Exception) when (IsDestroyed)
@@ -247,7 +247,7 @@ public sealed partial class FirebaseManager
 
         DeleteGames();
         Run.Preferences.Set(FirstTimeKey, 1);
-        await Task.WhenAll(StoreCredential(), game.Restore());
+        await Task.WhenAll(StoreCredential(credentialInfo!), game.Restore());
         OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }

@@ -26,6 +26,13 @@ public sealed class UserAuthenticationPanel : Component
 
     /// <summary>What an account is good for. It makes room for the key.</summary>
     public required GameObject introduction;
+    public required Label introductionText;
+
+    /// <summary>Said in its place where an account ({0}) no longer lets this device in.</summary>
+    public required string signInAgain;
+
+    /// <summary>Said where it will let it in again: the game goes on elsewhere, or nothing could be reached.</summary>
+    public required string isStillKnown;
 
     public required Button closeButton;
 
@@ -99,6 +106,8 @@ public sealed class UserAuthenticationPanel : Component
         emailInputField.Entered = _ => Enter();
         secretKeyInputField.Entered = _ => CheckInput(isLogin: loginButton.Object.Shown);
         (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, resendSecretKeyButton.isInteractive) = ("", "", false, true);
+        if (!FirebaseManager.HasSignedOut && FirebaseManager.Owner is { Length: > 0 } owner)
+            (emailInputField.Text, introductionText.text) = (owner, string.Format(CultureInfo.InvariantCulture, FirebaseManager.Instance.IsGrownUpWanted ? signInAgain : isStillKnown, owner));
         Show(Form.Entry);
     }
 

@@ -454,6 +454,28 @@ public sealed class AccountChangeTests : IDisposable
         Assert.True(run.IsSignedIn());
         return run.Known();
     }
+
+    /// <summary>She comes on Friday; on Wednesday her father says "Not now", as nobody plays there yet.</summary>
+    [Fact]
+    public void Who_prepares_a_device_has_signed_in_for_the_child_who_comes_later()
+    {
+        using var home = family.Start("home");
+        home.Join("Ann");
+        home.Learn(Spells.The);
+        home.SignUp(family);
+        using (var dads = family.Start("dads", isOnTitle: true))
+        {
+            dads.Do(() => FirebaseManager.Login(Household.Mail, family.Key()));
+            dads.Until(dads.IsElsewhere);
+            dads.Press("OtherLater");
+            dads.Advance(1);
+        }
+
+        using var friday = family.Start("dads", isOnTitle: true);
+        friday.WaitForSignIn();
+        friday.TakeOver();
+        Assert.Equal("Ann: The", friday.Known());
+    }
 }
 
 internal static class FormFilling

@@ -208,6 +208,9 @@ public sealed class GrownUpTests : IDisposable
         run.Do(() => line.Text = "x3@2.jp"); // as a child has typed it who drummed on the keys
         run.Press("SendReport");
         Assert.Equal((false, true), (photos.CanBeUsed, run.Root.Find("NoAddress")!.IsActive));
+        run.Do(() => run.Preferences.Set("DelegateEmailAddress", "dad@home.example"));
+        run.Do(() => line.Text = "dad@home.example"); // a confirmed one: hers may be dead, and somebody has to write that
+        Assert.True(photos.CanBeUsed);
         run.Do(() => line.Text = "Mum@Home.example "); // as a child does who has read it on the page of the account
         Assert.True(photos.CanBeUsed);
         run.Press("OtherPicture");
@@ -241,6 +244,27 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
+    /// <summary>One home has got a new key. In the other one the form says which account it is about.</summary>
+    [Theory]
+    [InlineData(true, "This game belongs to mum@home.example.")]
+    [InlineData(false, "This device still belongs to mum@home.example")] // and whoever wants to sell it doesn't read that nobody is signed in
+    public void The_form_names_the_account_whose_game_is_here(bool isKeyLost, string expected)
+    {
+        using var family = new Household();
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            run.SignUp(family);
+            if (isKeyLost)
+                run.Cloud.Secrets.Clear();
+        }
+
+        using var again = family.Start("tablet", connection => connection.IsOff = !isKeyLost);
+        again.Do(() => again.Root.Find("SignIn")!.Shown = true);
+        Assert.Equal(Household.Mail, again.Get<InputLine>("SignInMail").Text);
+        Assert.StartsWith(expected, again.Get<Label>("SignInWhyText").text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // the game lies open beside the folder, so that its name can be read
@@ -271,6 +295,36 @@ public sealed class GrownUpTests : IDisposable
         using (var run = family.Start("tablet"))
             Assert.Equal(("", false), (run.Known(), run.IsSignedIn()));
         Assert.Equal("Ann: The", family.KnownElsewhere());
+    }
+
+    /// <summary>A hospital's computer. Its next guests can reach no folder, nor can she.</summary>
+    [Fact]
+    public void Who_empties_a_device_leaves_nothing_there_and_loses_nothing()
+    {
+        using var family = new Household();
+        string key;
+        using (var run = family.Start("hospital"))
+        {
+            run.Join("Ann");
+            run.Learn(Spells.The);
+            run.SignUp(family);
+            key = family.Key();
+            run.Do(() => Assert.All(["GrownUpsMenu", "AccountInfo"], page => run.Root.Find(page)!.Shown = true));
+            run.Press("SignOut");
+            run.Until(() => run.Root.Find("EmptyDevice")!.IsActive);
+            run.Press("EmptyDevice");
+            run.Unlock(family);
+            run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
+            run.Rest();
+        }
+
+        Assert.DoesNotContain("Ann", family.OnDisk("hospital"));
+        Assert.DoesNotContain(Household.Mail, family.OnDisk("hospital"));
+        using (var run = family.Start("hospital"))
+            Assert.Equal(("", false), (run.Known(), run.IsSignedIn()));
+        using var home = family.Start("home");
+        home.SignIn(key);
+        Assert.Equal("Ann: The", home.Known());
     }
 
     /// <summary>The line lets the sign-in through, but not the games: for an evening, and then for days.</summary>

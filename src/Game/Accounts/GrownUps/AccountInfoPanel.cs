@@ -24,6 +24,15 @@ public sealed class AccountInfoPanel : Component
     /// <summary>Asks before it signs out.</summary>
     public required GameObject confirmationPanel;
 
+    /// <summary>For whoever gives the device away, or plays on one that isn't his.</summary>
+    public required Button emptyButton;
+
+    /// <summary>Asked before that.</summary>
+    public required string askToEmpty;
+
+    /// <summary>Played when it is empty.</summary>
+    public required ActionList toTitle;
+
     /// <summary>Where all lies that this device knows of the family. Without it nobody is signed in at the next start.</summary>
     public required Label gameFolderText;
 
@@ -56,6 +65,11 @@ public sealed class AccountInfoPanel : Component
             FirebaseManager.SignOutUser();
             Object.Shown = false;
         };
+        emptyButton.Clicked = () => GrownUpLock.Open(FirebaseManager.UserName, askToEmpty, "Empty it", () =>
+        {
+            FirebaseManager.EmptyDevice();
+            toTitle.Play();
+        });
         closeButton.Clicked = () => Object.Shown = false;
         Tell(null);
         Start(SendFirst(), anew: true);

@@ -12,11 +12,15 @@ public sealed class GrownUpLock : MailedKeyForm
     /// <summary>Said of any other key.</summary>
     public string wrongKey = "This is not the key from our newest mail. You can send a new one.";
 
+    /// <summary>Told to whoever waits for the mail in vain: the address may be an old one.</summary>
+    public string noMail = "No mail? Look among the spam. Can you no longer read this address? Then please write to us.";
+
     private (string Address, double GameTime) proved;
     private double doneAt = double.NegativeInfinity;
     private Action? then;
 
     protected override EmailType Mail => EmailType.SecretKeyForExistingUser;
+    protected override string Advice => noMail;
 
     /// <summary>Does it as soon as the key has come back that is mailed to this address. Whoever has typed one isn't asked again until the game goes on, or he has gone.</summary>
     /// <param name="question">What was asked before, and is agreed to with the key.</param>

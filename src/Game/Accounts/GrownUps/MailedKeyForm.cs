@@ -30,6 +30,9 @@ public abstract class MailedKeyForm : Component
     /// <summary>What the mail says around the key.</summary>
     protected virtual EmailType Mail => EmailType.SecretKeyForNonCloudSyncUser;
 
+    /// <summary>Told to whoever waits for a mail in vain.</summary>
+    protected virtual string Advice => "If you have not received the secret key, make sure the email is correct";
+
     protected string TypedKey => secretKeyInputField.Text.Trim();
 
     protected bool IsMailedKey => MailedKeys.Judge(Mail, emailInputField.Address(), TypedKey) == KeyWorth.Opens;
@@ -91,7 +94,7 @@ public abstract class MailedKeyForm : Component
         secretKeyInputField.Entered = _ => OnConfirmButtonClicked();
         sendKeyButton.Clicked = OnSendKeyButtonClicked;
         confirmButton.Clicked = OnConfirmButtonClicked;
-        questionMarkButton.Clicked = () => Say("If you have not received the secret key, make sure the email is correct");
+        questionMarkButton.Clicked = () => Say(Advice);
         responsePanelButton.Clicked = () => responsePanelButton.Object.Shown = false;
     }
 

@@ -26,7 +26,7 @@ public sealed class MailToDev : Component
 
     public required Label responseText;
     public string noAddress = "Please type your whole e-mail address.";
-    public string otherAddress = "Please type your account's e-mail address.";
+    public string otherAddress = "Please type your account's e-mail address. Another one is good if it is confirmed: see “Parent e-mail”.";
     public string noMessage = "Please write what happened.";
 
     public string full = "This letter is full. Please send it, and write another one.";
@@ -71,8 +71,8 @@ public sealed class MailToDev : Component
 
     private string Address => emailInputField.Address();
 
-    // What a child types at random is an address sooner or later, but never the family's own.
-    private bool IsAddress => FirebaseManager.Owner is { Length: > 0 } own ? Address.Equals(own, StringComparison.OrdinalIgnoreCase) : emailInputField.HasAddress();
+    // What a child types at random is an address sooner or later, but never one that somebody here has read mails of.
+    private bool IsAddress => FirebaseManager.Owner is { Length: > 0 } own ? IsIt(own) || IsIt(Run.Preferences.GetText(DelegateEmailPanel.Key)) : emailInputField.HasAddress();
 
     public void OpenScreen(GameObject group)
     {
@@ -179,6 +179,8 @@ public sealed class MailToDev : Component
     }
 
     protected override void OnDisabled() => attachScreenshotButton.Clicked = responseButton.Clicked = null;
+
+    private bool IsIt(string address) => Address.Equals(address, StringComparison.OrdinalIgnoreCase);
 
     private void Say(string text) => (responseText.text, responseButton.Object.Shown) = (text, text.Length > 0);
 
