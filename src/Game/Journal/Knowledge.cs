@@ -37,7 +37,8 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     /// <summary>Adds what was answered in an attempt.</summary>
     public static void Count(MetricsInfo attempt, ChartSums sums)
     {
-        var right = attempt.testObjProps.FindAll(test => test is { numberOfRepeats: 1, rateOfAccuracy: > 0, IsHelped: false });
+        var right = attempt.testObjProps.FindAll(test => test is { rateOfAccuracy: > 0, IsMissed: false } && !sums.missed.Contains(MarkOf(test, attempt)));
+        attempt.testObjProps.ForEach(test => sums.missed = sums.missed.Replace(MarkOf(test, attempt), ""));
         sums.answered += attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
         sums.rightAtOnce += right.Count;
         sums.rightHeard += right.Count(test => test.IsHeard);
@@ -45,6 +46,10 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
         while (sums.answered > Remembered)
             (sums.answered, sums.rightAtOnce, sums.rightHeard, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightHeard / 2, sums.rightSoon / 2);
     }
+
+    /// <summary>Remembers what was missed in an attempt that is given up, until it is brought to its end: who has only looked in isn't judged.</summary>
+    public static void NoteMissed(MetricsInfo attempt, ChartSums sums) =>
+        sums.missed = string.Concat(attempt.testObjProps.Where(test => test.IsMissed).Select(test => MarkOf(test, attempt)).Where(mark => !sums.missed.Contains(mark)).Prepend(sums.missed));
 
     /// <summary>Older games have kept no more than means: what these come to.</summary>
     public static void Estimate(ChartSums sums)
@@ -60,6 +65,8 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
         sums.rightAtOnce = (int)Math.Round(right * sums.answered);
         sums.rightSoon = (int)Math.Round(soon * sums.rightAtOnce);
     }
+
+    private static string MarkOf(TestObjectProperties test, MetricsInfo attempt) => $"[{attempt.activityID} {attempt.testObjProps.IndexOf(test)}]";
 
     private static Knowledge Of(ChartSums sums) => new(sums.answered, sums.rightAtOnce, sums.rightAtOnce - sums.rightHeard, sums.rightSoon);
 

@@ -14,9 +14,7 @@ public sealed partial class Metrics
         if (FindActivity(attempt) is not { } activity)
             return;
 
-        var (sums, isAddedUp) = (SumsOf(activity), activity is MetricsActivities.Lock or MetricsActivities.ComplexChat);
-        if (sums.numberOfTimesActivityDone == 0)
-            ChartSums.Add(sums);
+        var (sums, isAddedUp) = (KeptSumsOf(activity), activity is MetricsActivities.Lock or MetricsActivities.ComplexChat);
         sums.numberOfTimesActivityDone++;
         sums.answers += isAddedUp ? attempt.testObjProps.Count(test => test.rateOfAccuracy > 0) : 1;
         sums.speedOfResponse += isAddedUp ? attempt.testObjProps.Sum(test => test.speedOfResponse) : attempt.averageSpeedOfResponse;
@@ -32,6 +30,21 @@ public sealed partial class Metrics
         sums.ForEach(Knowledge.Estimate);
         ChartSums = sums;
         Metrics.Instance.CalculateKnightChartInfo();
+    }
+
+    // Whoever leaves where he is wrong comes back, and takes another answer.
+    private static void NoteMissed(MetricsInfo attempt)
+    {
+        if (FindActivity(attempt) is { } activity && attempt.testObjProps.Exists(test => test.IsMissed))
+            Knowledge.NoteMissed(attempt, KeptSumsOf(activity));
+    }
+
+    private static ChartSums KeptSumsOf(MetricsActivities activity)
+    {
+        var sums = SumsOf(activity);
+        if (!ChartSums.Contains(sums))
+            ChartSums.Add(sums);
+        return sums;
     }
 
     private static ChartSums SumsOf(MetricsActivities activity) => ChartSums.Find(sums => sums.activityName == $"{activity}") ?? new() { activityName = $"{activity}" };

@@ -57,9 +57,10 @@ public sealed partial class Metrics : Component
         (MetricsInfoIndex, BeforeInterruptTime) = (MetricInfo.Count - 1, 0);
     }
 
-    /// <summary>Forgets an attempt that was not brought to its end.</summary>
+    /// <summary>Forgets an attempt that was not brought to its end, but for what was missed in it.</summary>
     public void GiveUp(MetricsInfo attempt)
     {
+        NoteMissed(attempt);
         MetricInfo.Remove(attempt);
         MetricsInfoIndex = Math.Max(0, MetricInfo.Count - 1);
     }

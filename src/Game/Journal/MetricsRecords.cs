@@ -47,6 +47,9 @@ public sealed class TestObjectProperties
     /// <summary>An answer was read aloud to the child. Only the chart wants to know.</summary>
     internal bool IsHeard { get; set; }
 
+    /// <summary>A wrong answer was given, or the solution was asked for.</summary>
+    internal bool IsMissed => IsHelped || numberOfRepeats > (rateOfAccuracy > 0 ? 1 : 0);
+
     /// <summary>It is answered, in so many seconds: what that and the number of tries say about the child.</summary>
     internal void Rate(float seconds)
     {
@@ -114,6 +117,9 @@ public sealed record ChartSums
 
     /// <summary>Right at once, but by the ear.</summary>
     public int rightHeard;
+
+    /// <summary>Questions that were missed in attempts that were given up: they come again, and aren't right at once then.</summary>
+    public string missed = "";
 
     internal double this[MetricsProperties property] => property switch
     {

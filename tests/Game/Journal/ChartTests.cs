@@ -121,6 +121,40 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(("1", "word awake"), (run.Get<Label>("WordCount").text, run.Get<Label>("WordsLabel").text));
     }
 
+    /// <summary>He leaves a lesson at each wrong answer, and takes another one the next day. Nobody is judged by what he hasn't brought to its end.</summary>
+    [Fact]
+    public void Whoever_leaves_where_he_is_wrong_was_wrong()
+    {
+        for (var door = 0; door <= 3; door++)
+        {
+            using var day = family.Start("tablet");
+            if (door == 0)
+                day.Join("Ann");
+            else
+            {
+                day.Do(() => Profiles.Instance.Switch(0));
+                day.GoOn();
+            }
+
+            Assert.Equal(Empty, Read(day));
+            var pupil = new Pupil(day);
+            pupil.Open(Spells.The);
+            pupil.Learn(() => day.Newest<SpellLearningTemplateUI>()!.SpellContentIndex == door && FindWrong(day) is not null);
+            if (door == 3)
+                Assert.Equal("no hurry, sometimes, a few", Read(day));
+            else
+            {
+                pupil.Tap(FindWrong(day)!.Object);
+                day.Advance(1);
+                pupil.Leave();
+                day.Save(0);
+            }
+        }
+
+        static OptionsObjectData? FindWrong(Run run) =>
+            run.Root.FindAll<OptionsObjectData>().Find(option => option is { Response: ResponseType.InCorrect, optionButton.CanBeUsed: true });
+    }
+
     [Theory]
     [InlineData(Spells.The, "HelpLamp HelpYes WizardsWordsBack")]
     [InlineData(Spells.I, "ShowSolution")]

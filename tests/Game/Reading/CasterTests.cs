@@ -204,13 +204,13 @@ public sealed class CasterTests : IDisposable
             Charge(run);
             Assert.Equal([false, false, false], AreOpen(run));
             for (var i = 0; i < answers; i++)
-                Answer(run, isRight: true);
+                Answer(run, isRight: true, seconds: 1); // the magic is still on its way
             run.TapOn("LeaveCaster");
             run.Advance(0.3);
 
             Assert.False(Screen(run).IsActive || ActionRunner.Instance.IsBlocked);
             Assert.Equal((60, "asleep"), (run.Story.Energy, run.Get<Guise>("Caster").Now));
-            run.Do(() => Assert.Empty(Metrics.MetricInfo));
+            run.Do(() => Assert.Equal((0, 0), (Metrics.MetricInfo.Count, Metrics.ChartSums.Count))); // nothing was wrong
         }
     }
 

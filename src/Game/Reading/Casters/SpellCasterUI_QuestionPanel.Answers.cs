@@ -15,7 +15,6 @@ public sealed partial class SpellCasterUI_QuestionPanel
             return;
 
         confirmButton.isInteractive = false;
-        Test.numberOfRepeats++;
         Start(Judge());
     }
 
@@ -54,6 +53,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
 
     private void Refuse()
     {
+        Test.numberOfRepeats++;
         Chronicle.Tell(Activity, Id, $"{EventSpellCaster.IncorrectAnswer}", $"{Lock.Spell}");
         OnSpellCasterAnswerChanged?.Invoke(Manager.CurrentIndex, Manager.Kind, SpellCasterAnswerType.Incorrect);
         Play(negativeSFX);
@@ -144,6 +144,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
 
     private void Measure()
     {
+        Test.numberOfRepeats++;
         Test.testName = $"{Lock.Spell}";
         Test.Rate(Util.SpeedOfResponse());
         Metrics.AbstractWordsUsageTest = Test.ToBasicMetrics();
