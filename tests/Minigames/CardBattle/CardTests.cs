@@ -357,6 +357,22 @@ public sealed class CardTests
         game.Until(() => game.State == GameState.PLAYING);
     }
 
+    /// <summary>Three levels were won in one visit, which brought one gift, and then the shop took all coins.</summary>
+    [Theory]
+    [InlineData(LoadSceneFading.Levels)]
+    [InlineData(LoadSceneFading.Battle)]
+    public void A_gift_is_for_the_levels_that_were_won_and_not_for_the_coins_that_are_left(string place)
+    {
+        using var game = new CardGame("""{"levelMax":4,"coin":0,"atkAdd":6}""");
+        foreach (var (key, value) in new[] { ("MiniGameReward", "1,2,3"), ("CurrentRewardID", "89,184,107"), ("Card battle_LastSave", "1") })
+            game.Run.Preferences.Set($" {key}", value);
+        game.Run.Do(() => DeckvaleGameManager.currentLevel = 1);
+        game.Run.Open(place);
+
+        game.Until(() => game.Run.Root.Find("RewardScreen")!.IsActive);
+        Assert.Equal("2", game.Run.Preferences.GetText(" Card battle_LastSave"));
+    }
+
     [Fact]
     public void Each_piece_in_the_shop_costs_more_than_the_last()
     {

@@ -47,6 +47,9 @@ public static class DeckvaleGameManager
         SaveData();
     }
 
+    /// <summary>The story rewards what he has won, and not what the shop has left him.</summary>
+    public static void TellLevelsWon() => Run.Current.Preferences.Set(Own.Key("CardLevelsWon"), dataSave.levelMax - 1);
+
     public static void SaveData()
     {
         Run.Current.Preferences.Set(SaveKey, $"{dataSave}");

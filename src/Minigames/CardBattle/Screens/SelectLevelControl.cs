@@ -3,7 +3,6 @@ namespace Brightfold.Lumenwise.Minigames.Deckvale.Screens;
 /// <summary>The map with all levels, and the coins that lead into the shop.</summary>
 public sealed class SelectLevelControl : Component
 {
-    /// <summary>Story and reward read the coins here.</summary>
     public required Label tCoin;
 
     public required GameObject shopPopup;
@@ -34,6 +33,7 @@ public sealed class SelectLevelControl : Component
         offer.Shown = shopPopup.Get<ShopControl>()!.CanBuy;
     }
 
+    protected override void OnCreated() => TellLevelsWon();
     protected override void OnEnabled() => UpdateCoinText();
 
     protected override void OnFirstFrame()

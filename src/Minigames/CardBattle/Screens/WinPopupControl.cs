@@ -19,7 +19,7 @@ public sealed class WinPopupControl : Component
     /// <summary>Whoever wins a level for the first time finds a coin.</summary>
     public required GameObject coin;
 
-    /// <summary>Tells all his coins, also that one as soon as it has fallen. What the story has promised for them is won then.</summary>
+    /// <summary>Tells all his coins, also that one as soon as it has fallen. What the story has promised for the level is won then.</summary>
     public required Label tCoin;
 
     /// <summary>Leads on, if there is another level.</summary>
@@ -82,5 +82,9 @@ public sealed class WinPopupControl : Component
             TellCoins();
     }
 
-    private void TellCoins() => tCoin.text = $"$ {dataSave.coin}";
+    private void TellCoins()
+    {
+        tCoin.text = $"$ {dataSave.coin}";
+        TellLevelsWon();
+    }
 }
