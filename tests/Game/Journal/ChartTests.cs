@@ -2,7 +2,7 @@ namespace Lumenwise.Tests.Game;
 
 public sealed class ChartTests : IDisposable
 {
-    private const string Empty = "play a little first, play a little first, play a little first";
+    private const string Empty = "wake a word, wake a word, wake a word";
 
     private static readonly string[] measures = ["Speed", "Accuracy", "Mastery"];
 
