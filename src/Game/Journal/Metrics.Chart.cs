@@ -22,6 +22,14 @@ public sealed partial class Metrics
         sums.mastery += isAddedUp ? attempt.testObjProps.Sum(test => test.mastery) : activity == MetricsActivities.SpellCaster ? 0 : attempt.averageMastery;
         sums.qualityOfComprehension += activity == MetricsActivities.WizardsTale ? attempt.averageQualityOfComprehension : 0;
         Knowledge.Count(attempt, sums);
+        attempt.IsUnderWay = false;
+    }
+
+    /// <summary>What a save keeps. The game may end in the middle of an attempt: what was missed there is in it, too.</summary>
+    internal static List<ChartSums> GatherChart()
+    {
+        MetricInfo.FindAll(attempt => attempt.IsUnderWay).ForEach(NoteMissed);
+        return ChartSums;
     }
 
     /// <summary>The chart is as it was when the game was saved.</summary>

@@ -53,6 +53,7 @@ public sealed partial class Metrics : Component
     /// <summary>Goes on with an attempt that was given up.</summary>
     public void Resume(MetricsInfo attempt)
     {
+        attempt.IsUnderWay = true;
         MetricInfo.Add(attempt);
         (MetricsInfoIndex, BeforeInterruptTime) = (MetricInfo.Count - 1, 0);
     }

@@ -28,6 +28,9 @@ public sealed class MetricsInfo
     public float individualMastery;
     public MasteryWithSpellInfo masteryWithSpellInfo = new();
     public List<MasteryWithSpellInfo> masteryWithSpellInfoList = [];
+
+    /// <summary>It was begun in this run, and isn't in the chart yet.</summary>
+    internal bool IsUnderWay { get; set; }
 }
 
 /// <summary>One question of an attempt.</summary>

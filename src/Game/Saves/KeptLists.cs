@@ -32,7 +32,7 @@ internal static class KeptLists
         KeptList.Of("TimedEventData", FirestoreData.TimedEventData, () => TimedEventManager.TimedEventInfoList, events => TimedEventManager.TimedEventInfoList = events),
         KeptList.One("NumberOfWordsExposedToData", null, () => Metrics.NumberOfWordsExposedTo, words => Metrics.NumberOfWordsExposedTo = words),
         KeptList.One("TextToSpeechButtonUsageData", null, () => Metrics.TextToSpeechButtonUsage, usage => Metrics.TextToSpeechButtonUsage = usage),
-        KeptList.Of("KnightChartData", null, () => Metrics.ChartSums, Metrics.RestoreChart),
+        KeptList.Of("KnightChartData", null, Metrics.GatherChart, Metrics.RestoreChart),
         KeptList.One("BackpackItemFeedbackInfo", FirestoreData.BackPackData, () => Handable.BackpackItemFeedbackInfo, info => Handable.BackpackItemFeedbackInfo = info),
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
         KeptList.Growing("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),

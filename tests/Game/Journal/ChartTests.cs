@@ -121,9 +121,11 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(("1", "word awake"), (run.Get<Label>("WordCount").text, run.Get<Label>("WordsLabel").text));
     }
 
-    /// <summary>He leaves a lesson at each wrong answer, and takes another one the next day. Nobody is judged by what he hasn't brought to its end.</summary>
-    [Fact]
-    public void Whoever_leaves_where_he_is_wrong_was_wrong()
+    /// <summary>He leaves a lesson at each wrong answer, or closes the game, and takes another one the next day. Nobody is judged by what he hasn't brought to its end.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_where_he_is_wrong_was_wrong(bool byTheWayOut)
     {
         for (var door = 0; door <= 3; door++)
         {
@@ -146,8 +148,10 @@ public sealed class ChartTests : IDisposable
             {
                 pupil.Tap(FindWrong(day)!.Object);
                 day.Advance(1);
-                pupil.Leave();
-                day.Save(0);
+                if (byTheWayOut)
+                    pupil.Leave();
+                SaveSystem.SayGoodbye(day);
+                day.Advance(0.1);
             }
         }
 
