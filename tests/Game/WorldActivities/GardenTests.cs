@@ -38,9 +38,10 @@ public sealed class GardenTests : IDisposable
         Assert.Empty(berries.Children);
         Go("Near");
         run.Advance(1.5);
+        Assert.Equal(2, berries.Children.Length); // what he has picked doesn't hang there again
         Pick(twice: false);
         Pick(twice: false);
-        Assert.Equal(3, run.Counted()); // all three of this round: it rests, whatever still hangs there
+        Assert.Equal(3, run.Counted());
 
         Go("Far");
         Go("Near");

@@ -62,7 +62,7 @@ public sealed class GoobBerryTree : Component
 
     private IEnumerator<Wait> Grow()
     {
-        foreach (var place in spawnPositions)
+        foreach (var place in spawnPositions.Skip(berryCount))
         {
             var berry = Run.Random.Pick(berryTemplates).Copy(berryParentObject);
             berry.WorldPosition = new Vector3(place, 0);
