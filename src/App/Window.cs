@@ -18,9 +18,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     // Whoever has just done something gets every frame.
     private const double Alert = 0.5;
 
-    // Real seconds between two frames. Then the computer has slept, or the whole program was held up.
-    private const double Sleep = 5;
-
     // While the window is put away, so many frames are played as one.
     private const int Asleep = 3;
 
@@ -31,6 +28,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private readonly Action<double> play;
     private readonly Rhythm rhythm = new();
     private readonly List<Action> shots = [];
+    private readonly Slumber slumber = new();
     private Hands? hands;
     private bool hasShown;
     private bool isAskedToClose;
@@ -41,7 +39,6 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     private bool isWiped;
     private bool hasWindow;
     private bool keepsScreenOn = true; // MonoGame has asked for it
-    private DateTimeOffset lastFrame = DateTimeOffset.MaxValue;
     private Painter painter;
     private Run run = null!;
     private int frames;
@@ -231,15 +228,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
     // Some graphics cards forget in their sleep what was painted, and tell nobody.
     private void RememberPictures()
     {
-        var now = TimeProvider.System.GetUtcNow();
-        if ((now - lastFrame).TotalSeconds > Sleep)
-        {
-            painter.Dispose();
-            painter = MakePainter();
-            isNewScene = isWiped = true;
-        }
+        if (!slumber.HasBeen)
+            return;
 
-        lastFrame = now;
+        painter.Dispose();
+        painter = MakePainter();
+        isNewScene = isWiped = true;
     }
 
     private void TellRhythm(string nextScene)
