@@ -26,19 +26,19 @@ internal static class PlayCommand
         }
 
         var session = new Session(options, start);
+        Task.Run(Press.Practise);
+        Libraries.Demand();
+        using (var window = new Window(session.PlayFrame, options.IsUpright) { Closed = session.SayGoodbye }) // last of all: where the sound server hangs, its end takes half a minute
+        using (folder)
         using (session)
-            Play(session, folder, options.IsUpright);
-        folder.Dispose();
+            Play(window, session, folder);
         if (session.HasLost)
             LastWords.Say(NotSaved, NotSaved);
         return 0;
     }
 
-    private static void Play(Session session, FolderLock folder, bool isUpright)
+    private static void Play(Window window, Session session, FolderLock folder)
     {
-        Task.Run(Press.Practise);
-        Libraries.Demand();
-        using var window = new Window(session.PlayFrame, isUpright) { Closed = session.SayGoodbye };
         window.Opening = Task.Run(() =>
         {
             window.Show(session.Run);
