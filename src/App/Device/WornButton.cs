@@ -7,15 +7,23 @@ namespace Lumenwise.App.Device;
 internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> now)
 {
     private const double Slip = 0.05; // real seconds
+    private const float LongestWay = 100; // view points, that a pull may get on meanwhile
 
-    private (byte Button, Vector2 At, double Time) release = (0, default, double.NegativeInfinity);
+    private (byte Button, Vector2 At, double Time, bool IsTimed) release = (0, default, double.NegativeInfinity, false);
     private bool isWaiting;
     private bool isWorn;
+    private double lastLook = double.NegativeInfinity;
+
+    // What happens in a long frame comes all at once: two clicks of a quick child look like a slip.
+    private bool IsTimed => now() < lastLook + Slip;
 
     public void Take(byte button, bool isDown, Vector2 at)
     {
-        var isSlip = isDown && button == release.Button && now() < release.Time + Slip;
-        isWorn |= isSlip;
+        if (!isDown && isWaiting && button == release.Button)
+            return; // it has come as a touch already
+
+        var isSlip = isDown && button == release.Button && now() < release.Time + Slip && Vector2.Distance(at, release.At) < LongestWay;
+        isWorn |= isSlip && IsTimed && release.IsTimed;
         if (isSlip && isWaiting)
         {
             isWaiting = false; // it was never let go
@@ -24,7 +32,7 @@ internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> 
 
         Settle();
         if (!isDown)
-            release = (button, at, now());
+            release = (button, at, now(), IsTimed);
         if (!isDown && isWorn)
             isWaiting = true;
         else
@@ -34,7 +42,8 @@ internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> 
     /// <summary>Once a frame.</summary>
     public void Look()
     {
-        if (now() >= release.Time + Slip)
+        lastLook = now();
+        if (lastLook >= release.Time + Slip)
             Settle();
     }
 
