@@ -3,6 +3,7 @@ using System.Diagnostics;
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Saves;
 using Lumenwise.Adventure.World;
+using Lumenwise.Game.Interface;
 
 namespace Lumenwise.App;
 
@@ -104,8 +105,11 @@ internal sealed class Session : IDisposable
                 if (!run.IsOver && TryGoBack(run))
                 {
                     held = save;
+                    // Else "Play" would lead from the title to the title, and nobody would know why.
                     if (e is ContentException)
-                        LastWords.Say(LastWords.Damaged(e), LastWords.Damaged(e)); // else "Play" would lead from the title to the title, and nobody would know why
+                        LastWords.Say(LastWords.Damaged(e), LastWords.Damaged(e));
+                    else if (e is IOException or UnauthorizedAccessException)
+                        TryDo(run, () => run.Newest<GrownUpNotice>()?.TellNotRead());
                     return;
                 }
             }

@@ -7,6 +7,8 @@ namespace Lumenwise.Tests.App;
 
 public sealed class FaultTests : IDisposable
 {
+    private const int Bun = 92;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -41,8 +43,6 @@ public sealed class FaultTests : IDisposable
     [InlineData("room", false)]
     public void A_fault_that_ends_the_game_leaves_a_whole_one_behind(string broken, bool isKept)
     {
-        const int bun = 92;
-
         var (isGone, fault) = (false, new InvalidOperationException("A fault."));
         var content = new ContentFolder(TestRun.ContentFolder());
         using var session = new Session(Options.Read(["--data", folder, "--scene", "QEV_PlayerHome"]), data => new Run(path => isGone ? null : content.Read(path), TestRun.Components) { DataFolder = data });
@@ -51,7 +51,7 @@ public sealed class FaultTests : IDisposable
         run.Do(SaveSystem.SaveAutoSave);
         run.Advance(1);
 
-        run.Do(() => RuntimeInventory.Instance.Add(bun));
+        run.Do(() => RuntimeInventory.Instance.Add(Bun));
         isGone = broken == "folder"; // somebody has carried it elsewhere
         if (broken == "screen")
             run.Drawing += () => throw fault;
@@ -65,7 +65,44 @@ public sealed class FaultTests : IDisposable
         session.End(fault);
 
         Assert.Equal(broken is "folder" or "screen" ? fault : null, told);
-        Assert.Equal(isKept, SaveSystem.TryRead(Path.Combine(folder, "Lumenwise_0_0.savj"))!.Data.mainData.items.Exists(item => item.id == bun));
+        Assert.Equal(isKept, SaveSystem.TryRead(Path.Combine(folder, "Lumenwise_0_0.savj"))!.Data.mainData.items.Exists(item => item.id == Bun));
+    }
+
+    /// <summary>The game's folder lies in a cloud, and there is no network in the train.</summary>
+    [Theory]
+    [InlineData("scenes/QEV_PlayerHome.json")]
+    [InlineData("art/places/props/mirror.svg")]
+    public void Where_a_part_of_the_game_can_t_be_read_the_title_tells_why_and_the_saved_game_waits(string part)
+    {
+        var content = new ContentFolder(TestRun.ContentFolder());
+        string? away = null;
+        Session Start(string scene) => new(Options.Read(["--data", folder, "--scene", scene]), data => new Run(path => path == away ? throw new IOException("No network.") : content.Read(path), TestRun.Components) { DataFolder = data });
+        using (var before = Start("QEV_PlayerHome"))
+        {
+            before.Run.Advance(1);
+            before.Run.Do(() => RuntimeInventory.Instance.Add(Bun));
+            before.SayGoodbye();
+        }
+
+        away = part;
+        using var session = Start("QEV_Existence");
+        var run = session.Run;
+        Play();
+        Assert.Equal(("QEV_Existence", true), (run.Scenes.Current.Name, run.Root.Find("GrownUpPanel")!.IsActive));
+        Assert.Contains("can't be read just now", run.Get<Label>("GrownUpText").text);
+
+        away = null;
+        run.Call("GrownUpOk.Button.Click");
+        Play();
+        Assert.Equal(("QEV_PlayerHome", 1), (run.Scenes.Current.Name, run.Newest<RuntimeInventory>()!.Count(Bun)));
+
+        void Play()
+        {
+            run.Advance(1);
+            run.PlayFromTitle();
+            for (var frame = 0; frame < 200; frame++)
+                session.PlayFrame(0.02);
+        }
     }
 
     /// <summary>A film has filled the disk meanwhile. Whoever has closed the window is to know.</summary>

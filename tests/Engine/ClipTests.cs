@@ -120,6 +120,20 @@ public sealed class ClipTests
         run.Do(() => Assert.Equal(0, run.Content.Find<Clip>("story/hello")!.Length));
     }
 
+    /// <summary>A service keeps it for the game, and there is no network.</summary>
+    [Theory]
+    [InlineData(".ogg")]
+    [InlineData(".json")]
+    public void A_sound_that_can_t_be_read_just_now_is_silent_this_once(string away)
+    {
+        var line = File.ReadAllBytes(Directory.GetFiles(Path.Combine(TestRun.ContentFolder(), "sounds/voice/Lance"), "*.ogg")[0]);
+        using var run = new Run(path => path.EndsWith(away, StringComparison.Ordinal) ? throw new IOException() : path.EndsWith(".ogg", StringComparison.Ordinal) ? line : null, TestRun.Components);
+
+        Assert.Equal(0, run.Content.Find<Clip>("story/hello")!.Length);
+        away = "none";
+        Assert.NotEqual(0, run.Content.Find<Clip>("story/hello")!.Length);
+    }
+
     /// <summary>A service answers with or without a header, and now and then with half a file.</summary>
     [Fact]
     public void A_clip_can_be_made_of_samples_that_came_from_elsewhere()

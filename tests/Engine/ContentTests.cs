@@ -58,6 +58,30 @@ public sealed class ContentTests
         Assert.Equal("templates/lantern.json:1: there is no template \"box\", or it contains itself", mistake.Message);
     }
 
+    /// <summary>The game's folder lies in a cloud, and the train is in a tunnel.</summary>
+    [Theory]
+    [InlineData("scenes/Market")]
+    [InlineData("templates/stall")]
+    [InlineData("templates/wall")]
+    [InlineData("templates/lamp")]
+    [InlineData("templates/socket")]
+    public void What_can_t_be_read_just_now_is_whole_the_next_time(string file)
+    {
+        var away = $"{file}.json";
+        var files = TestRun.Files([.. Templates,
+            ("scenes/Market", """{ "name": "Market", "children": [ { "template": "stall" } ] }"""),
+            ("templates/stall", """{ "name": "Stall", "Shop": { "sells": "torch" }, "children": [ { "template": "wall" } ] }"""),
+            ("templates/torch", """{ "name": "Torch", "Lamp": { "colour": "Cold", "socket": "socket" }, "children": [ { "template": "lamp" } ] }"""),
+            ("templates/socket", """{ "name": "Socket" }""")]);
+        using var run = new Run(path => path == away ? throw new IOException() : files(path), TestRun.Components);
+
+        Assert.Throws<IOException>(() => run.Open("Market"));
+        away = "";
+        run.Open("Market");
+
+        Assert.Equal((Colour.Cold, "Socket", "Lamp"), run.Get<Shop>("Stall").sells is { } torch ? (torch.colour, torch.socket?.Name, torch.Object.Children[0].Name) : default);
+    }
+
     [Fact]
     public void A_text_map_stands_as_it_is_drawn()
     {

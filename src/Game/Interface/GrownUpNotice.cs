@@ -2,7 +2,7 @@ using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Interface;
 
-/// <summary>Tells grown-ups, as the game begins, what only they can put right. It can be played all the same.</summary>
+/// <summary>Tells grown-ups on the title what only they can put right. It can be played all the same.</summary>
 public sealed class GrownUpNotice : Component
 {
     public required Panel panel;
@@ -14,17 +14,23 @@ public sealed class GrownUpNotice : Component
     /// <summary>Said when the settings of the cloud have a mistake. What it is follows.</summary>
     public required string wrongSettings;
 
+    /// <summary>Said when the game has come back here because one of its own files can't be read just now.</summary>
+    public required string notRead;
+
+    /// <summary>The player didn't ask to come back here.</summary>
+    public void TellNotRead() => Tell(notRead);
+
     protected override void OnFirstFrame()
     {
-        List<string> troubles = [];
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
-            troubles.Add(notKept);
+            Tell(notKept);
         if (GameCloud.FindMistake(Run) is { } mistake)
-            troubles.Add($"{wrongSettings} {mistake}");
-        if (troubles.Count == 0)
-            return;
+            Tell($"{wrongSettings} {mistake}");
+    }
 
-        label.text = string.Join("\n", troubles);
+    private void Tell(string trouble)
+    {
+        label.text = panel.Object.Shown ? $"{label.text}\n{trouble}" : trouble;
         panel.Open();
     }
 }

@@ -106,7 +106,7 @@ public sealed class MiniGameLoader : Component, IChecked
             Run.Log.Write($"AssetBundle {bundle.Name} is downloaded");
             return true;
         }
-        catch (ContentException mistake)
+        catch (Exception mistake) when (mistake is ContentException or IOException or UnauthorizedAccessException)
         {
             Run.Log.Write(mistake.Message, LogType.Error);
             disableLoadingUI?.Play();
