@@ -305,6 +305,26 @@ public sealed class CasterTests : IDisposable
         Assert.Equal(0, run.Get<SpellCasterUI_Manager>("SpellCasting").CurrentIndex);
     }
 
+    /// <summary>A finger has slipped off the hand, and taps a card on the wall while the ring still fills.</summary>
+    [Fact]
+    public void A_charged_hand_waits_until_a_card_is_read()
+    {
+        using var run = Start("", $$"""{{Hand}}, { "template": "card-pinned", "id": 5146, "at": [3, 4], "SimpleCardHotspot": { "cardType": "StoryCard", "cardIndex": 2 } }""");
+        run.TapOn("Caster");
+        run.Await(() => run.Get<SpellCaster>("Caster").introductionComplete);
+        run.Advance(0.1);
+        run.PressOn(run.Root.Find("Caster")!);
+        run.Advance(0.3);
+        run.Take(new ReleaseEvent(0, new Vector2(100, 400)));
+        run.TapOn("Card");
+        run.Advance(3);
+        Assert.Equal((true, false), (run.Root.Find("StoryCards")!.IsActive, Screen(run).IsActive));
+
+        run.TapOn("LeaveCard");
+        run.Advance(0.5);
+        Assert.Equal((false, true), (run.Root.Find("StoryCards")!.IsActive, Screen(run).IsActive));
+    }
+
     [Fact]
     public void Each_part_of_a_caster_lets_its_bar_rise()
     {

@@ -215,7 +215,7 @@ public sealed partial class SpellCaster : Component
     {
         var held = Run.Clock.GameTime - currentTime;
         holdProgress?.fill = (float)(held / holdTimer);
-        if (held <= holdTimer)
+        if (held <= holdTimer || ActionRunner.Instance.IsBlocked) // a card may have been opened meanwhile: two screens would lie over each other
             return;
 
         Run.Log.Write("Hold for 4 seconds Complete");

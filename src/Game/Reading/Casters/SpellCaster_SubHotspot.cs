@@ -94,7 +94,7 @@ public sealed class SpellCaster_SubHotspot : Component
         var caster = SpellCasterReference;
         var held = Run.Clock.GameTime - currentTime;
         holdProgress?.fill = (float)(held / caster.holdTimer);
-        if (held <= caster.holdTimer)
+        if (held <= caster.holdTimer || ActionRunner.Instance.IsBlocked)
             return;
 
         Run.Log.Write("Hold for 4 seconds Complete");
