@@ -18,8 +18,7 @@ public sealed partial class FirestoreManager
         try
         {
             Run.Log.Write("Deleting user data... ");
-            (known, isEnding, Chronicle.IsSilent) = (null, true, true);
-            sent.Value.Clear();
+            (known, stage, Chronicle.IsSilent) = (null, AccountStage.Ending, true);
             var path = GetUserDataDocumentReference(Own);
 
             // If only some of it goes, and the player stays, all is sent anew: from now on the account says that it has nothing.
@@ -59,7 +58,7 @@ public sealed partial class FirestoreManager
 
     /// <summary>Whether this account is still signed in, and nobody is deleting it.</summary>
     internal async Task<bool> IsStaying(string owner) =>
-        !isEnding && Own == owner && await Documents.Get(GetUserDataDocumentReference(owner)) is { } account && account.Text(ENDING_DEVICE_ID).Length == 0;
+        stage != AccountStage.Ending && Own == owner && await Documents.Get(GetUserDataDocumentReference(owner)) is { } account && account.Text(ENDING_DEVICE_ID).Length == 0;
 
     // The first time damaged documents go, too: nobody can see whether they are there.
     private static async Task<List<Change>> FindAll(DocumentPath path, List<string> names, bool isFirst)

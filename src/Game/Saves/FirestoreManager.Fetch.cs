@@ -21,8 +21,7 @@ public sealed partial class FirestoreManager
         try
         {
             Run.Log.Write("Fetching game data from firestore... ");
-            sent.Value.Clear();
-            refused.Clear();
+            known = null;
             for (var tries = 1; ; tries++)
             {
                 try

@@ -18,25 +18,9 @@ public sealed partial class FirestoreManager
     private static readonly FrozenDictionary<string, object> noCounters =
         new[] { "adventure", "spells", "wizardTales", "murals" }.ToFrozenDictionary(name => name, _ => (object)"");
 
-    // What the cloud has of saved games, by document: a backup, for instance, hardly differs from the one before.
-    private static readonly PerRun<Dictionary<string, (int Length, int Hash)>> sent = new(() => []);
-
-    // How the account was when this device had all of it. As long as it is so, nobody else has sent anything. None: that has to be found out.
-    private string? known;
-
+    private KnownAccount? known; // none: what the account has must be found out
+    private AccountStage stage;
     private bool isAsked;
-
-    // The account is being deleted. Nothing goes there any more before somebody has signed in again.
-    private bool isEnding;
-
-    // Somebody has just signed in. So there is an account, also if it has no documents: it is new, or has lost them. Later they are gone because somebody has deleted it.
-    private bool isNewcomer;
-
-    // He has typed its key: so he wants it, even if another device was about to delete it.
-    private bool isTyped;
-
-    // Children whose games the account has refused for themselves, as nobody can send them: a name from somebody else's saved game, a game that is too large. They keep no brother waiting.
-    private readonly HashSet<int> refused = [];
 
     // The account had no documents when this device last signed in by itself: perhaps it was just about to go. The next time it is still there, and gets them again.
     private bool wasEmpty;
@@ -49,7 +33,7 @@ public sealed partial class FirestoreManager
 
     /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
     /// <param name="isByItself">Nobody has typed a key.</param>
-    internal void ForgetAccount(bool isByItself = false) => (known, isEnding, isNewcomer, isTyped) = (null, false, true, !isByItself);
+    internal void ForgetAccount(bool isByItself = false) => (known, stage) = (null, isByItself ? AccountStage.Entered : AccountStage.Typed);
 
     /// <summary>Makes the documents of a new account, for all children who have played here without one. True when all of it is there.</summary>
     internal async Task<bool> CreateUserData()
@@ -101,11 +85,11 @@ public sealed partial class FirestoreManager
         isAsked = false;
         try
         {
-            if (IsDestroyed || isEnding || Run.Cloud.Accounts.Mail is not { } userName)
+            if (IsDestroyed || stage == AccountStage.Ending || Run.Cloud.Accounts.Mail is not { } userName)
                 return CloudAnswer.None;
 
             Sending?.Invoke(true);
-            refused.Remove(Profiles.Instance.Active); // his game is another one now
+            known?.Refused.Remove(Profiles.Instance.Active); // his game is another one now
             var isSent = false;
             do
             {
@@ -160,7 +144,7 @@ public sealed partial class FirestoreManager
         catch (CloudException refusal) when (next is not null && IsForItself(refusal))
         {
             Tell(refusal);
-            refused.Add(next.Value);
+            known?.Refused.Add(next.Value);
             return CloudAnswer.Partly;
         }
     }
@@ -201,7 +185,7 @@ public sealed partial class FirestoreManager
             Run.Preferences.Set(RefusedKey, $"{Run.Clock.UtcNow:o}");
     }
 
-    private int? Next => Noted.Except(refused).Select(profile => (int?)profile).FirstOrDefault();
+    private int? Next => Noted.Except(known?.Refused ?? []).Select(profile => (int?)profile).FirstOrDefault();
 
     /// <summary>The children of whom the cloud lacks something.</summary>
     private static List<int> Noted =>
@@ -241,13 +225,11 @@ public sealed partial class FirestoreManager
     private async Task<(CloudAnswer Answer, Document? Account)> Compare(string userName)
     {
         var path = GetUserDataDocumentReference(userName);
-        sent.Value.Clear();
-        refused.Clear();
         if (await Documents.Get(path) is not { } account)
         {
-            if (!isNewcomer || !isTyped && !wasEmpty)
+            if (stage == AccountStage.Seen || stage == AccountStage.Entered && !wasEmpty)
             {
-                (isNewcomer, wasEmpty) = (false, isNewcomer);
+                (stage, wasEmpty) = (AccountStage.Seen, stage == AccountStage.Entered);
                 return (CloudAnswer.Nothing, null);
             }
 
@@ -260,11 +242,11 @@ public sealed partial class FirestoreManager
             return await Compare(userName);
         }
 
-        isNewcomer = wasEmpty = false;
+        var isTyped = stage == AccountStage.Typed;
+        (stage, wasEmpty) = (AccountStage.Seen, false);
         if (!isTyped && account.Text(ENDING_DEVICE_ID) is { Length: > 0 } ending && ending != Device.Id)
             return (CloudAnswer.Nothing, null);
 
-        isTyped = false;
         var (here, there) = (await FetchedGame.ReadGames(), StatesIn(account));
         if (IsDestroyed)
             return (CloudAnswer.None, null);
@@ -278,7 +260,7 @@ public sealed partial class FirestoreManager
         foreach (var (profile, child) in here.Index())
             if (there.GetValueOrDefault(child.Name) != child.States)
                 NoteAll(profile);
-        known = LookAt(account.Fields);
+        known = new() { State = LookAt(account.Fields) };
         return (CloudAnswer.Done, account);
     }
 
@@ -306,7 +288,7 @@ public sealed partial class FirestoreManager
         if (account is null)
             return false;
 
-        if (LookAt(account.Fields) != known)
+        if (LookAt(account.Fields) != known?.State)
             known = null;
         else
         {
@@ -335,12 +317,13 @@ public sealed partial class FirestoreManager
             await run.Cloud.Documents.Commit([.. own, parcel.Twin]);
         }
 
-        known = LookAt(about);
-        parcel?.NoteSent();
+        known ??= new();
+        known.State = LookAt(about);
+        parcel?.NoteSent(known);
     }
 
     /// <summary>Puts together what the cloud lacks of a child.</summary>
-    private static Parcel Pack(string userName, SavedGames saved)
+    private Parcel Pack(string userName, SavedGames saved)
     {
         var (child, games, (kinds, slots, scenes)) = (saved.Child, saved.Games, saved.Notes);
         var isWhole = kinds.ContainsKey($"{FirestoreData.ProfileInfo}");
@@ -370,7 +353,7 @@ public sealed partial class FirestoreManager
             var place = own.Collection(AC_DATA_COLLECTION).Document(SaveFileManager.NameOf(slot));
             foreach (var (part, text) in game.Texts)
                 if (isWhole || slot != 0 || SlotParts.SceneOf(part) is not { } scene || scenes.ContainsKey(scene))
-                    parcel.Add(place.Collection(SAVE_DATA_COLLECTION).Document(part), text, isWhole);
+                    parcel.Add(place.Collection(SAVE_DATA_COLLECTION).Document(part), text, isWhole ? null : known);
             parcel.Changes.Add(Change.Set(place, new Dictionary<string, object> { ["lastUpdate"] = new DateTimeOffset(Run.Current.Clock.UtcNow).ToUnixTimeMilliseconds() }));
         }
 
@@ -425,21 +408,21 @@ public sealed partial class FirestoreManager
         /// <summary>The same for the family alone: it takes the place of what is held.</summary>
         public required Change Twin { get; init; }
 
-        /// <summary>Adds a part of a saved game, unless the cloud has it.</summary>
-        public void Add(DocumentPath place, string text, bool isWhole)
+        /// <summary>Adds a part of a saved game, unless the cloud is known to have it.</summary>
+        public void Add(DocumentPath place, string text, KnownAccount? known)
         {
             var (name, mark) = ($"{place}", (text.Length, text.GetHashCode()));
-            if (!isWhole && sent.Value.GetValueOrDefault(name) == mark)
+            if (known?.Sent.GetValueOrDefault(name) == mark)
                 return;
 
             parts[name] = mark;
             Changes.Add(Change.Set(place, Data(text)));
         }
 
-        public void NoteSent()
+        public void NoteSent(KnownAccount known)
         {
             foreach (var (name, mark) in parts)
-                sent.Value[name] = mark;
+                known.Sent[name] = mark;
             tickOff();
         }
     }
