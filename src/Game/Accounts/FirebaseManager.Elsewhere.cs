@@ -6,7 +6,7 @@ namespace Lumenwise.Game.Accounts;
 // The account is in use on another device. A child who plays can't answer what shall be: he is told, and asked when he comes to the title.
 public sealed partial class FirebaseManager
 {
-    private CredentialInfo? waiting; // a grown-up has typed it, and is asked whether he wants to play here
+    private SignInTry? waiting; // a grown-up has typed it, and is asked whether he wants to play here
     private bool isForTitle; // there the account is looked at again
 
     /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
@@ -18,7 +18,7 @@ public sealed partial class FirebaseManager
         var typed = waiting;
         waiting = null;
         if (typed is not null && !HasChildren)
-            await StoreCredential(typed);
+            await StoreCredential(typed.Entered);
     }
 
     private void AskWhere()

@@ -8,14 +8,12 @@ namespace Lumenwise.Game.Accounts;
 // New accounts: for the children who play here, or for a game that begins anew.
 public sealed partial class FirebaseManager
 {
-    private bool makesRoom; // who plays here stays behind in another account: a grown-up has said so
-
     /// <summary>Makes an account for the children who play here, or for those who will.</summary>
     /// <param name="makesRoom">Those who play here stay behind in their own account.</param>
     public static async void CreateNewUserAccount(string userName, string password, bool makesRoom = false)
     {
         Run.Current.Log.Write("User registration processing...");
-        await FirebaseManager.Instance.Register(new CredentialInfo(userName, password), makesRoom);
+        await FirebaseManager.Instance.Try(new SignInTry(new CredentialInfo(userName, password), makesRoom), FirebaseManager.Instance.Register);
     }
 
     /// <summary>How the game here stands, for whoever is about to sign in to another account. Nobody signs in meanwhile.</summary>
@@ -77,55 +75,30 @@ public sealed partial class FirebaseManager
     }
 
     /// <exception cref="CloudException">Nobody knows whether the game that lies here is safe; or it isn't, and was to stay behind.</exception>
-    private async Task CheckOldGame(string newcomer)
+    private async Task CheckOldGame(SignInTry entry)
     {
-        makesRoom &= HasChildren && Owner != newcomer;
-        if (!HasChildren || Owner == newcomer)
+        if (!HasChildren || Owner == entry.Entered.userName)
             return;
 
         var old = await SendOldGame();
         Leave(); // if nobody comes after all, it is signed in again
-        if (old == OldGame.IsUnknown || makesRoom && old != OldGame.IsSafe)
+        if (old == OldGame.IsUnknown || entry.MakesRoom && old != OldGame.IsSafe)
             throw new CloudException(HttpStatusCode.ServiceUnavailable, "UNAVAILABLE", $"The account of the game here could not take it: {old}.");
     }
 
-    private async Task Register(CredentialInfo entered, bool makesRoom)
+    private async Task Register(SignInTry entry)
     {
-        if (isBusy)
-            return;
-
-        (isBusy, form, this.makesRoom) = (true, UserAuthenticationUI.Opening, makesRoom);
-        try
-        {
-            await CheckOldGame(entered.userName);
-            CheckForm();
-            var isFirst = Owner.Length == 0; // nothing here gives way to it: who closes the form now thinks that he is done
-            await CreateOrEnter(entered);
-            if (!isFirst)
-                CheckForm();
-            Forget();
-            FirestoreManager.Instance.ForgetAccount();
-            credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
-            MailedKeys.Forget(EmailType.SecretKeyForNewUser);
-            Run.Log.Write("User Registration successful");
-            await BeginAccount();
-        }
-        catch (Exception) when (IsDestroyed)
-        {
-            // The game has ended meanwhile. The next start goes on from here.
-        }
-        catch (OperationCanceledException)
-        {
-            Leave();
-        }
-        catch (CloudException refusal)
-        {
-            Refuse(refusal, isAtStart: false);
-        }
-        finally
-        {
-            isBusy = false;
-        }
+        entry.CheckForm();
+        var isFirst = Owner.Length == 0; // nothing here gives way to it: who closes the form now thinks that he is done
+        await CreateOrEnter(entry.Entered);
+        if (!isFirst)
+            entry.CheckForm();
+        Forget();
+        FirestoreManager.Instance.ForgetAccount();
+        credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entry.Entered.Password);
+        MailedKeys.Forget(EmailType.SecretKeyForNewUser);
+        Run.Log.Write("User Registration successful");
+        await BeginAccount(entry);
     }
 
     // If the answer was lost, the account is there at the next try. Whoever has its key has made it.
@@ -150,10 +123,10 @@ public sealed partial class FirebaseManager
     }
 
     /// <summary>An account that has nothing yet.</summary>
-    private async Task BeginAccount()
+    private async Task BeginAccount(SignInTry entry)
     {
-        if (makesRoom)
-            DeleteGames();
+        if (entry.MakesRoom)
+            DeleteGames(makesRoom: true);
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
         await StoreCredential(credentialInfo!);
@@ -163,7 +136,7 @@ public sealed partial class FirebaseManager
             return;
         }
 
-        if (!IsFormOpen)
+        if (!entry.IsFormOpen)
             return; // a first child may have begun to play meanwhile: she goes there when she has come to the village
 
         Run.Log.Write("Running user registration actionlist...");
@@ -171,7 +144,7 @@ public sealed partial class FirebaseManager
     }
 
     /// <summary>The account's own games take their place. What small games keep stays, and waits for whoever comes back: no cloud has it.</summary>
-    private void DeleteGames()
+    private void DeleteGames(bool makesRoom)
     {
         if (makesRoom)
         {
@@ -182,7 +155,6 @@ public sealed partial class FirebaseManager
         }
 
         PersistentEngineManager.DeleteGames(areStraysOver: makesRoom);
-        makesRoom = false;
     }
 
     /// <summary>Takes to the cloud what was played here without this account.</summary>

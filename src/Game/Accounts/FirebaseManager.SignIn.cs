@@ -18,7 +18,6 @@ public sealed partial class FirebaseManager
     private bool isBusy;
     private bool isNonCloudUser;
     private bool isRefused; // by the cloud, not by the network: only a grown-up can help
-    private int form; // in which the sign-in was asked for; 0 if in none
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
@@ -28,7 +27,7 @@ public sealed partial class FirebaseManager
     public static async void Login(string userName, string password, bool makesRoom = false)
     {
         Run.Current.Log.Write($"Login to {userName}");
-        await FirebaseManager.Instance.SignIn(new CredentialInfo(userName, password), isAtStart: false, makesRoom);
+        await FirebaseManager.Instance.SignIn(new SignInTry(new CredentialInfo(userName, password), makesRoom));
     }
 
     /// <summary>None: the service keeps that to itself.</summary>
@@ -63,12 +62,12 @@ public sealed partial class FirebaseManager
 
         isBusy = true;
         var owner = Owner;
-        var known = waiting ?? (owner.Length > 0 && await ReadKey(owner) is { } key ? new CredentialInfo(owner, key) : null);
+        var known = waiting ?? (owner.Length > 0 && await ReadKey(owner) is { } key ? new SignInTry(new CredentialInfo(owner, key), MakesRoom: false) : null);
         (isBusy, waiting) = (false, null);
         if (known is null)
             return false;
 
-        await SignIn(known, isAtStart, makesRoom);
+        await SignIn(new SignInTry(known.Entered, known.MakesRoom, isAtStart));
         return true;
     }
 
@@ -114,25 +113,42 @@ public sealed partial class FirebaseManager
         }
     }
 
-    private async Task SignIn(CredentialInfo entered, bool isAtStart, bool makesRoom)
+    private async Task SignIn(SignInTry entry)
     {
         if (isBusy)
             return;
 
-        (isBusy, isRefused, IsLoginCompleted, form, isForTitle, this.makesRoom) = (true, false, false, isAtStart ? 0 : UserAuthenticationUI.Opening, false, makesRoom);
+        (isRefused, isForTitle, IsLoginCompleted) = (false, false, false);
         Told?.Invoke("Login to your account");
+        await Try(entry, SignInWithKey);
+        if (!IsDestroyed)
+            Start(SayGoodbye());
+    }
+
+    private async Task SignInWithKey(SignInTry entry)
+    {
+        Run.Log.Write($"Logging to {entry.Entered.userName}");
+        entry = entry with { Entered = await SignInAsTyped(entry.Entered) };
+        entry.CheckForm();
+        FirestoreManager.Instance.ForgetAccount(isByItself: entry.IsAtStart);
+        credentialInfo = entry.Entered;
+        Run.Log.Write($"Firebase Login Successful - {UserName}");
+        if (!entry.IsAtStart && Owner == UserName)
+            await StoreCredential(credentialInfo); // the key that was typed may be a new one
+        await Enter(entry);
+    }
+
+    /// <summary>One way in at a time. If it comes to nothing, the game here is as it was.</summary>
+    private async Task Try(SignInTry entry, Func<SignInTry, Task> enter)
+    {
+        if (isBusy)
+            return;
+
+        isBusy = true;
         try
         {
-            await CheckOldGame(entered.userName);
-            Run.Log.Write($"Logging to {entered.userName}");
-            entered = await SignInAsTyped(entered);
-            CheckForm();
-            FirestoreManager.Instance.ForgetAccount(isByItself: isAtStart);
-            credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
-            Run.Log.Write($"Firebase Login Successful - {UserName}");
-            if (!isAtStart && Owner == UserName)
-                await StoreCredential(credentialInfo!); // the key that was typed may be a new one
-            await Enter(isAtStart);
+            await CheckOldGame(entry);
+            await enter(entry);
         }
         catch (Exception) when (IsDestroyed)
         {
@@ -144,13 +160,11 @@ public sealed partial class FirebaseManager
         }
         catch (Exception refusal) when (refusal is CloudException or IOException or UnauthorizedAccessException)
         {
-            Refuse(refusal, isAtStart);
+            Refuse(refusal, entry.IsAtStart);
         }
         finally
         {
             isBusy = false;
-            if (!IsDestroyed)
-                Start(SayGoodbye());
         }
     }
 
@@ -160,7 +174,7 @@ public sealed partial class FirebaseManager
         try
         {
             await Run.Cloud.Accounts.SignIn(entered.userName, entered.Password);
-            return entered;
+            return new CredentialInfo(Run.Cloud.Accounts.Mail!, entered.Password);
         }
         catch (CloudException refusal) when (refusal.Error == AuthError.WrongPassword && KeyWords.Plain(entered.Password) != entered.Password)
         {
@@ -170,16 +184,6 @@ public sealed partial class FirebaseManager
 
     // What is 1 as soon as an account has been signed in here.
     private static string[] EnteredKeys => [FirstTimeKey, "IsUserLoggedIn", RegisteredKey, "IntroCompletedValue"];
-
-    private bool IsFormOpen => form == 0 || form == UserAuthenticationUI.Opening;
-
-    /// <summary>Whoever closes the form has said no: what he has asked for ends here, and the game stays as it is.</summary>
-    /// <exception cref="OperationCanceledException">He has.</exception>
-    private void CheckForm()
-    {
-        if (!IsFormOpen)
-            throw new OperationCanceledException("The form was closed.");
-    }
 
     // What was played since the last save comes along, too, if the story lets go of the stage in time.
     private async Task SaveFirst()
@@ -193,7 +197,7 @@ public sealed partial class FirebaseManager
     }
 
     // Somebody is signed in. Whose game lies here?
-    private async Task Enter(bool isAtStart)
+    private async Task Enter(SignInTry entry)
     {
         var cloud = FirestoreManager.Instance;
         if (HasChildren && Owner == UserName)
@@ -220,32 +224,32 @@ public sealed partial class FirebaseManager
         }
 
         Told?.Invoke("Fetching your game data . . .");
-        if (!isAtStart)
+        if (!entry.IsAtStart)
             await SaveFirst();
-        var (found, game) = await cloud.GetUserData(comesAlong: !makesRoom, IsWanted);
-        CheckForm();
+        var (found, game) = await cloud.GetUserData(comesAlong: !entry.MakesRoom, IsWanted);
+        entry.CheckForm();
         if (found == CloudAnswer.Elsewhere)
         {
-            (isRefused, waiting) = (true, isAtStart ? null : credentialInfo);
+            (isRefused, waiting) = (true, entry.IsAtStart || credentialInfo is null ? null : entry);
             Leave();
             AskWhere();
         }
         else if (found == CloudAnswer.None || game is not null && !IsWanted())
             WaitForTitle(); // he plays already
         else if (game is null)
-            await BeginAccount();
+            await BeginAccount(entry);
         else
-            await Replace(game);
+            await Replace(game, entry.MakesRoom);
 
-        bool IsWanted() => credentialInfo is not null && (!isAtStart || Run.Scenes.Current.Name == Title) && IsFormOpen;
+        bool IsWanted() => credentialInfo is not null && (!entry.IsAtStart || Run.Scenes.Current.Name == Title) && entry.IsFormOpen;
     }
 
-    private async Task Replace(FetchedGame game)
+    private async Task Replace(FetchedGame game, bool makesRoom)
     {
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
 
-        DeleteGames();
+        DeleteGames(makesRoom);
         Run.Preferences.Set(FirstTimeKey, 1);
         await Task.WhenAll(StoreCredential(credentialInfo!), game.Restore());
         OnLoginSuccessful();
