@@ -106,7 +106,7 @@ public sealed class UserAuthenticationPanel : Component
         emailInputField.Entered = _ => Enter();
         secretKeyInputField.Entered = _ => CheckInput(isLogin: loginButton.Object.Shown);
         (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, resendSecretKeyButton.isInteractive) = ("", "", false, true);
-        if (!FirebaseManager.HasSignedOut && FirebaseManager.Owner is { Length: > 0 } owner)
+        if (FirebaseManager.UserName.Length == 0 && !FirebaseManager.HasSignedOut && FirebaseManager.Owner is { Length: > 0 } owner)
             (emailInputField.Text, introductionText.text) = (owner, string.Format(CultureInfo.InvariantCulture, FirebaseManager.Instance.IsGrownUpWanted ? signInAgain : isStillKnown, owner));
         Show(Form.Entry);
     }
