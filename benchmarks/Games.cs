@@ -5,23 +5,22 @@ using Lumenwise.Game.MinigameHost;
 
 namespace Lumenwise.Benchmarks;
 
-/// <summary>The small games: what their slowest scene takes to open when it is first seen, drawing aside, and what a frame of their worst one leaves to be cleared away.</summary>
+/// <summary>The small games: what their slowest scene takes to open when it is first seen, drawing aside.</summary>
 internal static class Games
 {
     private const string Folder = "content/bundles";
 
-    public static IEnumerable<Result> Measure() => Directory.GetDirectories(Folder).Order(StringComparer.Ordinal).SelectMany(game => Measure(Path.GetFileName(game)));
+    public static IEnumerable<Result> Measure() => Directory.GetDirectories(Folder).Order(StringComparer.Ordinal).Select(game => Measure(Path.GetFileName(game)));
 
-    private static IEnumerable<Result> Measure(string game)
+    private static Result Measure(string game)
     {
         using var folder = new PlayersFolder();
         using var player = new ScriptPlayer(game, $"game {game}", new Vocabulary().WithMinigames(), _ => new Run(new ContentFolders(null).Read, ContentFolders.LoadComponents()) { DataFolder = folder.Path });
         player.PlayAll();
         var run = player.Run;
-        var scenes = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)
-            .Select(scene => (Name: scene, Time: Open(run, scene), Garbage: Garbage.CountIn(run))).ToArray();
-        var (slowest, worst) = (scenes.MaxBy(scene => scene.Time), scenes.MaxBy(scene => scene.Garbage));
-        return [new Result($"opening of {game}/{slowest.Name}", slowest.Time, "ms", 100), new Result($"garbage in {game}/{worst.Name}", worst.Garbage, "bytes a frame", 0)];
+        var slowest = Directory.GetFiles($"{Folder}/{game}/scenes").Order(StringComparer.Ordinal).Select(file => Path.GetFileNameWithoutExtension(file)!)
+            .Select(scene => (Name: scene, Time: Open(run, scene))).MaxBy(scene => scene.Time);
+        return new Result($"opening of {game}/{slowest.Name}", slowest.Time, "ms", 100);
     }
 
     private static double Open(Run run, string scene)

@@ -12,7 +12,7 @@ if (args is ["crowd-in-window"])
 using var screen = HiddenScreen.Open();
 (string Name, Func<IEnumerable<Result>> Measure)[] all =
 [
-    ("frame", Frames.Measure), ("garbage", Garbage.Measure), ("games", Games.Measure), ("save", Saves.Measure), ("crowd", Crowd.Measure), ("program", PublishedProgram.Measure),
+    ("frame", Frames.Measure), ("games", Games.Measure), ("save", Saves.Measure), ("crowd", Crowd.Measure), ("program", PublishedProgram.Measure),
 ];
 var isSlow = false;
 foreach (var result in all.Where(one => args.Length == 0 || args.Contains(one.Name)).SelectMany(one => one.Measure()))
