@@ -101,5 +101,6 @@ internal sealed class TestCloud : IDisposable
         ("accounts", $"http://{AccountsHost}/identitytoolkit.googleapis.com/v1"),
         ("tokens", $"http://{AccountsHost}/securetoken.googleapis.com/v1"),
         ("documents", $"http://{Environment.GetEnvironmentVariable("FIRESTORE_EMULATOR_HOST")}/v1"),
+        ("functions", $"http://{Environment.GetEnvironmentVariable("FUNCTIONS_EMULATOR_HOST") ?? "127.0.0.1:1"}/demo-game/us-central1"),
     ];
 }

@@ -1,0 +1,152 @@
+// What the game's cloud does that no rule can say. docs/cloud.md tells why, and how all of it comes into a project.
+import { createHash, randomBytes } from 'node:crypto';
+import { initializeApp } from 'firebase-admin/app';
+import { getAuth } from 'firebase-admin/auth';
+import { getFirestore } from 'firebase-admin/firestore';
+import { logger, setGlobalOptions } from 'firebase-functions';
+import { HttpsError, onCall } from 'firebase-functions/https';
+import { beforeUserCreated } from 'firebase-functions/identity';
+import { defineSecret, defineString, expr, projectID } from 'firebase-functions/params';
+import { onSchedule } from 'firebase-functions/scheduler';
+import { runWith } from 'firebase-functions/v1';
+import { forget } from './forgetting.js';
+import { isKind, needsKey, write } from './letters.js';
+
+const mailServer = defineSecret('MAIL_SERVER'); // smtps://USER:PASSWORD@HOST
+const mailSender = defineString('MAIL_SENDER', { description: 'The address from which the game writes to families' });
+const gameKey = defineString('GAME_KEY', { description: 'The "key" of cloud.json' });
+const site = defineString('SITE', { default: expr`https://${projectID}.web.app`, description: 'Where the pages lie that mails lead to' });
+
+const hour = 3_600_000; // in milliseconds
+const linkLife = 24 * hour; // as long as the game takes the key beside it
+const mostToOne = 10; // mails an hour to one address: a family's first evening takes four
+const mostFromOne = 30; // and to all that one caller names
+
+initializeApp();
+setGlobalOptions({ maxInstances: 10 });
+const [accounts, documents] = [getAuth(), getFirestore()];
+
+/** Anybody can call it, for any address. So a mail has room for a key, and for no sentence or link of the caller's. */
+export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, rawRequest }) => {
+  const { mailType: kind, mailID: address, sKey: key = '', ...more } = data ?? {};
+  if (!isKind(kind) || !isAddress(address) || !(needsKey(kind) ? isKey(key) : key === '' || isKey(key)) || Object.values(more).some(value => value !== ''))
+    throw new HttpsError('invalid-argument', 'A mail of the game has room for a key alone.');
+  if (kind === 'AccountDeletion')
+    return; // it has gone by itself
+
+  const mail = address.toLowerCase();
+  await count(mail, callerOf(rawRequest));
+  const link = kind === 'SecretKeyForNewUser' ? await linkToBegin(mail, key) : kind === 'ForgotSecretKey' ? await linkToNewKey(mail) : '';
+  if (link !== undefined)
+    await post(mail, kind, { key, link });
+});
+
+/** He has said yes behind the link of a mail with a key: so he reads the mails to this address, and gets its account. */
+export const begin = onCall(async ({ data }) => {
+  const { mail, key, proof } = data ?? {};
+  const link = documents.doc(`beginnings/${hash(mail, key, proof)}`);
+  if (!((await link.get()).get('until')?.toMillis() > Date.now()))
+    throw new HttpsError('not-found', 'This link is too old, or was used.');
+
+  try {
+    await accounts.createUser({ email: mail, password: key });
+  } catch (refusal) {
+    // Perhaps somebody else has chosen its key: only a new one is surely his.
+    throw refusal.code === 'auth/email-already-exists' ? new HttpsError('already-exists', 'There is an account.') : refusal;
+  }
+  await noteReader(mail);
+  await link.delete();
+});
+
+/** He has forgotten his key, and has typed a new one behind the link of a mail. */
+export const takeNewKey = onCall(async ({ data }) => {
+  const { mode, oobCode, newPassword } = data ?? {};
+  if (mode !== 'resetPassword')
+    throw new HttpsError('not-found', 'This link is for something else.');
+
+  const emulator = process.env.FIREBASE_AUTH_EMULATOR_HOST;
+  const service = `${emulator ? `http://${emulator}/` : 'https://'}identitytoolkit.googleapis.com/v1`;
+  const answer = await fetch(`${service}/accounts:resetPassword`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-goog-api-key': gameKey.value() },
+    body: JSON.stringify({ oobCode: `${oobCode}`, newPassword: `${newPassword}` }),
+  });
+  const { email, error } = await answer.json();
+  if (error)
+    throw new HttpsError(error.message.startsWith('WEAK_PASSWORD') ? 'invalid-argument' : 'not-found', error.message);
+  await noteReader(email);
+});
+
+/** Or whoever asks fastest would get the account, with the letters that wait for its address. */
+export const refuseStrangers = beforeUserCreated(() => {
+  throw new HttpsError('permission-denied', 'An account begins behind the link of a mail.');
+});
+
+/** An account is gone: so goes all that was its own, and its reader is told. */
+export const forgetAccount = runWith({ secrets: [mailServer.name], timeoutSeconds: 540 }).auth.user().onDelete(async ({ email, customClaims }, { timestamp }) => {
+  const mail = customClaims?.reader ?? email; // an address that he has only taken later isn't his
+  if (!isAddress(mail))
+    return;
+
+  const at = new Date(timestamp);
+  await documents.doc(`endings/${hash(mail)}`).set({ mail, at });
+  await Promise.all([post(mail, 'AccountDeletion', {}).catch(logger.error), forget(mail, at).catch(logger.error)]); // the rest is tried again
+});
+
+/** A sign-in on another device holds for an hour after its account is gone. What that has sent goes, too. */
+export const forgetRest = onSchedule({ schedule: 'every 30 minutes', timeoutSeconds: 540 }, async () => {
+  const over = await documents.collection('endings').where('at', '<', new Date(Date.now() - hour)).get();
+  for (const ending of over.docs)
+    await forget(ending.get('mail'), ending.get('at').toDate()).then(() => ending.ref.delete()).catch(logger.error);
+});
+
+// The rules ask each account for this claim, which no player can write: whose mails he reads.
+async function noteReader(mail) {
+  const { uid, email } = await accounts.getUserByEmail(mail);
+  await accounts.setCustomUserClaims(uid, { reader: email });
+}
+
+async function count(mail, caller) {
+  const limits = [[hash('to', mail), mostToOne], [hash('from', caller), mostFromOne]];
+  await documents.runTransaction(async change => {
+    const found = await change.getAll(...limits.map(([who]) => documents.doc(`mailCounts/${who}`)));
+    const now = Date.now();
+    found.forEach((document, place) => {
+      const times = (document.get('times') ?? []).filter(time => time > now - hour);
+      if (times.length >= limits[place][1])
+        throw new HttpsError('resource-exhausted', 'So many mails an hour are enough.');
+      change.set(document.ref, { times: [...times, now], until: new Date(now + hour) });
+    });
+  });
+}
+
+// What it opens stands behind the "#", which no server is sent and no log keeps. Of the key there is only a hash here, with a proof that nobody can guess.
+async function linkToBegin(mail, key) {
+  const proof = randomBytes(16).toString('base64url');
+  await documents.doc(`beginnings/${hash(mail, key, proof)}`).set({ until: new Date(Date.now() + linkLife) });
+  return `${site.value()}/begin#${new URLSearchParams({ mail, key, proof })}`;
+}
+
+// None if there is no account: then no mail goes, and the caller doesn't learn it.
+async function linkToNewKey(mail) {
+  try {
+    const { searchParams } = new URL(await accounts.generatePasswordResetLink(mail));
+    return `${site.value()}/new-key?${new URLSearchParams({ mode: 'resetPassword', oobCode: searchParams.get('oobCode') })}`;
+  } catch (refusal) {
+    if (['auth/user-not-found', 'auth/email-not-found'].includes(refusal.code))
+      return undefined;
+    throw refusal;
+  }
+}
+
+const post = (mail, kind, values) => write(mailServer.value(), mailSender.value(), mail, kind, values);
+
+const hash = (...parts) => createHash('sha256').update(JSON.stringify(parts)).digest('hex');
+
+const isKey = text => typeof text === 'string' && /^[A-Za-z0-9]{1,20}$/.test(text);
+
+// One address and nothing else: no list, no name, and nothing that leads to another document.
+const isAddress = text => typeof text === 'string' && text.length <= 254 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
+
+// The service adds the true address of whoever calls after all that he says himself.
+const callerOf = request => request.get('x-forwarded-for')?.split(',').at(-1).trim() ?? request.ip;
