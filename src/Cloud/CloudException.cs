@@ -15,6 +15,12 @@ public sealed class CloudException(HttpStatusCode status, string word, string me
     /// <summary>Also the right key is refused now, until the account has rested or its owner asks for a new one.</summary>
     public bool HasTriedTooOften => word == "TOO_MANY_ATTEMPTS_TRY_LATER";
 
+    /// <summary>An account is only made for whoever has opened the link of the mail with its key.</summary>
+    public bool IsMailUnread => word == "BLOCKING_FUNCTION_ERROR_RESPONSE";
+
+    /// <summary>The account itself may not do this: asking again doesn't help.</summary>
+    public bool IsForbidden => word == "PERMISSION_DENIED";
+
     internal HttpStatusCode Status => status;
 
     internal static CloudException Invalid(string message, string word = "INVALID_ARGUMENT") =>

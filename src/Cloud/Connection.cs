@@ -29,6 +29,9 @@ public sealed class Connection : HttpMessageHandler
     /// <summary>The next calls that hold this text are refused.</summary>
     public void Fail(int calls, string match = "") => troubles.Add(new(match, calls, Kind.Refused, default));
 
+    /// <summary>The next calls that hold this text are forbidden to whoever asks.</summary>
+    public void Forbid(int calls, string match) => troubles.Add(new(match, calls, Kind.Forbidden, default));
+
     /// <summary>The next calls that hold this text change nothing: somebody else is reading the same documents, and doesn't come to an end.</summary>
     public void Hold(int calls, string match) => troubles.Add(new(match, calls, Kind.Held, default));
 
@@ -60,6 +63,12 @@ public sealed class Connection : HttpMessageHandler
         {
             await Task.Yield();
             throw CloudException.Unavailable("The cloud refused, as it was told to.");
+        }
+
+        if (trouble?.Kind == Kind.Forbidden)
+        {
+            await Task.Yield();
+            throw CloudException.Denied("Missing or insufficient permissions.");
         }
 
         if (trouble?.Kind == Kind.Held)
@@ -104,6 +113,7 @@ public sealed class Connection : HttpMessageHandler
     private enum Kind
     {
         Refused,
+        Forbidden,
         Held,
         Delayed,
         CutOff,

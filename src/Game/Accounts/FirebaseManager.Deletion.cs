@@ -69,7 +69,7 @@ public sealed partial class FirebaseManager
             {
                 await Run.Cloud.Accounts.Create(owner.userName, owner.Password);
             }
-            catch (CloudException refused) when (refused.Word == "BLOCKING_FUNCTION_ERROR_RESPONSE")
+            catch (CloudException refused) when (refused.IsMailUnread)
             {
                 return; // nor can it be made so easily
             }

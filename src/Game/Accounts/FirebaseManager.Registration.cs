@@ -172,10 +172,10 @@ public sealed partial class FirebaseManager
             return;
         }
 
-        // The account is there, and knows that it lacks everything: the next sign-in goes on from here.
+        // The account is there, and knows that it lacks everything: the next sign-in goes on from here. Or it is an old one that needs a new key first.
         disableCloudSyncUIActionList?.Play();
         enableUserAuthenticationUIActionList?.Play();
-        UserAuthenticationUI.TellOfLateGames();
+        UserAuthenticationUI.TellOfLateGames(FirestoreManager.Instance.IsShutOut);
     }
 }
 

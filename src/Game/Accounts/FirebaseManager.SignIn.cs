@@ -321,6 +321,8 @@ public sealed partial class FirebaseManager
             UserAuthenticationUI.TellOfFailedFetch();
         else if (refusal is CloudException { HasTriedTooOften: true })
             UserAuthenticationUI.TellOfTooManyTries();
+        else if (refusal is CloudException { IsMailUnread: true })
+            UserAuthenticationUI.TellOfUnreadMail();
         else
             ThrowErrorMessage((refusal as CloudException)?.Error ?? AuthError.Failure);
     }

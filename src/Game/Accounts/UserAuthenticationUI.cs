@@ -17,6 +17,12 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>Said when the line broke while the games went to a new account.</summary>
     public required string gamesFollow;
 
+    /// <summary>Said when the cloud lets the account have no games before its owner has chosen a new key.</summary>
+    public required string gamesRefused;
+
+    /// <summary>Said when somebody types a key before he has opened the link beside it.</summary>
+    public required string unreadMail;
+
     /// <summary>Said when the service wants no more keys for a while.</summary>
     public required string tooManyTries;
 
@@ -93,11 +99,14 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>The sign-in came to nothing, and the game here is as it was.</summary>
     internal static void TellOfFailedFetch() => DisplayResponseText(Here?.fetchFailed ?? "", true);
 
-    /// <summary>There is a new account, but it lacks games. Said until they are there.</summary>
-    internal static void TellOfLateGames() => DisplayResponseText(Here?.gamesFollow ?? "", false);
+    /// <summary>There is an account, but it lacks games. Said until they are there.</summary>
+    internal static void TellOfLateGames(bool isShutOut) => DisplayResponseText((isShutOut ? Here?.gamesRefused : Here?.gamesFollow) ?? "", false);
 
     /// <summary>Also the right key is refused now.</summary>
     internal static void TellOfTooManyTries() => DisplayResponseText(Here?.tooManyTries ?? "", true);
+
+    /// <summary>The account begins behind a link that nobody has opened.</summary>
+    internal static void TellOfUnreadMail() => DisplayResponseText(Here?.unreadMail ?? "", true);
 
     /// <summary>Somebody has to type after all.</summary>
     internal static void ShowForm() => Here?.Turn(Here.loggedInAnotherDevicePanel, false);

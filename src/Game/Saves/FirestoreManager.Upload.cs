@@ -22,6 +22,9 @@ public sealed partial class FirestoreManager
     private AccountStage stage;
     private bool isAsked;
 
+    /// <summary>The cloud lets this account have no documents: nobody has opened a mail for it since its rules ask for that.</summary>
+    internal bool IsShutOut { get; private set; }
+
     // The account had no documents when this device last signed in by itself: perhaps it was just about to go. The next time it is still there, and gets them again.
     private bool wasEmpty;
 
@@ -89,6 +92,7 @@ public sealed partial class FirestoreManager
                 return CloudAnswer.None;
 
             Sending?.Invoke(true);
+            IsShutOut = false;
             known?.Refused.Remove(Profiles.Instance.Active); // his game is another one now
             var isSent = false;
             do
@@ -117,6 +121,7 @@ public sealed partial class FirestoreManager
         {
             Tell(refusal);
             NoteRefusal();
+            IsShutOut = refusal is CloudException { IsForbidden: true };
             return CloudAnswer.None;
         }
         finally

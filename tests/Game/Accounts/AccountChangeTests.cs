@@ -251,6 +251,30 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_cloud_takes_no_games_of_an_account_nobody_is_promised_that_they_follow()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Join("Ann");
+        tablet.Cloud.Connection.Forbid(1, "documents");
+        tablet.SignUp(family);
+        tablet.Advance(0.1);
+        Assert.Equal((false, "This account needs a new key first. Type its address, and tap “Forgot the key?”."), (tablet.IsSignedIn(), tablet.Get<Label>("SignInAnswer").text));
+    }
+
+    [Fact]
+    public void Who_types_a_key_before_its_mail_is_read_is_told_to_read_it()
+    {
+        using var tablet = family.Start("tablet");
+        tablet.Do(() =>
+        {
+            tablet.Root.Find("SignIn")!.Get<Panel>()!.Open();
+            FirebaseManager.CreateNewUserAccount(Household.Mail, "garden42");
+        });
+        tablet.Until(() => !tablet.Is(() => FirebaseManager.IsBusy));
+        Assert.StartsWith("Please open the link in the mail first.", tablet.Get<Label>("SignInAnswer").text);
+    }
+
+    [Fact]
     public void An_account_that_has_lost_its_documents_gets_them_again()
     {
         Begin();
