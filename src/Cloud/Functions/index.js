@@ -9,6 +9,7 @@ import { beforeUserCreated } from 'firebase-functions/identity';
 import { defineSecret, defineString, expr, projectID } from 'firebase-functions/params';
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
+import { ask } from './accounts.js';
 import { forget } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
@@ -64,14 +65,7 @@ export const takeNewKey = onCall(async ({ data }) => {
   if (mode !== 'resetPassword')
     throw new HttpsError('not-found', 'This link is for something else.');
 
-  const emulator = process.env.FIREBASE_AUTH_EMULATOR_HOST;
-  const service = `${emulator ? `http://${emulator}/` : 'https://'}identitytoolkit.googleapis.com/v1`;
-  const answer = await fetch(`${service}/accounts:resetPassword`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', 'x-goog-api-key': gameKey.value() },
-    body: JSON.stringify({ oobCode: `${oobCode}`, newPassword: `${newPassword}` }),
-  });
-  const { email, error } = await answer.json();
+  const { email, error } = await ask('resetPassword', { oobCode: `${oobCode}`, newPassword: `${newPassword}` }, gameKey.value());
   if (error)
     throw new HttpsError(error.message.startsWith('WEAK_PASSWORD') ? 'invalid-argument' : 'not-found', error.message);
   await noteReader(email);
