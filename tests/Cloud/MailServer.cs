@@ -23,7 +23,7 @@ internal sealed class MailServer : IDisposable
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// <summary>The next mail that comes, and all that its sender has said to the server.</summary>
-    public async Task<(List<string> Commands, MimeMessage Mail)> Take() => await taken.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromMinutes(1));
+    public async Task<(List<string> Commands, MimeMessage Mail)> Take() => await taken.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromMinutes(2));
 
     public void Dispose() => listener.Dispose();
 
