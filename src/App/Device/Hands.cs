@@ -17,6 +17,7 @@ internal sealed unsafe class Hands
     private readonly bool isInHand;
     private readonly KeyPlaces keys = new();
     private readonly LockSignal lockSignal = new();
+    private readonly StickyKeys sticky;
     private readonly Action<InputEvent> take;
     private readonly Func<Vector2, Vector2> toView;
     private readonly Action uncovered;
@@ -34,6 +35,7 @@ internal sealed unsafe class Hands
     {
         (this.window, this.isInHand, this.toView, this.take, this.uncovered) = (window, isInHand, toView, take, uncovered);
         worn = new WornButton(TakeButton, static () => TimeProvider.System.GetTimestamp() / (double)TimeProvider.System.TimestampFrequency);
+        sticky = new StickyKeys(TakeKey);
         watch = (_, happened) =>
         {
             Take((Kind)(*(uint*)happened), happened);
@@ -45,17 +47,12 @@ internal sealed unsafe class Hands
         Sdl.TakeText(false);
         window.KeyDown += (_, key) =>
         {
-            if (held.Add(key.Key) || IsWriting && key.Key is Keys.Back or Keys.Delete or Keys.Left or Keys.Right or Keys.Up or Keys.Down) // held keys come again and again
-                take(new KeyEvent(key.Key, true));
+            TakeKey(key.Key, isDown: true);
             if (IsWriting && IsPasting(key.Key))
                 foreach (var letter in Sdl.Clipboard.Take(LongestPaste))
                     take(new TypeEvent(letter));
         };
-        window.KeyUp += (_, key) =>
-        {
-            if (held.Remove(key.Key))
-                take(new KeyEvent(key.Key, false));
-        };
+        window.KeyUp += (_, key) => TakeKey(key.Key, isDown: false);
         window.TextInput += (_, typed) =>
         {
             if (!char.IsControl(typed.Character))
@@ -86,6 +83,7 @@ internal sealed unsafe class Hands
     public void Look()
     {
         worn.Look();
+        sticky.Look();
         if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
             TellFocus();
     }
@@ -112,9 +110,12 @@ internal sealed unsafe class Hands
                 break;
             case Kind.System:
                 grab.Hear(happened);
+                sticky.Hear(happened);
                 break;
             case Kind.KeyPress or Kind.KeyRelease:
                 keys.Settle(happened, kind == Kind.KeyPress, IsWriting);
+                if (kind == Kind.KeyPress)
+                    sticky.Settle(happened);
                 break;
             case Kind.MouseMove when *(uint*)(happened + 12) != TouchAsMouse:
                 take(new MoveEvent(0, mouse = MouseAt(happened)));
@@ -154,6 +155,13 @@ internal sealed unsafe class Hands
         foreach (var key in held)
             take(new KeyEvent(key, false));
         held.Clear();
+    }
+
+    private void TakeKey(Keys key, bool isDown)
+    {
+        var isRepeated = isDown && IsWriting && key is Keys.Back or Keys.Delete or Keys.Left or Keys.Right or Keys.Up or Keys.Down; // held keys come again and again
+        if ((isDown ? held.Add(key) : held.Remove(key)) || isRepeated)
+            take(new KeyEvent(key, isDown));
     }
 
     private void TakeButton(byte button, bool isDown, Vector2 at)
