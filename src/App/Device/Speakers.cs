@@ -65,12 +65,11 @@ internal sealed class Speakers : IDisposable
             if (OperatingSystem.IsLinux())
                 SoundCard.ChooseServer();
 
-            // On Linux the sound server is always there, and moves what is heard by itself.
-            while (!OperatingSystem.IsLinux() && !SoundCard.IsThere)
+            while (!SoundCard.IsThere)
                 await Task.Delay(1000);
             SoundEffect.Initialize();
             SoundCard.HoldWhenGone();
-            if (!OperatingSystem.IsLinux())
+            if (!OperatingSystem.IsLinux()) // there the sound server moves what is heard by itself
                 SoundCard.Watch();
             return true;
         }
