@@ -20,7 +20,7 @@ public static class Device
     public static bool WasOlder => Id.Length > 0 && !hasPlace.Value;
 
     /// <summary>What its maker calls it. What its owner calls it is nobody's business.</summary>
-    public static string Model => File.Exists(ProductName) ? File.ReadAllText(ProductName).Trim() : RuntimeInformation.RuntimeIdentifier;
+    public static string Model => Disk.TryRead(ProductName, static text => text.Trim()) ?? RuntimeInformation.RuntimeIdentifier;
 
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
     public static string System => RuntimeInformation.OSDescription;
@@ -47,7 +47,7 @@ public static class Device
     // Two machines may have the same name, and two people on one machine a folder each. Nobody can read either out of it.
     private static string FindPlace(string path)
     {
-        var machine = File.Exists(MachineId) ? File.ReadAllText(MachineId) : Environment.MachineName;
+        var machine = Disk.TryRead(MachineId, static text => text) ?? Environment.MachineName;
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{machine}\n{Path.GetFullPath(path)}")));
     }
 }
