@@ -99,6 +99,16 @@ public sealed class PlayersFolderTests : IDisposable
         Play(run);
     }
 
+    /// <summary>Files can be made there, and their length is granted. Only what is written finds no room: so it is with a quota, or on many a school's server.</summary>
+    [Fact]
+    public void Tells_grown_ups_that_its_quota_is_used_up()
+    {
+        File.CreateSymbolicLink(Path.Combine(folder, "room"), "/dev/full");
+        using var run = Start(folder);
+
+        Assert.Contains("cannot save", Notice(run));
+    }
+
     /// <summary>A virus scanner still reads what the game before has told. On Windows nobody can put it aside meanwhile, and the title waited as long.</summary>
     [Fact]
     public void Nobody_waits_for_a_log_that_another_program_holds()

@@ -151,7 +151,7 @@ public sealed class DocumentTests
         using var cloud = new TestCloud();
         var (documents, own) = await Player(cloud);
         await documents.Commit([Change.Set(own, Fields(("a", "1")))]);
-        Directory.CreateDirectory(Path.Combine(cloud.Folder, "cloud", "room")); // no room can be found there
+        File.CreateSymbolicLink(Path.Combine(cloud.Folder, "cloud", "room"), "/dev/full"); // its length is granted, as by a quota
         await Fails("INTERNAL", () => documents.Commit([Change.Set(own, Fields(("a", "2")))]));
         Assert.Equal(Fields(("a", "1")), (await documents.Get(own))!.Fields);
 

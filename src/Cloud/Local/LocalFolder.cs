@@ -57,13 +57,7 @@ internal sealed class LocalFolder(string root)
     public void WriteSafely(string name, JsonObject content) => WriteFile($"{name}.json", Bytes(content), isSafe: true);
 
     /// <summary>Fails where the disk is nearly full: the last room belongs to the game itself.</summary>
-    public void ExpectRoom()
-    {
-        using var trial = new FileStream(Path.Combine(root, "room"), new FileStreamOptions
-        {
-            Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = LeastRoom, Options = FileOptions.DeleteOnClose,
-        });
-    }
+    public void ExpectRoom() => Disk.ExpectRoom(root, LeastRoom);
 
     public bool Delete(string name) => DeleteFile($"{name}.json");
 

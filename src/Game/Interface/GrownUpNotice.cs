@@ -22,10 +22,18 @@ public sealed class GrownUpNotice : Component
 
     protected override void OnFirstFrame()
     {
-        if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
-            Tell(notKept);
+        if (Run.DataFolder.Length > 0)
+            Start(LookForRoom(Run.DataFolder));
         if (GameCloud.FindMistake(Run) is { } mistake)
             Tell($"{wrongSettings} {mistake}");
+    }
+
+    private IEnumerator<Wait> LookForRoom(string folder)
+    {
+        var hasRoom = Run.Disk.ReadInTurn(() => Disk.HasRoom(folder));
+        yield return hasRoom;
+        if (!hasRoom.Result)
+            Tell(notKept);
     }
 
     private void Tell(string trouble)
