@@ -3,8 +3,8 @@ namespace Lumenwise.Benchmarks;
 /// <summary>What the small games do while a child only looks at their menus: the busiest one counts.</summary>
 internal static class Menus
 {
-    // Seconds: until the last of its first pictures has gone, and from then on.
-    private const int Arrival = 6;
+    // Seconds: until the last of its first pictures has gone, and nobody greets the player any more; and from then on.
+    private const int Arrival = 9;
     private const int Look = 2;
 
     /// <param name="program">The published one.</param>
