@@ -12,12 +12,15 @@ internal sealed class FolderLock : IDisposable
     private readonly CancellationTokenSource end = new();
     private readonly string folder;
     private readonly string pipe;
+    private readonly byte[] screen;
     private FileStream? file;
 
     /// <summary>The system itself lets go of it when the program ends, however that happens.</summary>
-    public FolderLock(string folder)
+    /// <param name="screen">Where the window is. On Linux one person can have several sessions, and look at only one of them.</param>
+    public FolderLock(string folder, string? screen = null)
     {
         (this.folder, pipe) = (folder, $"Lumenwise-{Number(Path.GetFullPath(folder)):x}");
+        this.screen = BitConverter.GetBytes(Number(screen ?? Environment.GetEnvironmentVariable("DISPLAY") ?? Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") ?? ""));
         Take();
     }
 
@@ -28,7 +31,7 @@ internal sealed class FolderLock : IDisposable
     public bool IsTaken { get; private set; }
 
     /// <summary>
-    /// Asks the game that plays there to show itself. False if it doesn't answer. Perhaps it was none, but a virus scanner, or one that was still saving: as soon as that has
+    /// Asks the game that plays there to show itself. False if it doesn't answer, or is on another screen. Perhaps it was none, but a virus scanner, or one that was still saving: as soon as that has
     /// let go, the folder is this game's.
     /// </summary>
     public bool TryCall()
@@ -64,7 +67,7 @@ internal sealed class FolderLock : IDisposable
                 await show();
                 try
                 {
-                    call.WriteByte(1);
+                    call.Write(screen);
                 }
                 catch (IOException)
                 {
@@ -104,9 +107,10 @@ internal sealed class FolderLock : IDisposable
     {
         try
         {
-            while (!await TryAsk(late))
+            var answer = new byte[screen.Length];
+            while (!await TryAsk(answer, late))
                 await Task.Delay(Pause, late);
-            return true;
+            return answer.SequenceEqual(screen);
         }
         catch (Exception e) when (e is OperationCanceledException or UnauthorizedAccessException)
         {
@@ -115,13 +119,13 @@ internal sealed class FolderLock : IDisposable
     }
 
     // The line may be cut before there is an answer: if several call at once, as when a child taps many times, only one of them is heard.
-    private async Task<bool> TryAsk(CancellationToken late)
+    private async Task<bool> TryAsk(byte[] answer, CancellationToken late)
     {
         try
         {
             await using var call = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             await call.ConnectAsync(late);
-            return await call.ReadAsync(new byte[1], late) == 1;
+            return await call.ReadAtLeastAsync(answer, answer.Length, throwOnEndOfStream: false, late) == answer.Length;
         }
         catch (IOException)
         {

@@ -36,6 +36,19 @@ public sealed class PlayersFolderTests : IDisposable
         Assert.False(next.IsTaken);
     }
 
+    /// <summary>A line to a school's computer has broken, and the next one leads to a new session: the window is where nobody looks.</summary>
+    [Fact]
+    public async Task Is_not_said_to_be_on_a_screen_where_it_isn_t()
+    {
+        using var first = new FolderLock(folder, ":1");
+        _ = Task.Run(() => first.Answer(() => Task.CompletedTask));
+        foreach (var screen in new[] { ":2", ":1" })
+        {
+            using var second = new FolderLock(folder, screen) { Patience = 300_000 };
+            Assert.Equal((screen == ":1", true), (await Task.Run(second.TryCall), second.IsTaken));
+        }
+    }
+
     /// <summary>A child taps many times until the first window is there.</summary>
     [Fact]
     public async Task Answers_all_who_call_at_once()
