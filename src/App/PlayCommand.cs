@@ -18,7 +18,7 @@ internal static class PlayCommand
     {
         using var folder = new FolderLock(options.Data);
         if (folder.IsTaken && !folder.TryCall() && folder.IsTaken) // whoever had it may have let go meanwhile
-            Sdl.Tell("Lumenwise", "The game is open already. Please look for its window. If there is none, it is open in another session, or on another computer that has the same folder for it: please close it there.");
+            Sdl.Tell("Lumenwise", "The game is open already. Please look for its window.\n\nIf there is none, it is open in another session,\nor on another computer that has the same folder for it.\nPlease close it there.");
         if (folder.IsTaken)
         {
             Console.WriteLine($"The game is open already, with {options.Data}: its window comes to the front.");
