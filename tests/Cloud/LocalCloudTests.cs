@@ -53,6 +53,23 @@ public sealed class LocalCloudTests
     }
 
     [Fact]
+    public async Task Nobody_chooses_the_key_of_somebody_who_has_forgotten_his()
+    {
+        using var cloud = new TestCloud();
+        await TestCloud.Register(cloud.Device, "ann@example.com");
+        await Ask("ben@example.com"); // he has no account, and nobody learns it
+        Assert.Contains("To: ann@example.com", cloud.LastMail());
+
+        await Ask("Ann@example.com");
+
+        Assert.Contains("new secret key for your account", cloud.LastMail());
+        Assert.DoesNotContain("stolen42", cloud.LastMail());
+        await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Accounts.SignIn("ann@example.com", "stolen42"));
+
+        Task Ask(string address) => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "ForgotSecretKey", ["mailID"] = address, ["sKey"] = "stolen42" });
+    }
+
+    [Fact]
     public async Task Logs_each_event_under_a_key_that_sorts_by_time()
     {
         using var cloud = new TestCloud();

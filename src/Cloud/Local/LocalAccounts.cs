@@ -72,6 +72,13 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         return true;
     }
 
+    /// <summary>Mails a new key, if there is such an account. Whoever asks doesn't learn it.</summary>
+    public void MailNewKey(string mail)
+    {
+        if (Find(mail.ToLowerInvariant()) is not null)
+            SendReset(mail.ToLowerInvariant());
+    }
+
     private static string Mail(JsonObject body, string field, string word)
     {
         var mail = body[field]?.ToString() ?? "";

@@ -24,7 +24,10 @@ internal sealed partial class LocalFunctions(Outbox outbox, LocalAccounts accoun
         if (kind == "AccountDeletion" && !accounts.HasJustGone(mail))
             throw CloudException.Invalid("No account with this address has just been deleted.");
 
-        outbox.Put(mail, Letter.Of(kind, values));
+        if (kind == "ForgotSecretKey")
+            accounts.MailNewKey(mail); // whoever calls can't choose it
+        else
+            outbox.Put(mail, Letter.Of(kind, values));
         return Calls.Json(new JsonObject { ["result"] = null });
     }
 
