@@ -19,6 +19,9 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     // So many answers of a kind are remembered; then each counts half.
     private const int Remembered = 40;
 
+    // So many words that were right at once count again only when others have been learned since, or when they are missed.
+    private const int KnownLately = 5;
+
     // Game seconds in which a child listens, looks at all that it can choose, and takes one.
     private const float TimeToAnswer = 15;
 
@@ -39,12 +42,27 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     {
         var right = attempt.testObjProps.FindAll(test => test is { rateOfAccuracy: > 0, IsMissed: false } && !sums.missed.Contains(MarkOf(test, attempt)));
         attempt.testObjProps.ForEach(test => sums.missed = sums.missed.Replace(MarkOf(test, attempt), ""));
-        sums.answered += attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
+        var answered = attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
+        if (attempt.activityName == nameof(MetricsActivities.SpellLearning) && IsOldNews(attempt.activityID, right.Count == answered, sums))
+            return;
+
+        sums.answered += answered;
         sums.rightAtOnce += right.Count;
         sums.rightHeard += right.Count(test => test.IsHeard);
         sums.rightSoon += right.Count(test => !test.IsHeard && test.speedOfResponse <= TimeToAnswer);
         while (sums.answered > Remembered)
             (sums.answered, sums.rightAtOnce, sums.rightHeard, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightHeard / 2, sums.rightSoon / 2);
+    }
+
+    // Some children love one word, and learn it again each day. That tells nothing of all the others.
+    private static bool IsOldNews(string word, bool isRight, ChartSums sums)
+    {
+        List<string> known = [.. sums.knownWords.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+        var wasKnown = known.Remove(word);
+        if (isRight)
+            known.Add(word);
+        sums.knownWords = string.Join(' ', known.TakeLast(KnownLately));
+        return isRight && wasKnown;
     }
 
     /// <summary>Remembers what was missed in an attempt that is given up, until it is brought to its end: who has only looked in isn't judged.</summary>

@@ -124,6 +124,9 @@ public sealed record ChartSums
     /// <summary>Questions that were missed in attempts that were given up: they come again, and aren't right at once then.</summary>
     public string missed = "";
 
+    /// <summary>The words whose lessons were right at once lately.</summary>
+    public string knownWords = "";
+
     internal double this[MetricsProperties property] => property switch
     {
         MetricsProperties.SpeedOfResponse => speedOfResponse,

@@ -71,6 +71,25 @@ public sealed class ChartTests : IDisposable
         }
     }
 
+    /// <summary>She was helped with nine words, and knows one. She learns it again each day, as it is lovely; for a while others come in between.</summary>
+    [Fact]
+    public void A_word_that_is_loved_says_nothing_of_the_others()
+    {
+        for (var word = 0; word < 10; word++)
+            Learn($"{word}", tries: 3);
+        Learn("The", tries: 1);
+        var before = Read(run);
+        for (var day = 0; day < 30; day++)
+            Learn(day % 4 == 0 ? "A" : "The", tries: 1);
+        Assert.Equal(("no hurry, sometimes, a few", "no hurry, sometimes, a few"), (before, Read(run)));
+
+        for (var word = 0; word < 10; word++)
+            Learn($"{word}", tries: 1); // she has learned them since
+        Assert.NotEqual(before, Read(run));
+
+        void Learn(string word, int tries) => run.Do(() => Play("SpellLearning", [(5, tries), (5, tries), (5, tries)], word));
+    }
+
     [Theory]
     [InlineData("SpellLearning", "very quick, mostly, most")]
     [InlineData("SpellCaster", "very quick, mostly, most")]
@@ -292,12 +311,12 @@ public sealed class ChartTests : IDisposable
     /// <summary>Two questions, both answered so.</summary>
     internal static void Play(string activity, float seconds, int tries) => Play(activity, [(seconds, tries), (seconds, tries)]);
 
-    private static void Play(string activity, List<(float Seconds, int Tries)> answers)
+    private static void Play(string activity, List<(float Seconds, int Tries)> answers, string? word = null)
     {
         var metrics = Metrics.Instance;
         metrics.InitMetricsInfo();
         var attempt = Metrics.MetricInfo[^1];
-        (attempt.activityName, attempt.activityID) = (activity, activity == "Lock" ? "FlipperLock" : activity);
+        (attempt.activityName, attempt.activityID) = (activity, word ?? (activity == "Lock" ? "FlipperLock" : $"{Metrics.MetricInfo.Count}"));
         foreach (var (seconds, tries) in answers)
         {
             var accuracy = Util.RateOfAccuracy(tries);
