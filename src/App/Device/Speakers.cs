@@ -14,6 +14,8 @@ internal sealed class Speakers : IDisposable
     // Longer ones are tunes and tales: they would fill the memory.
     private const double LongestKept = 5;
 
+    private const int LongestPause = 30_000; // in milliseconds, between two looks for a device
+
     private readonly Dictionary<Clip, Task<SoundEffect?>> effects = [];
     private readonly List<Playing> playing = [];
     private Task<bool>? device;
@@ -65,8 +67,8 @@ internal sealed class Speakers : IDisposable
             if (OperatingSystem.IsLinux())
                 SoundCard.ChooseServer();
 
-            while (!SoundCard.IsThere)
-                await Task.Delay(1000);
+            for (var pause = 1000; !SoundCard.IsThere; pause = Math.Min(2 * pause, LongestPause)) // some have none, and the library complains each time
+                await Task.Delay(pause);
             SoundEffect.Initialize();
             SoundCard.HoldWhenGone();
             if (!OperatingSystem.IsLinux()) // there the sound server moves what is heard by itself

@@ -16,7 +16,7 @@ public sealed partial class FirebaseManager
     public static Task<bool> DeleteUserAccount() => FirebaseManager.Instance.DeleteAll();
 
     /// <summary>The account goes on elsewhere. Here nothing stays of it, nor of the children.</summary>
-    internal static void EmptyDevice()
+    public static void EmptyDevice()
     {
         FirebaseManager.Instance.Leave();
         PersistentEngineManager.ResetAndDeleteAllData();

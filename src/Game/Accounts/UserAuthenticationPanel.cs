@@ -59,6 +59,7 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>Said first where the address has no account.</summary>
     public required string unknownAddress;
 
+    private string? introductionWords;
     private bool isAsking;
     private bool makesRoom; // who plays here stays behind
     private Action? decided;
@@ -106,6 +107,7 @@ public sealed class UserAuthenticationPanel : Component
         emailInputField.Entered = _ => Enter();
         secretKeyInputField.Entered = _ => CheckInput(isLogin: loginButton.Object.Shown);
         (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, resendSecretKeyButton.isInteractive) = ("", "", false, true);
+        introductionText.text = introductionWords ??= introductionText.text;
         if (FirebaseManager.UserName.Length == 0 && !FirebaseManager.HasSignedOut && FirebaseManager.Owner is { Length: > 0 } owner)
             (emailInputField.Text, introductionText.text) = (owner, string.Format(CultureInfo.InvariantCulture, FirebaseManager.Instance.IsGrownUpWanted ? signInAgain : isStillKnown, owner));
         Show(Form.Entry);

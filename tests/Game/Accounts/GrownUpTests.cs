@@ -88,6 +88,9 @@ public sealed class GrownUpTests : IDisposable
 
         run.Do(() => run.Root.Find("SignIn")!.Shown = true);
         Assert.StartsWith("This game has no cloud yet.", run.Get<Label>("SignInWhyText").text);
+        run.Do(() => Assert.All(["GrownUpsMenu", "AccountInfo", "SignOutQuestion", "GiveAway"], page => run.Root.Find(page)!.Shown = true));
+        Assert.False(run.Root.Find("EmptyDevice")!.Shown); // its account lies beside the game, with the mails: only the whole folder has all of it
+        run.Do(() => run.Root.Find("GrownUpsMenu")!.Shown = false);
         run.Get<InputLine>("SignInMail").Text = "mum@home.example";
         run.Call("SignInNext.Button.Click");
         run.Until(() => run.Get<Label>("SignInAnswer").text == answer);
@@ -263,6 +266,13 @@ public sealed class GrownUpTests : IDisposable
         again.Do(() => again.Root.Find("SignIn")!.Shown = true);
         Assert.Equal(Household.Mail, again.Get<InputLine>("SignInMail").Text);
         Assert.StartsWith(expected, again.Get<Label>("SignInWhyText").text);
+        if (isKeyLost)
+            return;
+
+        again.Do(() => again.Root.Find("SignIn")!.Shown = false);
+        again.Do(FirebaseManager.EmptyDevice); // the next guest reads nothing of her
+        again.Do(() => again.Root.Find("SignIn")!.Shown = true);
+        Assert.DoesNotContain(Household.Mail, again.Get<Label>("SignInWhyText").text);
     }
 
     [Theory]

@@ -244,7 +244,7 @@ public sealed class ChartTests : IDisposable
         using (var evening = family.Start("tablet"))
         {
             evening.Join("Ann");
-            foreach (var activity in new[] { "SpellLearning", "WizardsTale", "ComplexChat" })
+            foreach (var activity in (string[])[.. Enumerable.Repeat("SpellLearning", 5), "WizardsTale", "ComplexChat"])
                 evening.Do(() => Play(activity, 12, 1));
             evening.Save(0);
             var length = Kept(evening).Length;
