@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Lumenwise.App.Device;
 using Lumenwise.App.Painting;
 
@@ -11,8 +9,6 @@ internal static class PlayCommand
     private const string NotSaved = "The game could not be saved: the disk is full, or its folder is locked. What was played since the last save is lost.";
 
     private static readonly TimeSpan longestGoodbye = TimeSpan.FromMinutes(1); // after a fault: files that others hold take their time
-
-    private static readonly TimeSpan longestClosing = TimeSpan.FromSeconds(10);
 
     public static int Play(Options options, Func<string, Run> start)
     {
@@ -29,6 +25,7 @@ internal static class PlayCommand
         Task.Run(Press.Practise);
         Libraries.Demand();
         using (var window = new Window(session.PlayFrame, options.IsUpright) { Closed = session.SayGoodbye }) // last of all: where the sound server hangs, its end takes half a minute
+        using (new EndSignals(window.TryClose))
         using (folder)
         using (session)
             Play(window, session, folder);
@@ -51,10 +48,6 @@ internal static class PlayCommand
             session.SayGoodbye();
             session.Dispose();
         });
-        var askedAt = 0L;
-        using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         try
         {
             window.Run();
@@ -67,14 +60,6 @@ internal static class PlayCommand
             folder.Dispose();
             LastWords.Say($"The game can't go on, and has to close. Please start it again.{(session.HasLost ? $"\n\n{NotSaved}" : "")}", $"{fault}");
             Environment.Exit(1);
-        }
-
-        // The game can still save. A session that ends sends several signals at once; whoever asks again later gets his way.
-        void Close(PosixSignalContext signal)
-        {
-            if (window.TryClose())
-                askedAt = Stopwatch.GetTimestamp();
-            signal.Cancel = Stopwatch.GetElapsedTime(askedAt) < longestClosing;
         }
     }
 }

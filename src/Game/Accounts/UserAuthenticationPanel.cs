@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumenwise.Cloud;
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
@@ -218,7 +219,7 @@ public sealed class UserAuthenticationPanel : Component
             return;
         }
 
-        Say(alreadyMailed);
+        Say(FirebaseFunctionsManager.TellOf(Run.Cloud.Settings.Functions, alreadyMailed));
         Show(Form.Registration);
     }
 
