@@ -110,7 +110,7 @@ public sealed class UserAuthenticationPanel : Component
         (emailInputField.Text, secretKeyInputField.Text, conditionsToggle.IsOn, resendSecretKeyButton.isInteractive) = ("", "", false, true);
         introductionText.text = introductionWords ??= introductionText.text;
         if (FirebaseManager.UserName.Length == 0 && !FirebaseManager.HasSignedOut && FirebaseManager.Owner is { Length: > 0 } owner)
-            (emailInputField.Text, introductionText.text) = (owner, string.Format(CultureInfo.InvariantCulture, FirebaseManager.Instance.IsGrownUpWanted ? signInAgain : isStillKnown, owner));
+            introductionText.text = string.Format(CultureInfo.InvariantCulture, FirebaseManager.Instance.IsGrownUpWanted ? signInAgain : isStillKnown, owner); // the line stays empty: a child who only taps would have mails sent
         Show(Form.Entry);
     }
 

@@ -32,7 +32,7 @@ public sealed class NetworkStatusManager : Component
     public static ActionList? EnableNetworkStatusUIActionList => NetworkStatusManager.Instance.enableNetworkStatusUIActionList;
     public static ActionList? DisableNetworkStatusUIActionList => NetworkStatusManager.Instance.disableNetworkStatusUIActionList;
 
-    /// <summary>Tells the player, but not again before the network has come back.</summary>
+    /// <summary>Tells the player, once: in a train the network comes and goes.</summary>
     internal static void TellOnce()
     {
         if (!isTold.Value)
@@ -59,7 +59,6 @@ public sealed class NetworkStatusManager : Component
             {
                 Run.Log.Write("Internet connection available ");
                 disableNetworkStatusUIActionList?.Play();
-                isTold.Value = false;
                 if (Chronicle.IsLoginCompleted)
                     FirestoreManager.Instance.SendSoon(); // what was saved meanwhile
             }

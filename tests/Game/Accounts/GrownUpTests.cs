@@ -264,7 +264,7 @@ public sealed class GrownUpTests : IDisposable
 
         using var again = family.Start("tablet", connection => connection.IsOff = !isKeyLost);
         again.Do(() => again.Root.Find("SignIn")!.Shown = true);
-        Assert.Equal(Household.Mail, again.Get<InputLine>("SignInMail").Text);
+        Assert.Equal("", again.Get<InputLine>("SignInMail").Text); // a child who only taps has no mail sent
         Assert.StartsWith(expected, again.Get<Label>("SignInWhyText").text);
         if (isKeyLost)
             return;
@@ -326,6 +326,7 @@ public sealed class GrownUpTests : IDisposable
             run.Unlock(family);
             run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
             run.Rest();
+            Assert.Null(run.Disk.GivenAway); // the next child may begin at once
         }
 
         Assert.DoesNotContain("Ann", family.OnDisk("hospital"));

@@ -67,7 +67,9 @@ public sealed class AccountInfoPanel : Component
         };
         emptyButton.Clicked = () => GrownUpLock.Open(FirebaseManager.UserName, askToEmpty, "Empty it", () =>
         {
+            Object.Shown = false;
             FirebaseManager.EmptyDevice();
+            Run.Disk.GivenAway = null; // nothing of this family can come back, and the next child's game has to stay
             toTitle.Play();
         });
         closeButton.Clicked = () => Object.Shown = false;
