@@ -268,6 +268,9 @@ internal static class Living
         }
 
         run.Call("OtherOk.Button.Click");
+        run.Until(() => run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
+        if (run.Root.Find("SameChild")!.IsActive)
+            run.Call("SameChild.Button.Click");
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
         run.Advance(0.1);
     }

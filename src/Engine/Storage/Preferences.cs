@@ -77,6 +77,16 @@ public sealed class Preferences
         isChanged = true;
     }
 
+    /// <summary>What lies under the one key lies under the other from now on.</summary>
+    public void Move(string key, string to)
+    {
+        if (!Values.TryGetValue(key, out var value))
+            return;
+
+        isChanged |= Put(to, value);
+        Delete(key);
+    }
+
     /// <summary>For a player who wants nothing of himself to stay here: the next writing leaves no older file behind.</summary>
     public void DeleteAll() => DeleteAll(static _ => true);
 

@@ -1,6 +1,7 @@
 using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Accounts.GrownUps;
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
@@ -223,10 +224,11 @@ public sealed partial class FirebaseManager
             }
         }
 
+        var names = new Dictionary<string, string>(); // of children who have a namesake there: theirs until now, and from now on
         Told?.Invoke("Fetching your game data . . .");
         if (!entry.IsAtStart)
             await SaveFirst();
-        var (found, game) = await cloud.GetUserData(comesAlong: !entry.MakesRoom, IsWanted);
+        var (found, game) = await cloud.GetUserData(comesAlong: !entry.MakesRoom, TellApart, IsWanted);
         entry.CheckForm();
         if (found == CloudAnswer.Elsewhere)
         {
@@ -239,16 +241,39 @@ public sealed partial class FirebaseManager
         else if (game is null)
             await BeginAccount(entry);
         else
-            await Replace(game, entry.MakesRoom);
+            await Replace(game, entry.MakesRoom, names);
 
         bool IsWanted() => credentialInfo is not null && (!entry.IsAtStart || Run.Scenes.Current.Name == Title) && entry.IsFormOpen;
+
+        // On two devices a brother can choose the knight that his sister has. Who has just typed the key knows them.
+        async Task TellApart(FetchedGame account, FetchedGame device)
+        {
+            if (Owner == UserName || !UserAuthenticationUI.IsActive())
+                return;
+
+            foreach (var (child, known) in account.FindNamesakes(device))
+            {
+                if (!names.TryGetValue(child.Name, out var name))
+                {
+                    var free = KnightNames.Instance.Draw([.. account.Children.Concat(device.Children).Select(one => one.profileName)]);
+                    name = account.Games.Find(child.HasBegunAs)?.Name // he has got it when a sign-in was cut off
+                        ?? (await UserAuthenticationUI.AskAboutNamesakes(child, known, free) ? child.Name : free);
+                    names.Add(child.Name, name);
+                }
+
+                if (name != child.Name)
+                    device.Rename(child.Name, name, account);
+            }
+        }
     }
 
-    private async Task Replace(FetchedGame game, bool makesRoom)
+    private async Task Replace(FetchedGame game, bool makesRoom, Dictionary<string, string> names)
     {
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
 
+        foreach (var (name, newName) in names.Where(static child => child.Key != child.Value))
+            ProfileSystemManager.MoveKept(name, newName);
         DeleteGames(makesRoom);
         Run.Preferences.Set(FirstTimeKey, 1);
         await Task.WhenAll(StoreCredential(credentialInfo!), game.Restore());

@@ -1,3 +1,5 @@
+using Lumenwise.Game.Saves;
+
 namespace Lumenwise.Game.Accounts;
 
 /// <summary>The screen for grown-ups where an account is made and entered. Its one line of text says how that goes.</summary>
@@ -35,6 +37,7 @@ public sealed class UserAuthenticationUI : Component
     public required GameObject forgotSecretKeyPanel;
     public required GameObject loggedInAnotherDevicePanel;
     public required GameObject question;
+    public required NamesakePanel namesakes;
     public ActionList? runActionListOnCloseButtonClicked;
 
     /// <summary>The next opening says that the account is in use on another device.</summary>
@@ -113,6 +116,20 @@ public sealed class UserAuthenticationUI : Component
 
     internal static void ToggleQuestion(bool state) => Here?.Turn(Here.question, state);
 
+    /// <summary>Whether two children are one. Whoever closes the form instead has said that nobody shall sign in.</summary>
+    /// <exception cref="OperationCanceledException">He has.</exception>
+    internal static async Task<bool> AskAboutNamesakes(FetchedChild child, FetchedChild known, string newName)
+    {
+        var screen = Here!;
+        var progress = screen.responseText.text ?? "";
+        SetResponseText("", false);
+        screen.Turn(screen.namesakes.Object, true);
+        var areOne = await screen.namesakes.Ask(child, known, newName);
+        screen.Turn(screen.namesakes.Object, false);
+        SetResponseText(progress, true);
+        return areOne;
+    }
+
     [Callable]
     public void DisableUserAuthenticationUI() => runActionListOnCloseButtonClicked?.Play();
 
@@ -122,7 +139,7 @@ public sealed class UserAuthenticationUI : Component
     protected override void OnEnabled()
     {
         openings.Value++;
-        (card.Shown, forgotSecretKeyPanel.Shown, question.Shown) = (true, false, false);
+        (card.Shown, forgotSecretKeyPanel.Shown, question.Shown, namesakes.Object.Shown) = (true, false, false, false);
         SetResponseText("", false);
         Turn(loggedInAnotherDevicePanel, CanEnableLoggedInAnotherPanel);
         Run.Log.Write($"UserAuthentication UI enabled - {CanEnableLoggedInAnotherPanel}");

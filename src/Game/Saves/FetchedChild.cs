@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
 
 namespace Lumenwise.Game.Saves;
@@ -12,6 +13,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     private const string WordList = "SpellsData";
     private const string PlaceList = "UnlockedScenesData";
     private const string ChartList = "KnightChartData";
+    private const string FaceList = "AvatarData";
 
     /// <summary>The autosave came damaged, and its backup has taken its place: the cloud still has parts of the newer one.</summary>
     public bool IsOlder { get; init; }
@@ -21,6 +23,12 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
 
     /// <summary>Which states his games are in, in short: the same text if both sides have the same.</summary>
     public string States => string.Join(',', Slots.OrderBy(slot => slot.Key).Select(slot => $"{slot.Key}:{GamePast.Of(slot.Value.saveData).State}"));
+
+    /// <summary>As he has made it before the mirror.</summary>
+    public AvatarData Face => Slots.OrderBy(slot => slot.Key).SelectMany(slot => ListIn<AvatarData>(FaceList, slot.Value)).FirstOrDefault(new AvatarData());
+
+    /// <summary>How many words he has learned.</summary>
+    public int WordCount => Slots.Values.Max(static game => ListIn<Spells>(WordList, game).Count);
 
     /// <summary>Reads what lies on the device. Done in turn with what the disk writes. Fails if a game can't be opened now: nobody knows what is in it.</summary>
     public static Func<FetchedChild> Reader(string name, int profile)
@@ -107,6 +115,21 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
             .Concat(giving.Where(slot => giving.Select(other => Slots[other]).Append(game).Any(other => pasts[slot].IsAkinTo(PastOf(other)) && Reached(other).CompareTo(Reached(Slots[slot])) > 0)))
             .Select(slot => (int?)slot)
             .FirstOrDefault();
+    }
+
+    /// <summary>Whether any of their games was once the same: then they are one child. Else he may have begun on two devices, or be another one.</summary>
+    public bool HasBegunAs(FetchedChild other) => Slots.Values.Select(PastOf).Any(past => other.Slots.Values.Any(game => PastOf(game).HasBegunAs(past)));
+
+    /// <summary>The same child under another name. Each of his games knows whose it is.</summary>
+    public FetchedChild Call(string name)
+    {
+        foreach (var game in Slots.Values)
+        {
+            GamePast.NoteItself(game.saveData);
+            StrayGames.NoteOwner(game.saveData, name);
+        }
+
+        return this with { Name = name };
     }
 
     /// <summary>Whether this game is here, or one that was played on from it.</summary>

@@ -20,6 +20,27 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     public static async Task<List<FetchedChild>> ReadGames() =>
         [.. await Task.WhenAll(ProfileSystemManager.ProfileElementsDataProperty.Select((child, profile) => Run.Current.Disk.ReadInTurn(FetchedChild.Reader(child.profileName, profile))))];
 
+    /// <summary>Those of a device who have the name of a child here, though their games have never been the same. Only a person knows whether they are one child.</summary>
+    public List<(FetchedChild Child, FetchedChild Known)> FindNamesakes(FetchedGame device) =>
+    [
+        .. from child in device.Games
+           join known in Games on child.Name equals known.Name
+           where child.Slots.Count > 0 && known.Slots.Count > 0 && !child.HasBegunAs(known)
+           select (child, known),
+    ];
+
+    /// <summary>A child who is about to join others gets a name that none of them has; and another picture, if one of them has his.</summary>
+    public void Rename(string name, string newName, FetchedGame others)
+    {
+        var place = Children.FindIndex(child => child.profileName == name);
+        var taken = others.Children.Concat(Children.Where((_, other) => other != place)).Select(child => child.profileIconIndex).ToHashSet();
+        var picture = Children[place].profileIconIndex;
+        Children[place] = new ProfileElementsData { profileName = newName, profileIconIndex = taken.Contains(picture) ? Enumerable.Range(0, taken.Count + 1).Except(taken).First() : picture };
+        Games[place] = Games[place].Call(newName);
+        if (Current == name)
+            Current = newName;
+    }
+
     /// <summary>
     /// Takes in what was played on a device meanwhile. A child whom this game doesn't know joins the others; each of the others goes on where he has come further, with
     /// all that he has learned on both sides. Gives those of whom this game has lacked something.
@@ -51,6 +72,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
                 options.slots = own.slots;
             }
 
+            options.label = child.profileName;
             var key = Profiles.Instance.KeyOf(number);
             Options.RemoveAll(option => option.Key == key);
             Options.Add(new KeyValue { Key = key, Value = Profiles.ToText(options) });

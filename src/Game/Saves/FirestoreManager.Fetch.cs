@@ -13,9 +13,10 @@ public sealed partial class FirestoreManager
 
     /// <summary>Fetches the signed-in account's whole game into memory. What was played here without it comes in, and is in the cloud before anything here changes.</summary>
     /// <param name="comesAlong">The game that lies here. If not, it makes room.</param>
+    /// <param name="tellApart">Gives another name to whoever comes along, and isn't the child of the account who has the same one.</param>
     /// <param name="isWanted">Asked at the last moment before this device takes the account over. If not, all is as it was.</param>
     /// <exception cref="CloudException">Not all of it came.</exception>
-    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData(bool comesAlong, Func<bool> isWanted)
+    internal async Task<(CloudAnswer Answer, FetchedGame? Game)> GetUserData(bool comesAlong, Func<FetchedGame, FetchedGame, Task> tellApart, Func<bool> isWanted)
     {
         await turn.WaitAsync();
         try
@@ -26,7 +27,7 @@ public sealed partial class FirestoreManager
             {
                 try
                 {
-                    return await GetPlayerInfoFromFirestore(comesAlong, isWanted);
+                    return await GetPlayerInfoFromFirestore(comesAlong, tellApart, isWanted);
                 }
                 catch (CloudException refusal) when (refusal.Word == "FAILED_PRECONDITION" && tries < MostTries)
                 {
@@ -67,7 +68,7 @@ public sealed partial class FirestoreManager
 
     private static CloudException Unreadable(string what) => new(System.Net.HttpStatusCode.OK, "UNREADABLE", $"The account's {what} can't be read.");
 
-    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(bool comesAlong, Func<bool> isWanted)
+    private async Task<(CloudAnswer, FetchedGame?)> GetPlayerInfoFromFirestore(bool comesAlong, Func<FetchedGame, FetchedGame, Task> tellApart, Func<bool> isWanted)
     {
         if (await Documents.Get(GetUserDataDocumentReference(Own)) is not { } account)
         {
@@ -83,7 +84,12 @@ public sealed partial class FirestoreManager
         var states = game.Games.ToDictionary(child => child.Name, child => child.States);
         var lacking = game.Games.FindAll(child => child.IsOlder); // or the account would wait for ever for a game that nobody can read
         if (comesAlong)
-            lacking = [.. lacking.Union(game.TakeIn(await FetchedGame.ReadDevice()))];
+        {
+            var device = await FetchedGame.ReadDevice();
+            await tellApart(game, device);
+            lacking = [.. lacking.Union(game.TakeIn(device))];
+        }
+
         if (!isWanted())
             return (CloudAnswer.None, null);
 

@@ -67,6 +67,9 @@ internal sealed class GamePast
         past.stretches[^1].saves++;
     });
 
+    /// <summary>The game is about to hold something else, though nobody has played: it stays known as what it is.</summary>
+    public static void NoteItself(SaveData game) => Change(game, static _ => { });
+
     /// <summary>The game gets a place among the saved ones because two devices have met.</summary>
     public static void NoteComing(SaveData game) => Change(game, past => past.hasComeAlong = true);
 
@@ -77,6 +80,9 @@ internal sealed class GamePast
     public bool Has(string state) =>
         state.Split(' ') is [var id, var count] && int.TryParse(count, CultureInfo.InvariantCulture, out var saves)
         && (stretches.Exists(stretch => stretch.id == id && stretch.saves >= saves) || SavesEarlier(id) >= saves);
+
+    /// <summary>Whether both were once the same game, wherever they were played since then.</summary>
+    public bool HasBegunAs(GamePast other) => stretches[0].id == other.stretches[0].id;
 
     /// <summary>Whether both are states of one game that was played on the same device.</summary>
     public bool IsAkinTo(GamePast other) => Origin == other.Origin;

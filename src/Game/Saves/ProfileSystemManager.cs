@@ -67,6 +67,16 @@ public sealed class ProfileSystemManager : Component
         }
     }
 
+    /// <summary>A child has another name from now on: what small games keep for him here goes with him.</summary>
+    internal static void MoveKept(string name, string newName)
+    {
+        var run = Run.Current;
+        foreach (var key in run.Preferences.KeysFrom($"{name} ").Concat(run.Preferences.KeysFrom($"{name}_")))
+            run.Preferences.Move(key, newName + key[name.Length..]);
+        foreach (var path in Disk.Find(run.DataFolder, $"{name}_*"))
+            _ = run.Disk.Rename(path, Path.Combine(run.DataFolder, newName + Path.GetFileName(path)[name.Length..]));
+    }
+
     /// <summary>A child of this name is about to join those who have played here.</summary>
     public static void ExpectNewcomer(string name)
     {

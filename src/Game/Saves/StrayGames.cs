@@ -58,13 +58,18 @@ internal static class StrayGames
         foreach (var child in game.Games)
             foreach (var one in child.Waiting.Where(one => !child.Has(one) && known.Add(GamePast.Of(one.saveData).State)))
             {
-                var variables = one.saveData.mainData.variables;
-                if (variables.Count > CreatedProfile)
-                    variables[CreatedProfile] = child.Name;
+                NoteOwner(one.saveData, child.Name);
                 writing.Add(saves.PutApart(WaitingPlace(Math.Max(0, game.Children.FindIndex(known => known.profileName == child.Name))), one.saveData, one.levelData));
             }
 
         return Task.WhenAll(writing);
+    }
+
+    /// <summary>The game is this child's from now on.</summary>
+    internal static void NoteOwner(SaveData game, string name)
+    {
+        if (game.mainData.variables.Count > CreatedProfile)
+            game.mainData.variables[CreatedProfile] = name;
     }
 
     // Beside a place of the child's own: it comes home there, and never instead of the game that goes on by then.

@@ -219,6 +219,55 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal("Ann: The, Zoe: I Of", family.KnownElsewhere());
     }
 
+    /// <summary>He has a device of his own, and wanted the same knight as his sister. The first time his father thinks better of it, the second time the disk is full.</summary>
+    [Fact]
+    public void A_brother_who_has_chosen_his_sister_s_knight_stays_another_child()
+    {
+        Begin();
+        using var laptop = BeginNamesake();
+        laptop.Preferences.Set("Ann coins", 5);
+        Join(laptop);
+        Assert.Contains("Both have a Ann.", laptop.Get<Label>("NamesakesText").text);
+        Assert.EndsWith("Words learned: 2", laptop.Get<Label>("NamesakeHere").text);
+        laptop.Press("CloseNamesakes");
+        Assert.Equal(("Ann: I Of", false, false), (laptop.Known(), laptop.IsSignedIn(), laptop.Is(() => FirebaseManager.IsBusy)));
+        Assert.Equal("Ann: The", family.KnownElsewhere());
+
+        var room = Directory.CreateDirectory(Path.Combine(laptop.DataFolder, "room")); // where the game tries whether there is any
+        Join(laptop);
+        laptop.Press("AnotherChild");
+        laptop.Until(() => !laptop.Is(() => FirebaseManager.IsBusy));
+        Assert.Equal(("Ann: I Of", 5, false), (laptop.Known(), laptop.Preferences.GetInt("Ann coins"), laptop.IsSignedIn()));
+
+        room.Delete();
+        laptop.Call("SignIn.UserAuthenticationUI.DisableUserAuthenticationUI");
+        Join(laptop); // the account has him already: nobody is asked again
+        var name = laptop.Get<Label>("WhoPlays").text;
+        Assert.Equal(($"Ann: The, {name}: I Of", true), (laptop.Known(), laptop.IsSignedIn()));
+        Assert.Equal((5, 0), (laptop.Preferences.GetInt($"{name} coins"), laptop.Preferences.GetInt("Ann coins")));
+        Assert.Equal(3, name!.Split(' ').Length);
+        laptop.Open("QEV_PlayerHome");
+        laptop.GoOn();
+        laptop.Learn(Spells.To);
+        laptop.Dispose();
+        Assert.Equal($"Ann: The, {name}: I Of To", family.KnownElsewhere());
+    }
+
+    [Fact]
+    public void A_child_who_has_begun_on_two_devices_goes_on_with_the_words_of_both()
+    {
+        Begin();
+        using (var laptop = BeginNamesake())
+        {
+            Join(laptop);
+            laptop.Press("SameChild");
+            laptop.Until(laptop.IsSignedIn);
+            Assert.Equal("Ann: I Of The", string.Join(' ', laptop.Known().Split(' ').Order(StringComparer.Ordinal)));
+        }
+
+        Assert.Equal(2, family.KnownElsewhere().Split(':').Length);
+    }
+
     [Fact]
     public void On_a_full_disk_no_game_makes_room_for_one_that_can_t_be_written()
     {
@@ -468,6 +517,31 @@ public sealed class AccountChangeTests : IDisposable
         tablet.Join("Ann");
         tablet.Learn(Spells.The);
         tablet.SignUp(family);
+    }
+
+    /// <summary>Somebody whose name is Ann, too, as far as the game knows.</summary>
+    private Run BeginNamesake()
+    {
+        var laptop = family.Start("laptop", isOnTitle: true);
+        laptop.Join("Ann");
+        laptop.Open("QEV_PlayerHome");
+        laptop.Learn(Spells.I);
+        laptop.Learn(Spells.Of);
+        laptop.Open("QEV_Existence");
+        return laptop;
+    }
+
+    /// <summary>A parent takes who plays here along into the family's account, until he is asked about them.</summary>
+    private void Join(Run run)
+    {
+        run.Enter(Household.Mail);
+        run.Get<InputLine>("SignInKey").Text = family.Key();
+        run.Press("SignInButton");
+        run.Press("NewGame");
+        run.Until(() => run.IsElsewhere() || run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
+        if (run.IsElsewhere())
+            run.Press("OtherOk");
+        run.Until(() => run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
     }
 
     private string KnownTo(string address)

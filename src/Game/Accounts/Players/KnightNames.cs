@@ -13,6 +13,15 @@ public sealed class KnightNames : Component
     /// <summary>A name that the wheels can make.</summary>
     public string Draw() => $"{Run.Random.Pick(option1)} {Run.Random.Pick(option2)} {Run.Random.Pick(option3)}";
 
+    /// <summary>One that nobody has yet.</summary>
+    internal string Draw(HashSet<string> taken)
+    {
+        var name = Draw();
+        while (taken.Contains(name))
+            name = Draw();
+        return name;
+    }
+
     /// <summary>Whether the wheels can make this name.</summary>
     public static bool CanMake(string name) =>
         KnightNames.Instance is var words && name.Split(' ') is [var first, var second, var third] && words.option1.Contains(first) && words.option2.Contains(second) && words.option3.Contains(third);
