@@ -253,7 +253,7 @@ internal static class Living
         run.TakeOver();
     }
 
-    /// <summary>Wants to go on here, if the account is in use elsewhere. In the middle of the game nobody is asked: only on the title.</summary>
+    /// <summary>Wants to go on here, if the account is in use elsewhere. Names tell who is who. In the middle of the game nobody is asked: only on the title.</summary>
     public static void TakeOver(this Run run)
     {
         run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
@@ -268,10 +268,13 @@ internal static class Living
         }
 
         run.Call("OtherOk.Button.Click");
-        run.Until(() => run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
-        if (run.Root.Find("SameChild")!.IsActive)
-            run.Call("SameChild.Button.Click");
-        run.Until(() => !run.Is(() => FirebaseManager.IsBusy));
+        run.Until(() => run.IsAskedWhoIsWho() || !run.Is(() => FirebaseManager.IsBusy));
+        while (run.IsAskedWhoIsWho())
+        {
+            run.Press("SameChild");
+            run.Until(() => run.IsAskedWhoIsWho() || !run.Is(() => FirebaseManager.IsBusy));
+        }
+
         run.Advance(0.1);
     }
 
@@ -284,6 +287,9 @@ internal static class Living
 
     /// <summary>Whether the player is told that his account is in use on another device.</summary>
     public static bool IsElsewhere(this Run run) => run.Root.Find("SignIn") is { Shown: true } && run.Root.Find("OtherDevice")!.IsActive;
+
+    /// <summary>Whether a parent is asked about a child whose name somebody in the account has.</summary>
+    public static bool IsAskedWhoIsWho(this Run run) => run.Root.Find("SameChild") is { IsActive: true };
 
     public static bool DeleteAccount(this Run run)
     {

@@ -248,7 +248,7 @@ public sealed partial class FirebaseManager
         // On two devices a brother can choose the knight that his sister has. Who has just typed the key knows them.
         async Task TellApart(FetchedGame account, FetchedGame device)
         {
-            if (Owner == UserName || !UserAuthenticationUI.IsActive())
+            if (Owner == UserName || !entry.CanBeAsked)
                 return;
 
             foreach (var (child, known) in account.FindNamesakes(device))

@@ -11,6 +11,9 @@ internal sealed record SignInTry(CredentialInfo Entered, bool MakesRoom, bool Is
 
     public bool IsFormOpen => form == 0 || form == UserAuthenticationUI.Opening;
 
+    /// <summary>Somebody sits before the form in which he has entered it.</summary>
+    public bool CanBeAsked => form != 0 && IsFormOpen;
+
     /// <summary>Whoever closes the form has said no: what he has asked for ends here, and the game stays as it is.</summary>
     /// <exception cref="OperationCanceledException">He has.</exception>
     public void CheckForm()

@@ -121,11 +121,11 @@ public sealed class UserAuthenticationUI : Component
     internal static async Task<bool> AskAboutNamesakes(FetchedChild child, FetchedChild known, string newName)
     {
         var screen = Here!;
-        var progress = screen.responseText.text ?? "";
+        var (hadCard, progress) = (screen.card.Shown, screen.responseText.text ?? "");
         SetResponseText("", false);
         screen.Turn(screen.namesakes.Object, true);
         var areOne = await screen.namesakes.Ask(child, known, newName);
-        screen.Turn(screen.namesakes.Object, false);
+        (screen.namesakes.Object.Shown, screen.card.Shown) = (false, hadCard);
         SetResponseText(progress, true);
         return areOne;
     }

@@ -121,7 +121,7 @@ internal sealed record FetchedChild(string Name, int IsAnyProfileDataExist, Dict
     public bool HasBegunAs(FetchedChild other) => Slots.Values.Select(PastOf).Any(past => other.Slots.Values.Any(game => PastOf(game).HasBegunAs(past)));
 
     /// <summary>The same child under another name. Each of his games knows whose it is.</summary>
-    public FetchedChild Call(string name)
+    public FetchedChild Renamed(string name)
     {
         foreach (var game in Slots.Values)
         {

@@ -36,7 +36,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         var taken = others.Children.Concat(Children.Where((_, other) => other != place)).Select(child => child.profileIconIndex).ToHashSet();
         var picture = Children[place].profileIconIndex;
         Children[place] = new ProfileElementsData { profileName = newName, profileIconIndex = taken.Contains(picture) ? Enumerable.Range(0, taken.Count + 1).Except(taken).First() : picture };
-        Games[place] = Games[place].Call(newName);
+        Games[place] = Games[place].Renamed(newName);
         if (Current == name)
             Current = newName;
     }

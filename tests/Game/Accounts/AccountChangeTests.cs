@@ -226,6 +226,7 @@ public sealed class AccountChangeTests : IDisposable
         Begin();
         using var laptop = BeginNamesake();
         laptop.Preferences.Set("Ann coins", 5);
+        File.WriteAllText(Path.Combine(laptop.DataFolder, "Ann_settings.dat"), "what he has won in a small game");
         Join(laptop);
         Assert.Contains("Both have a Ann.", laptop.Get<Label>("NamesakesText").text);
         Assert.EndsWith("Words learned: 2", laptop.Get<Label>("NamesakeHere").text);
@@ -246,6 +247,8 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal(($"Ann: The, {name}: I Of", true), (laptop.Known(), laptop.IsSignedIn()));
         Assert.Equal((5, 0), (laptop.Preferences.GetInt($"{name} coins"), laptop.Preferences.GetInt("Ann coins")));
         Assert.Equal(3, name!.Split(' ').Length);
+        laptop.Disk.Finish();
+        Assert.Equal([$"{name}_settings.dat"], Directory.GetFiles(laptop.DataFolder, "*_settings.dat").Select(Path.GetFileName));
         laptop.Open("QEV_PlayerHome");
         laptop.GoOn();
         laptop.Learn(Spells.To);
@@ -538,10 +541,10 @@ public sealed class AccountChangeTests : IDisposable
         run.Get<InputLine>("SignInKey").Text = family.Key();
         run.Press("SignInButton");
         run.Press("NewGame");
-        run.Until(() => run.IsElsewhere() || run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
+        run.Until(() => run.IsElsewhere() || run.IsAskedWhoIsWho() || !run.Is(() => FirebaseManager.IsBusy));
         if (run.IsElsewhere())
             run.Press("OtherOk");
-        run.Until(() => run.Root.Find("SameChild")!.IsActive || !run.Is(() => FirebaseManager.IsBusy));
+        run.Until(() => run.IsAskedWhoIsWho() || !run.Is(() => FirebaseManager.IsBusy));
     }
 
     private string KnownTo(string address)
