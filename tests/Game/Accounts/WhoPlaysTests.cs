@@ -322,6 +322,51 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
     }
 
+    /// <summary>An hour's pause, and then the game is saved for a second reason while the title is about to ask who plays.</summary>
+    [Theory]
+    [InlineData("nothing else")]
+    [InlineData("the story saves")]
+    [InlineData("another window comes to the front")]
+    public void Whoever_says_who_he_is_after_a_pause_can_play(string meanwhile)
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ComeHome(run);
+            run.Open("QEV_Existence");
+            Press(run, "WhoPlays", "NewKnight", "Start");
+            ComeHome(run);
+            run.Take(new MoveEvent(0, new Vector2(600, 300)));
+            run.Advance(1);
+            run.Clock.UtcNow += TimeSpan.FromHours(2);
+            run.Take(new MoveEvent(0, new Vector2(600, 400)));
+            run.Frame(0.016);
+            if (meanwhile == "the story saves")
+                run.Do(SaveSystem.SaveAutoSave);
+            else if (meanwhile != "nothing else")
+            {
+                run.Take(new FocusEvent(false));
+                run.Frame(0.016);
+                run.Take(new FocusEvent(true));
+            }
+
+            run.Advance(3);
+            Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
+            run.Do(() => SaveSystem.SayGoodbye(run));
+            run.Frame(0);
+        }
+
+        for (var day = 0; day < 3; day++)
+        {
+            using var next = Start();
+            Press(next, "Play");
+            next.PressFace(1);
+            next.Until(() => next.Scenes.Current.Name == "QEV_PlayerHome");
+            next.Advance(5);
+            Assert.Equal("QEV_PlayerHome", next.Scenes.Current.Name);
+        }
+    }
+
     /// <summary>Dinner is ready before the first film has ended.</summary>
     [Fact]
     public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()
