@@ -124,6 +124,36 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal((true, 0.25f), (again.IsSignedIn(), again.Sound.MusicVolume));
     }
 
+    /// <summary>She can't bear it loud. In the car there was no network, and on the laptop somebody has played on with her knight.</summary>
+    [Fact]
+    public void What_was_made_quiet_on_the_way_is_quiet_at_home()
+    {
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            laptop.Open("QEV_PlayerHome");
+            laptop.GoOn();
+            foreach (var word in (Spells[])[Spells.A, Spells.Of, Spells.To, Spells.And])
+                laptop.Learn(word);
+        }
+
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+        {
+            tablet.Do(() =>
+            {
+                (Profiles.Instance.Options.musicVolume, Profiles.Instance.Options.speechVolume) = (0, 0.4f);
+                Profiles.Instance.StoreOptions();
+            });
+            tablet.Learn(Spells.I);
+        }
+
+        using var home = family.Start("tablet", isOnTitle: true);
+        home.WaitForSignIn();
+        home.TakeOver();
+        Assert.Equal((true, "Ann: The A Of To And I", 0, 0.4f), (home.IsSignedIn(), home.Known(), home.Sound.MusicVolume, home.Sound.SpeechVolume));
+    }
+
     /// <summary>It waits for a network drive, for instance. Meanwhile she begins anew.</summary>
     [Fact]
     public void A_game_that_cannot_be_opened_for_a_while_is_still_in_the_account()
