@@ -1,4 +1,5 @@
 using Lumenwise.Adventure.Inventory;
+using Lumenwise.Adventure.Saves;
 using Lumenwise.Adventure.Screens;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
@@ -160,6 +161,35 @@ public sealed class GuideTests : IDisposable
         run.Advance(0.5);
         var tiles = run.Root.Find("Maps")!.Children.Select(tile => tile.Find("MapName")?.Get<Label>()?.text).ToList();
         Assert.All(AnnouncementManager.Goals.Select(goal => goal.sceneName).Distinct(), place => Assert.Contains(AnnouncementManager.Instance.mapInfo.Find(map => map.sceneName == place)!.mapName, tiles));
+    }
+
+    [Fact]
+    public void Whoever_would_rather_stay_is_asked_only_once()
+    {
+        using var child = new StoryPlayer(26);
+        var run = child.Run;
+        run.Open("QEV_PlayerHome");
+        Assert.True(IsAskedBy("Hud.InGameUI.Remind"));
+        Assert.False(IsAskedBy("Hud.InGameUI.Remind"));
+        Assert.True(IsAskedBy("GoalFlag.Button.Click"));
+
+        // What one child has answered holds for no other.
+        run.Do(() => Profiles.Instance.Switch(Profiles.Instance.Create("Ada")));
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, 26));
+        run.Advance(3);
+        Assert.True(run.Root.Find("GoThere")!.IsActive);
+
+        bool IsAskedBy(string call)
+        {
+            run.Advance(20); // the goal has rolled up again
+            run.Call(call);
+            run.Advance(2);
+            var question = run.Root.Find("GoThere")!;
+            var isAsked = question.IsActive;
+            if (isAsked)
+                run.Call("NotYet.Button.Click");
+            return isAsked;
+        }
     }
 
     /// <summary>The clock was touched: nobody says "Touch the clock" any more, while a friend waits to be greeted.</summary>

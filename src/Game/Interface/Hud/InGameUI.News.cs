@@ -126,7 +126,7 @@ public sealed partial class InGameUI
     protected override void OnFrame()
     {
         if (goalAvailable && goalText.text != AnnouncementManager.CurrentGoal)
-            ShowGoalAgain(); // its deed is done: now a stone waits
+            IsGoalAvailable = true; // its deed is done: now a stone waits
         newsMark.Shown = IsMapUnlocked || IsNotificationAdded;
         for (var i = 0; i < notificationPanelButtons.Count; i++)
             if (notificationPanelButtons[i].Object.Shown && !IsNew((InGameUINotifications)i))

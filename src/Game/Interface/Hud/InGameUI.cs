@@ -58,6 +58,7 @@ public sealed partial class InGameUI : Component
     public required Button cheatButton;
 
     private bool goalAvailable;
+    private int? offered; // the goal whose place this child was asked to go to
 
     /// <summary>Setting it shows the current goal, anew each time, or takes it away.</summary>
     public bool IsGoalAvailable
@@ -87,9 +88,13 @@ public sealed partial class InGameUI : Component
 
     public static void AnnounceGoalAvailable(bool available, int index) => Run.Current.Newest<InGameUI>()?.IsGoalAvailable = available;
 
-    /// <summary>Shows the goal that was rolled up.</summary>
+    /// <summary>Shows the goal that was rolled up. Whoever asks for it is offered the way there once more.</summary>
     [Callable]
-    public void ShowGoalAgain() => IsGoalAvailable = goalAvailable;
+    public void ShowGoalAgain()
+    {
+        offered = null;
+        IsGoalAvailable = goalAvailable;
+    }
 
     /// <summary>For a child who has done nothing for a while: the goal shows itself once more, and is read aloud. Nobody is asked for what he has done.</summary>
     [Callable]
@@ -98,7 +103,7 @@ public sealed partial class InGameUI : Component
         if (!screen.IsOpen || !goalAvailable || Run.Newest<Guide>() is { IsGoalDone: true })
             return;
 
-        ShowGoalAgain();
+        IsGoalAvailable = true;
         Run.Story.TextToRead = string.Join(TextToSpeechManager.Gap, new[] { goalText, clueText }.Where(label => label.Object.Shown).Select(label => label.text));
         TextToSpeechManager.Instance.ConvertTextToSpeech();
     }
@@ -176,6 +181,7 @@ public sealed partial class InGameUI : Component
         if (available)
             return;
 
+        offered = null;
         Stop(nameof(GoalAvailableTween));
         Rest();
         goalNotification.Object.Get<Animator>()!.Play("away");
@@ -194,8 +200,12 @@ public sealed partial class InGameUI : Component
         Pop(goalDisc.Object, 1);
         line.Play("GoalAnnounced", anew: true);
         yield return Wait.Seconds(UnrollTime);
-        if (screen.IsOpen && Run.Newest<Guide>() is { IsFar: true })
+        if (screen.IsOpen && offered != Run.Story.CurrentGoal && Run.Newest<Guide>() is { IsFar: true })
+        {
+            offered = Run.Story.CurrentGoal; // once: whoever would rather stay is left in peace
             GoalMessageButton(); // nobody has to walk through half the village
+        }
+
         Stop(nameof(GoalAvailableTween));
         Rest();
         goalNotification.TweenColour(glowColor, GlowTime).Yoyo(GlowWays);
