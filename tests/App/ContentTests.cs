@@ -88,7 +88,8 @@ public sealed class ContentTests
               { "template": "box/letters", "LockHotspot": { "lockIndex": 3 }, "LockedBox": {} },
               { "template": "talk/umbrella-yard", "LinearDialogueSystem": { "dialogueData": [ { "announceGoalAfterConversation": 1, "goalToAnnounce": 53 } ] } },
               { "name": "Late", "FromGoal": { "goal": 52 } },
-              { "name": "Never", "FromGoal": { "goal": -5, "until": 99 } }
+              { "name": "Never", "FromGoal": { "goal": -5, "until": 99 } },
+              { "template": "searched", "Forage": { "hotspotEnableTimer": { "dateTime": { "minutes": 10 } } } }
             ] }
             """;
         const string items = """
@@ -117,6 +118,7 @@ public sealed class ContentTests
             scenes/Bakery.json:7: there is no goal 53: the tale ends with 52
             scenes/Bakery.json:9: there is no goal -5: the tale ends with 52
             scenes/Bakery.json:9: there is no goal 99: the tale ends with 52
+            scenes/Bakery.json:10: a length of time needs its unit, such as "minutes": true
             scenes/Bakery.json:3: nobody knows where Potts is: give him a row in templates/whereabouts.json. Whoever is always here needs no Visitor
             scenes/Bakery.json:4: there is no riddle 99 in templates/lock/bolts.json: the last is 4
             scenes/Bakery.json:5: there is no riddle 99 in templates/lock/turned.json: the last is 39

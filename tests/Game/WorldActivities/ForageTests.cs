@@ -16,11 +16,14 @@ public sealed class ForageTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    [Fact]
-    public void What_is_hidden_stays_until_it_is_found_and_then_the_place_rests()
+    /// <summary>Also on a computer whose clock was ahead when it was emptied.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void What_is_hidden_stays_until_it_is_found_and_then_the_place_rests(int yearsAhead)
     {
         using var run = Start();
-        run.Clock.UtcNow = Noon;
+        run.Clock.UtcNow = Noon.AddYears(yearsAhead);
         Open(run);
         var debris = Debris(run);
         Assert.Equal((9, 3), (debris.Count(name => name.Length > 0) / 2, Hidden(run).Count));
@@ -34,6 +37,8 @@ public sealed class ForageTests : IDisposable
         run.Until(() => !run.Root.Find("Forage")!.IsActive && !ActionRunner.Instance.IsBlocked && run.Newest<SubtitlePanel>()?.Current is null);
 
         Assert.Equal(("resting", false, 3), (run.Get<Guise>("Heap").Now, run.Get<Hotspot>("Heap").Enabled, Lying(run).Count));
+        run.Clock.UtcNow = Noon;
+        run.Advance(0.1);
         run.Clock.UtcNow = Noon.AddMinutes(14);
         run.Advance(0.1);
         Assert.False(run.Get<Hotspot>("Heap").Enabled);

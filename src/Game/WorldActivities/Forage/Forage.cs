@@ -91,7 +91,7 @@ public sealed class Forage : Component
 
     protected override void OnFrame()
     {
-        if (Record.isTimerEnabled && IsRested())
+        if (Record.isTimerEnabled && hotspotEnableTimer.IsOver(ref Record.resetDateTime, Run.Clock.UtcNow))
             Record.isAllObjectGenerated = Record.isTimerEnabled = false;
 
         var hotspot = Object.Get<Hotspot>()!;
@@ -107,10 +107,6 @@ public sealed class Forage : Component
     }
 
     private static Vector2 At(GameObject thing) => thing.WorldPosition.Flat;
-
-    private bool IsRested() => Util.IsDeviceTimerExceeded(
-        hotspotEnableTimer.days, hotspotEnableTimer.hours, hotspotEnableTimer.minutes, hotspotEnableTimer.seconds, Record.resetDateTime,
-        Util.ReturnTime(hotspotEnableTimer.days, hotspotEnableTimer.hours, hotspotEnableTimer.minutes, hotspotEnableTimer.seconds, hotspotEnableTimer.dateTime));
 
     // A place that is drawn only once looks the same all the time.
     private void Look(string state)
