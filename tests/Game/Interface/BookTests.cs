@@ -78,12 +78,15 @@ public sealed class BookTests : IDisposable
         Assert.False(run.Newest<TextToSpeechManager>()!.IsReading);
     }
 
+    /// <summary>Each day at the same hour, or a little earlier; also where the clock has gone back to the year 2000, or was put right by an hour.</summary>
     [Theory]
-    [InlineData(23, false, "StoryCard/PlayStory")]
-    [InlineData(25, true, "StoryCard/PlayStory")]
-    [InlineData(23, false, "CloseMenu")]
-    [InlineData(25, true, "CloseMenu")]
-    public void Who_comes_back_after_a_day_is_given_everything_once(int hours, bool isWelcomed, string wayOut)
+    [InlineData(15, false, "StoryCard/PlayStory")]
+    [InlineData(23, true, "StoryCard/PlayStory")]
+    [InlineData(15, false, "CloseMenu")]
+    [InlineData(23, true, "CloseMenu")]
+    [InlineData(-200000, true, "CloseMenu")]
+    [InlineData(-1, false, "CloseMenu")]
+    public void Who_comes_back_the_next_day_is_given_everything_once(int hours, bool isWelcomed, string wayOut)
     {
         run.Clock.UtcNow += TimeSpan.FromHours(hours);
         Open(StoriesPage);

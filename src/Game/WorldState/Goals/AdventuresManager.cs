@@ -42,14 +42,16 @@ public sealed class AdventuresManager : Component
 
     public AdventureData Current => adventureData[CurrentIndex];
 
-    public void CheckBadgeTimerCompleted() => isBadgeTimerCompleted = badgeTimer.IsOver(ref lastBadgeCompletedTime, Run.Clock.UtcNow);
+    // A computer with a flat battery begins each day in the same minute, years ago, until the net tells it the time.
+    public void CheckBadgeTimerCompleted() =>
+        isBadgeTimerCompleted = lastBadgeCompletedTime - Run.Clock.UtcNow > TimeSpan.FromDays(1) || badgeTimer.IsOver(ref lastBadgeCompletedTime, Run.Clock.UtcNow);
 
     public BadgeInfo? GetCurrentSceneBadgeInfo() => badgeInfo.Find(badge => badge.sceneName == Run.Scenes.Current.Name);
 
     /// <summary>Of the child who plays now. Without one, the first badge rests from now on.</summary>
     public void Restore(DateTime completed)
     {
-        lastBadgeCompletedTime = completed == default || completed > Run.Clock.UtcNow ? Run.Clock.UtcNow : completed; // the clock was wrong
+        lastBadgeCompletedTime = completed == default ? Run.Clock.UtcNow : completed;
         isBadgeTimerCompleted = null;
     }
 
