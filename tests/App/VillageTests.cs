@@ -1,6 +1,7 @@
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
+using Lumenwise.Game;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.SpellLearning.Tablets;
 using Lumenwise.Game.WorldState.Timers;
@@ -103,6 +104,23 @@ public sealed class VillageTests : IDisposable
         Assert.Empty(Hidden());
 
         List<string> Hidden() => new List<string> { "ChamsAsJar", "ChamsAsFlag", "ChamsAsPillow" }.FindAll(name => run.Root.Find(name)!.IsActive);
+    }
+
+    /// <summary>Else a child who loves one thing is sent to bed in the middle of it.</summary>
+    [Theory]
+    [InlineData("QEV_GardenaMajorWest", "Boat")]
+    [InlineData("QEV_KnightsYardSouth", "Catapult")]
+    public void What_is_done_again_because_it_is_good_tires_nobody(string place, string thing)
+    {
+        using var child = new StoryPlayer(45);
+        var run = child.Run;
+        run.Open(place);
+        run.Advance(1);
+        var energy = run.Story.Energy;
+
+        child.Use(run.Get<Hotspot>(thing));
+
+        Assert.Equal(energy, run.Story.Energy);
     }
 
     /// <summary>Its beam fills much of the sky. More than three flashes in a second can make a child ill.</summary>
