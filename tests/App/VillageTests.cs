@@ -94,16 +94,24 @@ public sealed class VillageTests : IDisposable
         run.Open("QEV_PlayerHome");
         run.Advance(1);
 
-        child.Use(run.Get<Hotspot>("HideAndSeek"));
-        child.Use(run.Get<Hotspot>(Assert.Single(Hidden())));
-        Assert.Equal((0, true), (Hidden().Count, run.Root.Find("MsChamsIsHere/MsChams")!.IsActive));
+        // She is where she says, and each third time there is a sweet.
+        var sweet = run.Get<Hotspot>("Sweet");
+        for (var round = 1; round <= 6; round++)
+        {
+            child.Use(run.Get<Hotspot>("HideAndSeek"));
+            child.Use(run.Get<Hotspot>(Assert.Single(Hidden())));
+            Assert.Equal((0, true), (Hidden().Count, run.Root.Find("MsChamsIsHere/MsChams")!.IsActive));
+            Assert.Equal(round % 3 == 0, sweet.Enabled);
+            if (sweet.Enabled)
+                child.Use(sweet);
+        }
 
         child.Use(run.Get<Hotspot>("HideAndSeek"));
         Assert.Single(Hidden());
         run.Until(() => run.Root.Find("MsChamsIsHere/MsChams")!.IsActive);
         Assert.Empty(Hidden());
 
-        List<string> Hidden() => new List<string> { "ChamsAsJar", "ChamsAsFlag", "ChamsAsPillow" }.FindAll(name => run.Root.Find(name)!.IsActive);
+        List<string> Hidden() => new List<string> { "ChamsAsJar", "ChamsAsFlag" }.FindAll(name => run.Root.Find(name)!.IsActive);
     }
 
     /// <summary>Else a child who loves one thing is sent to bed in the middle of it.</summary>

@@ -14,6 +14,16 @@ public abstract class SpellActivitySwitch : Component
             EnableSpellActivityInteraction();
     }
 
+    /// <summary>Turns it off again, until it has been counted up as often once more.</summary>
+    [Callable]
+    public void CountAnew()
+    {
+        count = 0;
+        Object.Get<Hotspot>()?.Enabled = false;
+        if (spriteRenderer.Exists())
+            spriteRenderer.Enabled = false;
+    }
+
     [Callable]
     public void EnableSpellActivityInteraction()
     {
