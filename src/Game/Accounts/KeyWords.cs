@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -8,6 +9,8 @@ public static class KeyWords
 {
     private const int FirstNumber = 10;
     private const int NumbersEnd = 100;
+    private const char FirstWide = '\uFF01'; // "!", and so on as in ASCII
+    private const char LastWide = '\uFF5E';
 
     /// <summary>Draws a key from a file with a word a line.</summary>
     public static string Draw(string file)
@@ -17,11 +20,16 @@ public static class KeyWords
         return Plain($"{words[RandomNumberGenerator.GetInt32(words.Length)]}{RandomNumberGenerator.GetInt32(FirstNumber, NumbersEnd)}");
     }
 
-    /// <summary>A key as it was mailed, however it is typed: in capitals, with blanks, with letters that look like its digits.</summary>
+    /// <summary>A key as it was mailed, however it is typed: in capitals, with blanks, with letters that look like its digits, on a keyboard with other digits or with the wide letters of Japan.</summary>
     public static string Plain(string typed)
     {
-        var letters = string.Concat(typed.Where(letter => !char.IsWhiteSpace(letter))).ToLowerInvariant();
+        var letters = string.Concat(typed.Where(letter => !char.IsWhiteSpace(letter)).Select(ToAscii)).ToLowerInvariant();
         var digits = Math.Max(letters.Length - 2, 0);
         return letters[..digits] + letters[digits..].Replace('o', '0').Replace('l', '1').Replace('i', '1');
     }
+
+    private static char ToAscii(char letter) =>
+        CharUnicodeInfo.GetDecimalDigitValue(letter) is >= 0 and var digit ? (char)('0' + digit)
+        : letter is >= FirstWide and <= LastWide ? (char)(letter - FirstWide + '!')
+        : letter;
 }

@@ -14,9 +14,13 @@ public sealed class GrandmotherTests : IDisposable
     [InlineData("as it is", false)]
     [InlineData("caps lock", true)]
     [InlineData("first letter", true)]
+    [InlineData("wide", true)]
+    [InlineData("Persian digits", true)]
     [InlineData("blank before the number", true)]
     [InlineData("caps lock", false)]
     [InlineData("first letter", false)]
+    [InlineData("wide", false)]
+    [InlineData("Persian digits", false)]
     [InlineData("blank before the number", false)]
     public void The_mailed_key_is_taken_as_people_type_it(string how, bool isNew)
     {
@@ -201,6 +205,8 @@ public sealed class GrandmotherTests : IDisposable
         "as it is" => key,
         "caps lock" => key.ToUpperInvariant(),
         "first letter" => char.ToUpperInvariant(key[0]) + key[1..],
+        "wide" => string.Concat(key.Select(letter => (char)(letter - '!' + '\uFF01'))),
+        "Persian digits" => string.Concat(key.Select(letter => char.IsDigit(letter) ? (char)(letter - '0' + '\u06F0') : letter)),
         _ => $"{key[..^2]} {key[^2..]}",
     };
 }
