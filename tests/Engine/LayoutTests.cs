@@ -133,10 +133,17 @@ public sealed class LayoutTests
     [Fact]
     public void A_list_tells_that_it_goes_on_below()
     {
-        using var run = TestRun.Scene(List.Replace("\"ScrollView\": {}", "\"ScrollView\": { \"more\": \"More\" }").Replace("{ \"name\": \"View\"", "{ \"name\": \"More\", \"hidden\": true, \"Frame\": {} }, { \"name\": \"View\""));
-        var view = run.Get<ScrollView>("View");
+        using var run = TestRun.Scene(List.Replace("\"ScrollView\": {}", "\"ScrollView\": { \"more\": \"More\" }").Replace("{ \"name\": \"View\"", "{ \"name\": \"More\", \"hidden\": true, \"Frame\": { \"hold\": \"Lower\" }, \"Button\": {} }, { \"name\": \"View\""));
+        var (view, clicks) = (run.Get<ScrollView>("View"), 0);
+        foreach (var row in view.Content.Children)
+            row.Get<Button>()!.Clicked += () => clicks++;
         run.Advance(0.1);
         Assert.True(view.Object.Find("More")!.Shown);
+
+        run.Tap(640, 410); // it lies over a row
+        run.Advance(1);
+        Assert.Equal(0, clicks);
+        Assert.Equal(0, view.Position.Y, 0.01f);
 
         view.Position = new Vector2(0, 0.75f);
         run.Advance(0.1);

@@ -38,7 +38,7 @@ public sealed class ScrollView : Component
     /// <summary>Shows how far it is, and moves it. A bar from the top begins at the top.</summary>
     public Slider? bar;
 
-    /// <summary>Lies over its lower end while it goes on there, and nothing else tells that: no bar, nothing that is seen in part. Copied when that is first so.</summary>
+    /// <summary>Lies over its lower end while it goes on there, and nothing else tells that: no bar, nothing that is seen in part. Copied when that is first so. If it is a button, it leads on.</summary>
     public GameObject? more;
 
     private (Vector2 At, double Time, int Page) begun; // as a finger began to move it
@@ -226,8 +226,20 @@ public sealed class ScrollView : Component
 
         var goesOn = Range.High.Y - At.Y > LeastSeen && !IsCut(Window.Min.Y - Content.Position.Y);
         if (goesOn && shownMore is null)
+        {
             shownMore = more.Copy(Object);
+            shownMore.Get<Button>()?.Clicked += GoOn;
+        }
+
         shownMore?.Shown = goesOn;
+    }
+
+    /// <summary>What comes next below the window glides to its upper end, as far as it goes.</summary>
+    private void GoOn()
+    {
+        var end = Window.Min.Y - Content.Position.Y;
+        var next = Things.Where(thing => thing.Position.Y + thing.Frame!.Box.Min.Y < end - LeastSeen).Select(thing => thing.Position.Y + thing.Frame!.Box.Max.Y).DefaultIfEmpty(end).Max();
+        goal = At with { Y = Math.Min(Range.High.Y, Window.Max.Y - next) };
     }
 
     // Of a row without a border nothing is seen before its words.

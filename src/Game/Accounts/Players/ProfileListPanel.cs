@@ -13,6 +13,7 @@ public sealed class ProfileListPanel : Component
 
     protected override void OnEnabled()
     {
+        Object.FindAll<ScrollView>()[0].Position = Vector2.One; // whoever has gone on too far closes it, and finds himself again
         newProfileButton.Clicked = createNewProfile.Play;
         Run.Newest<ProfileManager>()?.Say(question.text!);
     }
