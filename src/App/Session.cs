@@ -3,6 +3,7 @@ using System.Diagnostics;
 using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Saves;
 using Lumenwise.Adventure.World;
+using Lumenwise.App.Device;
 using Lumenwise.Game.Interface;
 
 namespace Lumenwise.App;
@@ -90,6 +91,7 @@ internal sealed class Session : IDisposable
     private void PlayFrame(Run run, double seconds)
     {
         run.Clock.UtcNow = TimeProvider.System.GetUtcNow().UtcDateTime;
+        run.Clock.SwitchedOn = run.Clock.UtcNow - Slumber.Uptime;
         try
         {
             run.Frame(seconds);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumenwise.App.Device;
 
 namespace Lumenwise.Tests;
@@ -8,8 +9,8 @@ public sealed class SlumberTests
     [Fact]
     public void A_slow_computer_does_not_sleep()
     {
-        var (date, awake) = (TimeSpan.FromDays(9000), TimeSpan.FromHours(3));
-        var slumber = new Slumber(() => date, () => awake);
+        var (uptime, awake) = (TimeSpan.FromDays(9), TimeSpan.FromHours(3));
+        var slumber = new Slumber(() => uptime, () => awake);
         Assert.False(slumber.HasBeen);
 
         Pass(seconds: 20, asleep: 0);
@@ -19,6 +20,14 @@ public sealed class SlumberTests
         Pass(seconds: 20, asleep: 0);
         Assert.False(slumber.HasBeen);
 
-        void Pass(double seconds, double asleep) => (date, awake) = (date + TimeSpan.FromSeconds(seconds + asleep), awake + TimeSpan.FromSeconds(seconds));
+        void Pass(double seconds, double asleep) => (uptime, awake) = (uptime + TimeSpan.FromSeconds(seconds + asleep), awake + TimeSpan.FromSeconds(seconds));
+    }
+
+    /// <summary>The system tells it in a file, too.</summary>
+    [Fact]
+    public void Uptime_is_that_of_the_system()
+    {
+        if (OperatingSystem.IsLinux())
+            Assert.Equal(double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture), Slumber.Uptime.TotalSeconds, 1.0);
     }
 }

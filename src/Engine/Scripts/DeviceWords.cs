@@ -12,7 +12,7 @@ internal static class DeviceWords
         vocabulary.AddValue("voice", FindVoice);
     }
 
-    /// <summary>"clock 2026-12-20T06:35:21Z" sets it, "clock +2m" moves it on: s, m, h and d are known.</summary>
+    /// <summary>"clock 2026-12-20T06:35:21Z" puts it right, "clock +2m" lets time pass, as while the device sleeps: s, m, h and d are known.</summary>
     private static void SetClock(ScriptPlayer player, Words words)
     {
         var clock = player.Run.Clock;
@@ -27,7 +27,7 @@ internal static class DeviceWords
                 _ => throw new ScriptException("expected s, m, h or d after the number"),
             };
         else if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time))
-            clock.UtcNow = time;
+            (clock.SwitchedOn, clock.UtcNow) = (time - clock.Uptime, time);
         else
             throw new ScriptException($"{text} is no time");
     }

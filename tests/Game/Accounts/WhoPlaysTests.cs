@@ -265,12 +265,13 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal((1f, 1f, 1f), (later.Sound.MusicVolume, later.Sound.EffectsVolume, later.Sound.SpeechVolume));
     }
 
-    /// <summary>The lid was shut in the middle of Ann's game, and the next day somebody opens it.</summary>
+    /// <summary>The lid was shut in the middle of Ann's game, and the next day somebody opens it. Or she plays on, and the computer's clock is put right.</summary>
     [Theory]
-    [InlineData(1, 20, "QEV_PlayerHome")]
-    [InlineData(2, 0.5, "QEV_PlayerHome")]
-    [InlineData(2, 20, "QEV_Existence")]
-    public void Whoever_finds_a_game_open_is_asked_who_he_is_if_it_may_be_another_one(int children, double hours, string expected)
+    [InlineData(1, 20, true, "QEV_PlayerHome")]
+    [InlineData(2, 0.5, true, "QEV_PlayerHome")]
+    [InlineData(2, 20, true, "QEV_Existence")]
+    [InlineData(2, 20, false, "QEV_PlayerHome")]
+    public void Whoever_finds_a_game_open_is_asked_who_he_is_if_it_may_be_another_one(int children, double hours, bool isPause, string expected)
     {
         using var run = Start();
         Press(run, "Play", "Start");
@@ -286,6 +287,8 @@ public sealed class WhoPlaysTests : IDisposable
         run.Advance(1);
         run.Variables.Set(0, 77);
         run.Clock.UtcNow += TimeSpan.FromHours(hours);
+        if (!isPause)
+            run.Clock.SwitchedOn += TimeSpan.FromHours(hours);
         run.Take(new MoveEvent(0, new Vector2(600, 400)));
         run.Advance(3);
         Assert.Equal(expected, run.Scenes.Current.Name);

@@ -10,7 +10,7 @@ public sealed class Handover : Component
     /// <summary>Played when all is saved.</summary>
     public required ActionList toTitle;
 
-    private DateTime? lastDeed;
+    private TimeSpan? lastDeed;
     private bool mayBeAnother;
 
     // In the middle of a lesson or a talk he goes on with it, or it would be lost: then he is asked behind it.
@@ -21,8 +21,8 @@ public sealed class Handover : Component
         if (Run.Input.Events.Count == 0)
             return;
 
-        mayBeAnother = (mayBeAnother || Run.Clock.UtcNow > lastDeed + longestPause) && Run.Scenes.Current.Name != FirebaseManager.Title;
-        lastDeed = Run.Clock.UtcNow;
+        mayBeAnother = (mayBeAnother || Run.Clock.Uptime > lastDeed + longestPause) && Run.Scenes.Current.Name != FirebaseManager.Title;
+        lastDeed = Run.Clock.Uptime;
         if (!mayBeAnother || ProfileSystemManager.ProfileElementsDataProperty.Count < 2 || !IsFree)
             return;
 
