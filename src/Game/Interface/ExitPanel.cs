@@ -1,4 +1,5 @@
 using Lumenwise.Game.Media;
+using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface;
 
@@ -8,17 +9,37 @@ public sealed class ExitPanel : Component
     /// <summary>What it says by itself is said when all is saved.</summary>
     public required Label answer;
 
+    /// <summary>Leads to the title, where each child chooses himself. Only seen where several play.</summary>
+    public required GameObject nextChild;
+
+    public required ActionList toTitle;
+
     private string saved = "";
 
     /// <summary>All is saved; then the program ends.</summary>
     [Callable]
     public void OnExitButtonClicked() => SaveSystem.SayGoodbye(Run);
 
+    /// <summary>"My turn!" The one who has played finds his game as he leaves it.</summary>
+    [Callable]
+    public void LetNextPlay() => SaveSystem.Instance.SaveForLeaver(isSafe =>
+    {
+        if (!isSafe)
+        {
+            Tell(isSafe);
+            return;
+        }
+
+        Object.Shown = false;
+        toTitle.Play();
+    });
+
     protected override void OnCreated() => saved = answer.text ?? "";
 
     protected override void OnEnabled()
     {
         answer.text = "";
+        nextChild.Shown = ProfileSystemManager.ProfileElementsDataProperty.Count > 1;
         SaveSystem.Instance.SaveForLeaver(Tell);
     }
 

@@ -370,6 +370,35 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    /// <summary>"My turn!" Whoever has the mouse next would play on in Ann's game.</summary>
+    [Fact]
+    public void Where_two_play_here_the_next_child_comes_to_his_own_game_and_hers_waits()
+    {
+        using var run = Start();
+        Press(run, "Play", "Start");
+        var ann = ComeHome(run);
+        Press(run, "PauseButton", "Leave");
+        Assert.False(run.Root.Find("NextChild")!.IsActive);
+        Press(run, "ContinueAdventure");
+        run.Open("QEV_Existence");
+        Press(run, "WhoPlays", "NewKnight", "Start");
+        var ben = ComeHome(run);
+
+        foreach (var (turn, name) in new[] { ann, ben, ann, ben }.Index())
+        {
+            run.Variables.Set(0, 70 + turn);
+            Press(run, "PauseButton", "Leave", "NextChild");
+            run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
+            run.Advance(1);
+            Press(run, "Play");
+            run.PressFace(turn % 2);
+            AssertPlays(run, name);
+            if (turn > 0)
+                Assert.Equal(70 + turn - 1, run.Variables.GetInt(0)); // as this child has left it
+            run.Advance(1);
+        }
+    }
+
     /// <summary>Dinner is ready before the first film has ended.</summary>
     [Fact]
     public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()
