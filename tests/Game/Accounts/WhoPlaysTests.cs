@@ -396,6 +396,11 @@ public sealed class WhoPlaysTests : IDisposable
             if (turn > 0)
                 Assert.Equal(70 + turn - 1, run.Variables.GetInt(0)); // as this child has left it
             run.Advance(1);
+            run.Call("AdventuresMenu.Pages.OpenAt", 2);
+            run.Frame(0.02);
+            Assert.Equal(name, run.Get<Label>("ChartTitle").text); // for a parent who looks in
+            run.Call("AdventuresMenu.Panel.Close");
+            run.Advance(0.5);
         }
     }
 

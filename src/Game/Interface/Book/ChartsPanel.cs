@@ -1,3 +1,4 @@
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Interface.Hud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Media;
@@ -8,6 +9,12 @@ namespace Lumenwise.Game.Interface.Book;
 public sealed class ChartsPanel : Component
 {
     private const float LeastSeen = 0.2f; // of the band on which the child stands: what is filled is what a parent reads
+
+    /// <summary>Whose chart it is. What stands there is for a child without a name.</summary>
+    public required Label whose;
+
+    /// <summary>Reads that, and the words.</summary>
+    public required TextToSpeechButton ear;
 
     public required Slider spellsCollectedSlider;
     public required Label spellsCollectedText;
@@ -36,6 +43,9 @@ public sealed class ChartsPanel : Component
         spellsCollectedSlider.Value = Metrics.KnightsChartInfo.spellsCollected;
         spellsCollectedText.text = $"{spellsCollectedSlider.Value}";
         spellsCollectedLabel.text = spellsCollectedSlider.Value == 1 ? oneWord : manyWords;
+        if (Run.Story.ProfileName is { Length: > 0 } name)
+            whose.text = name;
+        ear.text = string.Join(TextToSpeechManager.Gap, ProfileButton.Spoken(whose.text!), spellsCollectedText.text, spellsCollectedLabel.text);
         Run.Log.Write($"Spells Collected: {spellsCollectedSlider.Value}");
         foreach (var (number, measure) in sliderInfo.Index())
             Show(measure, number);
