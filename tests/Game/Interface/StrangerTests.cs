@@ -304,6 +304,7 @@ public sealed class StrangerTests : IDisposable
         });
         ann.Call("AcceptInvite.Button.Click");
         Assert.Contains("gran@home.example", ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text);
+        Assert.Contains(Read(() => LeaderboardManager.StarProfileName), ann.Get<Label>("TribesSettings/DeleteQuestion/DeleteText").text); // who will be seen, whoever plays
         ann.Do(LeaderboardManager.GetInvites);
         Hear("Fetched invites info successfully");
         ann.Until(() => Read(() => LeaderboardManager.AreInvitesKnown));

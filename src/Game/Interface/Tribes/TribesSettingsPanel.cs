@@ -38,8 +38,8 @@ public sealed class TribesSettingsPanel : Component
 
     public required string deleteTribe;
     public required string takeOut;
-    public string joinTribe = "Join {0}? This tribe will see your name, your face, and how far you are.";
-    public string askIn = "Ask {0} in? This family will see your name, your face, and how far you are. Please tell them: the letter lies in their game's book.";
+    public string joinTribe = "Join {0}? This tribe will see {1}: name, face, and how far the story is.";
+    public string askIn = "Ask {0} in? This family will see {1}: name, face, and how far the story is. Please tell them: the letter lies in their game’s book.";
 
     /// <summary>On the button that agrees: something goes, or begins.</summary>
     public required Art bin;
@@ -82,10 +82,10 @@ public sealed class TribesSettingsPanel : Component
     }
 
     /// <summary>Asks whether another family may see the child.</summary>
-    internal void AskToInvite(string mail, TribeInfo tribe, Action invite) => Ask(string.Format(askIn, mail), tribe.tribeName, tribe.tribeName, tick, "Ask in", isForGrownUps: true, invite);
+    internal void AskToInvite(string mail, TribeInfo tribe, Action invite) => Ask(string.Format(askIn, mail, LeaderboardManager.StarProfileName), tribe.tribeName, tribe.tribeName, tick, "Ask in", isForGrownUps: true, invite);
 
     /// <summary>Asks whether the child may join: her name and her face go to another family.</summary>
-    internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId), letter.tribeName, letter.tribeName, tick, "Join", isForGrownUps: true, join);
+    internal void AskToJoin(InviteInfo letter, Action join) => Ask(string.Format(joinTribe, letter.fromEmailId, LeaderboardManager.StarProfileName), letter.tribeName, letter.tribeName, tick, "Join", isForGrownUps: true, join);
 
     protected override void OnCreated()
     {
