@@ -8,6 +8,8 @@ namespace Lumenwise.Game.Accounts;
 /// <summary>Deletes the account, after two questions. Its screen opens with the first; only a grown-up gets past the second.</summary>
 public sealed class PauseUI : Component
 {
+    private const int MostNames = 6; // of three words each: more wouldn't fit
+
     public required Label responseText;
     public required GameObject responsePanel;
     public required GameObject accountDeletionPanel;
@@ -24,6 +26,10 @@ public sealed class PauseUI : Component
     public ActionList? actionListToRunAfterAccountDeleted;
 
     private bool isDeleted;
+
+    private static string Names => ProfileSystemManager.ProfileElementsDataProperty is { Count: > MostNames } children
+        ? $"{string.Join(", ", children.Take(MostNames - 1).Select(static child => child.profileName))} and {children.Count - MostNames + 1} more"
+        : ProfileSystemManager.AllNames;
 
     [Callable]
     public void OnAccountDeletionPanelYesButtonClicked() => Show(deleteConfirmationPanel);
@@ -60,7 +66,7 @@ public sealed class PauseUI : Component
     protected override void OnEnabled()
     {
         if (FirebaseManager.HasChildren)
-            question.text = string.Format(CultureInfo.InvariantCulture, askAbout, ProfileSystemManager.AllNames);
+            question.text = string.Format(CultureInfo.InvariantCulture, askAbout, Names);
         Show(accountDeletionPanel);
     }
 

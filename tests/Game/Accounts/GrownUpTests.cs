@@ -135,6 +135,21 @@ public sealed class GrownUpTests : IDisposable
     }
 
     [Fact]
+    public void The_question_before_an_account_goes_has_room_for_a_whole_party()
+    {
+        const int guests = 12;
+        using var family = new Household();
+        using var run = family.Start("tablet");
+        run.Join("Ann");
+        for (var guest = 1; guest <= guests; guest++)
+            run.Do(() => ProfileSystemManager.AddProfileToList(new() { profileName = $"Amazing Strawberry Pomegranate {guest}" }));
+        run.Do(() => run.Root.Find("DeleteAccount")!.Shown = true);
+
+        Assert.Contains("the games of Ann, ", run.Get<Label>("DeleteText").text);
+        Assert.Contains(" Pomegranate 4 and 8 more are gone", run.Get<Label>("DeleteText").text);
+    }
+
+    [Fact]
     public void An_account_is_deleted_only_by_who_reads_its_mail()
     {
         using var family = new Household();
