@@ -443,6 +443,17 @@ public sealed class TribeDocumentTests : IDisposable
         run.Let(Ben);
         Assert.Equal(2, Words());
 
+        // He finds no tribes in his book, and reads why.
+        run.Call("AdventuresMenu.Pages.OpenAt", 5);
+        run.Frame(0.02);
+        Assert.True(run.Root.Find("StarElsewhere")!.IsActive);
+        run.Call("AdventuresMenu.Panel.Close");
+        run.Let(Ann);
+        run.Call("AdventuresMenu.Pages.OpenAt", 5);
+        run.Frame(0.02);
+        Assert.False(run.Root.Find("StarElsewhere")!.IsActive);
+        run.Call("AdventuresMenu.Panel.Close");
+
         int Words() => Ask(run, () => LeaderboardManager.GetCurrentPlayerDetailedInfo("").metricsInfo.spells);
     }
 

@@ -35,6 +35,9 @@ public sealed class LeaderboardUI : Component
 
     public required GameObject wayToAccount;
 
+    /// <summary>Tells that another child than the one who plays has the star, and with it the tribes.</summary>
+    public required GameObject starElsewhere;
+
     private LeaderboardUIPanels shown;
     private Action? waiting;
     private bool isMemberMissing;
@@ -180,6 +183,7 @@ public sealed class LeaderboardUI : Component
         Listen(isOn: true);
         var isMember = FirebaseManager.UserName.Length > 0;
         (memberButtons.Shown, wayToAccount.Shown) = (isMember, !isMember);
+        starElsewhere.Shown = LeaderboardManager.StarProfileName != Run.Story.ProfileName;
         CurrentLeaderboardUIPanel = LeaderboardUIPanels.LeaderboardPanel;
         leaderboardPanel.GenerateTribeButtons();
         leaderboardPanel.Expected = ""; // while nobody looked it has come, or got lost
