@@ -38,16 +38,20 @@ internal sealed class GamePast
 
     private string Origin => $"{stretches[0].id} {stretches[^1].device}";
 
-    /// <summary>That of the game that is played, for its next save.</summary>
-    public static GamePast OfNextSave()
+    /// <summary>That of the game that is played. What comes after a load is a stretch of its own.</summary>
+    public static GamePast Played
     {
-        var (past, isGoingOn) = played.Value;
-        if (!isGoingOn)
-            past.Add(Device.Id);
-        past.stretches[^1].saves++;
-        played.Value = (past, true);
-        return past;
+        get
+        {
+            var (past, isGoingOn) = played.Value;
+            if (!isGoingOn)
+                past.Add(Device.Id);
+            played.Value = (past, true);
+            return past;
+        }
     }
+
+    public static void NoteSave() => Played.stretches[^1].saves++;
 
     /// <summary>A game is loaded, or begins anew.</summary>
     public static void GoOnFrom(GamePast past)

@@ -24,15 +24,11 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
     /// <summary>Whether a stored text can be read.</summary>
     public Func<string, bool> IsWhole { get; private init; } = _ => true;
 
-    /// <summary>Writes and reads an example. The first time takes long: it can be done beside the game.</summary>
-    public Action Practise { get; private init; } = () => { };
-
     /// <summary>A list of records. Loading replaces all of it.</summary>
     public static KeptList Of<T>(string name, FirestoreData? kind, Func<List<T>> get, Action<List<T>> set) =>
         new(name, kind, () => TextOf(get()), text => set(ListOf<T>(text)))
         {
             IsWhole = text => Records.Read<Wrapped<T>>(text) is not null,
-            Practise = () => ListOf<T>(TextOf<T>(typeof(T) == typeof(string) ? [] : [Activator.CreateInstance<T>()])),
         };
 
     /// <summary>The same for a list that grows with the game. Loading gives back what isn't known here: it is kept for the version that has written it.</summary>
@@ -47,7 +43,6 @@ internal sealed record KeptList(string Name, FirestoreData? Kind, Func<string> S
         new(name, kind, () => Records.ToText(get()), text => set(Records.Read<T>(text) ?? new T()))
         {
             IsWhole = text => Records.Read<T>(text) is not null,
-            Practise = () => Records.Read<T>(Records.ToText(new T())),
         };
 
     /// <summary>The records of a text; none if it is no such text.</summary>

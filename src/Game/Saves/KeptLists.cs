@@ -37,7 +37,7 @@ internal static class KeptLists
         KeptList.One("CabinetItemFeedbackInfo", FirestoreData.CabinetData, () => Handable.CabinetItemFeedbackInfo, info => Handable.CabinetItemFeedbackInfo = info),
         KeptList.Growing("TaskListInfo", FirestoreData.TaskListData, () => AnnouncementManager.TaskListDataInfoList, tasks => AnnouncementManager.Instance.RestoreTasks(tasks)),
         KeptList.Growing("MapsData", null, () => AnnouncementManager.ShownMaps, AnnouncementManager.ShowMaps),
-        KeptList.One(GamePast.Name, null, GamePast.OfNextSave, GamePast.GoOnFrom),
+        KeptList.One(GamePast.Name, null, () => GamePast.Played, GamePast.GoOnFrom),
         new("LastBadgeCompletedTime", null, () => AdventuresManager.Instance.lastBadgeCompletedTime.ToString("o", CultureInfo.InvariantCulture),
             text => AdventuresManager.Instance.Restore(DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : default)),
         KeptList.Of("TakenGifts", null, () => AdventuresManager.Instance.TakenGifts, gifts => AdventuresManager.Instance.TakenGifts = gifts),

@@ -28,6 +28,7 @@ public sealed partial class PersistentEngineManager
         saves.IsWhole = KeptTexts.AreWhole;
         saves.Gathered += Keep;
         saves.Gathered += (slot, _) => SaveFileManager.SetSaveAndLevelData(slot);
+        saves.Rehearsed += static () => Gather(0, static (_, _, _) => { });
         saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
         saves.FoundOther += static () => StrayGames.HaveCome = true;
@@ -50,19 +51,13 @@ public sealed partial class PersistentEngineManager
     protected override void OnFirstFrame()
     {
         Run.Story.ProfileName = Profiles.Instance.Options.label;
-        Start(Practise());
+        Start(TakeInOld());
     }
 
-    // Otherwise the first save would cost a few frames. It has time until the first scene is painted.
-    private IEnumerator<Wait> Practise()
+    // It has time until the first scene is painted.
+    private static IEnumerator<Wait> TakeInOld()
     {
         yield return Wait.RealSeconds(1);
-        var lists = progress.Value;
-        _ = Run.Disk.ReadInTurn(() =>
-        {
-            lists.ForEach(list => list.Practise());
-            return lists.Count;
-        });
         KeptTexts.TakeInOld();
     }
 

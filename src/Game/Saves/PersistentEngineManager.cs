@@ -77,23 +77,26 @@ public sealed partial class PersistentEngineManager : Component
     /// <summary>Puts everything into a save as it is now.</summary>
     private static void Keep(int slot, SlotContent content)
     {
-        var (run, prefix) = (Run.Current, GetActiveSavePrefixName(slot));
-        run.Log.Write($"Saving Persistent Engine Data {slot}");
-        var texts = new Dictionary<string, string>(SaveSystem.Instance.ProgressIn(slot) ?? new Dictionary<string, string>());
-        string Before(string list) => texts.GetValueOrDefault(list) ?? run.Preferences.GetText(prefix + list, KeptList.Nothing);
+        Run.Current.Log.Write($"Saving Persistent Engine Data {slot}");
+        GamePast.NoteSave();
 
         // A place that was once seen stays on the map.
         var seen = ActivityManager.UnlockedScenes;
-        seen.AddRange(KeptList.ListOf<string>(Before(UnlockedScenesKey)).Except(seen));
-        foreach (var list in Kept)
-        {
-            var (before, text) = (Before(list.Name), list.Save());
-            texts[list.Name] = text;
-            NoteChange(list, before, text);
-        }
-
-        content.Data.progress = texts;
+        seen.AddRange(KeptList.ListOf<string>(TextIn(slot, UnlockedScenesKey)).Except(seen));
+        content.Data.progress = Gather(slot, NoteChange);
     }
+
+    /// <summary>All lists of a slot as they are now. Whoever compares hears what each was and is.</summary>
+    private static Dictionary<string, string> Gather(int slot, Action<KeptList, string, string> compare)
+    {
+        var texts = new Dictionary<string, string>(SaveSystem.Instance.ProgressIn(slot) ?? new Dictionary<string, string>());
+        foreach (var list in Kept)
+            compare(list, TextIn(slot, list.Name), texts[list.Name] = list.Save());
+        return texts;
+    }
+
+    private static string TextIn(int slot, string list) =>
+        SaveSystem.Instance.ProgressIn(slot)?.GetValueOrDefault(list) ?? Run.Current.Preferences.GetText(GetActiveSavePrefixName(slot) + list, KeptList.Nothing);
 
     private static void NoteChange(KeptList list, string before, string text)
     {

@@ -72,6 +72,19 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public void The_first_save_is_the_first_that_anybody_hears_of()
+    {
+        using var run = Start();
+        run.Advance(1);
+        Assert.Empty(SaveFileManager.UnsentSlots);
+        Assert.Empty(SaveFileManager.ChangedDataSceneIndexList);
+        Assert.All(FirestoreManager.FirestoreDataStateChangeList, Assert.False);
+
+        run.Save(0);
+        Assert.Contains("\"saves\":1", SaveSystem.Instance.ProgressIn(0)!["GamePast"]);
+    }
+
+    [Fact]
     public void A_wiped_device_has_never_seen_a_player()
     {
         using (var run = Start())
