@@ -370,6 +370,30 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    /// <summary>The arrow lies over two other children.</summary>
+    [Fact]
+    public void The_ninth_child_finds_himself_by_the_arrow_below_the_list()
+    {
+        using var family = new Household();
+        using var run = family.Start("tablet");
+        for (var guest = 1; guest <= 9; guest++)
+            run.Join($"Guest {guest}");
+        run.Let("Guest 1");
+        run.Open("QEV_Existence");
+        run.Advance(0.5);
+        Press(run, "Play");
+        run.Advance(1);
+        var arrow = run.Root.Find("ScrollMore")!;
+        var (x, y) = arrow.Frame!.InView.Middle;
+        run.Tap(x - 20, y); // where another child stands below it
+        run.Advance(1);
+
+        Assert.Equal(("QEV_Existence", false), (run.Scenes.Current.Name, arrow.Shown));
+        run.TapOn(run.Root.Find("ProfilesRows")!.Children[8]);
+        run.Advance(0.1);
+        Assert.Equal("Guest 9", run.Story.ProfileName);
+    }
+
     /// <summary>"My turn!" Whoever has the mouse next would play on in Ann's game.</summary>
     [Fact]
     public void Where_two_play_here_the_next_child_comes_to_his_own_game_and_hers_waits()
