@@ -144,8 +144,7 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         run.Screen.Window = Size;
         isAway = hasShown && Sdl.IsAway(Window.Handle);
         hands!.Look();
-        if (keepsScreenOn != (keepsScreenOn = !isAway && !run.Clock.IsAway && !run.IsAlone))
-            Sdl.KeepScreenOn(keepsScreenOn);
+        KeepScreenOn(!isAway && !run.Clock.IsAway && !run.IsAlone);
         frames = isAway ? Asleep : isNewScene || run.Clock.RealTime < run.LastInput + Alert ? 1 : afterimage.NextToSee;
         var seconds = pace.Next(run.Clock.FrameRate, frames);
         rhythm.Count(pace.Work, frames / run.Clock.FrameRate);
@@ -221,6 +220,12 @@ internal sealed class Window : Microsoft.Xna.Framework.Game
         hands = new Hands(Window, isInHand, pixel => Pane.ToView(pixel), isInHand ? new HeldMouse(Take).Take : Take, () => isWiped = true);
         GraphicsDevice.Present(); // an empty picture: where the processor paints, only the next one is as large as the desktop has made the window
         isOpen = true;
+    }
+
+    private void KeepScreenOn(bool isOn)
+    {
+        if (isOn != keepsScreenOn)
+            Sdl.KeepScreenOn(keepsScreenOn = isOn);
     }
 
     private Painter MakePainter() => new(graphics, new Press(path => run.Content.Read(path)));

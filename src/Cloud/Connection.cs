@@ -27,13 +27,13 @@ public sealed class Connection : HttpMessageHandler
     public bool IsOff { get; set; }
 
     /// <summary>The next calls that hold this text are refused.</summary>
-    public void Fail(int calls, string match = "") => troubles.Add(new(match, calls, Kind.Refused, default));
+    public void Fail(int calls, string match = "") => Refuse(calls, match, static () => CloudException.Unavailable("The cloud refused, as it was told to."));
 
     /// <summary>The next calls that hold this text are forbidden to whoever asks.</summary>
-    public void Forbid(int calls, string match) => troubles.Add(new(match, calls, Kind.Forbidden, default));
+    public void Forbid(int calls, string match) => Refuse(calls, match, static () => CloudException.Denied("Missing or insufficient permissions."));
 
     /// <summary>The next calls that hold this text change nothing: somebody else is reading the same documents, and doesn't come to an end.</summary>
-    public void Hold(int calls, string match) => troubles.Add(new(match, calls, Kind.Held, default));
+    public void Hold(int calls, string match) => Refuse(calls, match, static () => new CloudException(HttpStatusCode.Conflict, "ABORTED", "Transaction lock timeout."));
 
     /// <summary>The next calls that hold this text are carried out, but the answer never comes back.</summary>
     public void CutOff(int calls, string match = "") => troubles.Add(new(match, calls, Kind.CutOff, default));
@@ -59,22 +59,10 @@ public sealed class Connection : HttpMessageHandler
             troubles.Remove(trouble);
         if (trouble?.Kind == Kind.Delayed)
             await Task.Delay(trouble.Wait, time, cancel);
-        if (trouble?.Kind == Kind.Refused)
+        if (trouble?.Refusal is { } refusal)
         {
             await Task.Yield();
-            throw CloudException.Unavailable("The cloud refused, as it was told to.");
-        }
-
-        if (trouble?.Kind == Kind.Forbidden)
-        {
-            await Task.Yield();
-            throw CloudException.Denied("Missing or insufficient permissions.");
-        }
-
-        if (trouble?.Kind == Kind.Held)
-        {
-            await Task.Yield();
-            throw new CloudException(HttpStatusCode.Conflict, "ABORTED", "Transaction lock timeout.");
+            throw refusal();
         }
 
         if (trouble?.Kind == Kind.Intercepted && new HttpResponseMessage { Content = new StringContent(Page, null, "text/html") } is T page)
@@ -110,11 +98,11 @@ public sealed class Connection : HttpMessageHandler
         base.Dispose(disposing);
     }
 
+    private void Refuse(int calls, string match, Func<CloudException> refusal) => troubles.Add(new(match, calls, Kind.Refused, default) { Refusal = refusal });
+
     private enum Kind
     {
         Refused,
-        Forbidden,
-        Held,
         Delayed,
         CutOff,
         Intercepted,
@@ -123,5 +111,8 @@ public sealed class Connection : HttpMessageHandler
     private sealed record Trouble(string Match, int Calls, Kind Kind, TimeSpan Wait)
     {
         public int CallsLeft { get; set; } = Calls;
+
+        /// <summary>What the caller hears, if it is refused.</summary>
+        public Func<CloudException>? Refusal { get; init; }
     }
 }

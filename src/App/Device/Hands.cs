@@ -74,8 +74,11 @@ internal sealed unsafe class Hands
         get;
         set
         {
-            if (field != (field = value))
-                Sdl.TakeText(value);
+            if (field == value)
+                return;
+
+            field = value;
+            Sdl.TakeText(value);
         }
     }
 
@@ -84,8 +87,12 @@ internal sealed unsafe class Hands
     {
         worn.Look();
         sticky.Look();
-        if (isLocked != (isLocked = grab.IsLock | lockSignal.IsLocked))
-            TellFocus();
+        var isLockedNow = grab.IsLock | lockSignal.IsLocked;
+        if (isLocked == isLockedNow)
+            return;
+
+        isLocked = isLockedNow;
+        TellFocus();
     }
 
     private bool IsPasting(Keys key) => key switch
@@ -180,15 +187,14 @@ internal sealed unsafe class Hands
     {
         var number = fingers.IndexOf(id);
         if (number < 0)
+            number = fingers.IndexOf(null); // the lowest that is free: a single finger is always the first
+        if (number < 0)
         {
-            // The lowest number that is free: a single finger is always the first.
-            number = fingers.IndexOf(null);
-            if (number < 0)
-                fingers.Add(null);
-            number = number < 0 ? fingers.Count - 1 : number;
-            fingers[number] = id;
+            number = fingers.Count;
+            fingers.Add(id);
         }
 
+        fingers[number] = id;
         take(kind switch
         {
             Kind.FingerPress => new PressEvent(number, at),

@@ -17,12 +17,11 @@ public sealed class VirtualJoystick : Component
     /// <summary>A finger points that way, here or elsewhere, until it lets go.</summary>
     public void Hold(int finger, Vector2 way)
     {
-        var known = 0;
-        while (known < held.Count && held[known].Finger != finger)
-            known++;
-        if (known == held.Count)
-            held.Add(default);
-        held[known] = (finger, way);
+        var known = held.FindIndex(other => other.Finger == finger);
+        if (known < 0)
+            held.Add((finger, way));
+        else
+            held[known] = (finger, way);
         Point(held[^1].Way);
     }
 
