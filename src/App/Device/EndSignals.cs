@@ -8,6 +8,7 @@ internal sealed class EndSignals : IDisposable
 {
     private static readonly TimeSpan longestClosing = TimeSpan.FromSeconds(10);
 
+    private readonly Lock turn = new();
     private readonly Func<bool> tryClose;
     private readonly PosixSignalRegistration[] signals;
     private long askedAt;
@@ -21,10 +22,14 @@ internal sealed class EndSignals : IDisposable
 
     public void Dispose() => Array.ForEach(signals, signal => signal.Dispose());
 
+    // Each signal has a thread of its own.
     private void Answer(PosixSignalContext signal)
     {
-        if (tryClose())
-            askedAt = Stopwatch.GetTimestamp();
-        signal.Cancel = Stopwatch.GetElapsedTime(askedAt) < longestClosing;
+        lock (turn)
+        {
+            if (tryClose())
+                askedAt = Stopwatch.GetTimestamp();
+            signal.Cancel = Stopwatch.GetElapsedTime(askedAt) < longestClosing;
+        }
     }
 }

@@ -34,7 +34,7 @@ internal sealed unsafe class Hands
     public Hands(GameWindow window, bool isInHand, Func<Vector2, Vector2> toView, Action<InputEvent> take, Action uncovered)
     {
         (this.window, this.isInHand, this.toView, this.take, this.uncovered) = (window, isInHand, toView, take, uncovered);
-        worn = new WornButton(TakeButton, static () => TimeProvider.System.GetTimestamp() / (double)TimeProvider.System.TimestampFrequency);
+        worn = new WornButton(TakeButton, static () => TimeProvider.System.GetTimestamp() / (double)TimeProvider.System.TimestampFrequency, isSteady: OperatingSystem.IsLinux());
         sticky = new StickyKeys(TakeKey);
         watch = (_, happened) =>
         {

@@ -4,7 +4,8 @@ namespace Lumenwise.App.Device;
 /// The button of an old mouse lets go for a moment, and closes again: no finger is that quick. What a child pulls would fall, again and again. So from the first time on each
 /// release waits until it is sure; whoever has a good mouse never waits.
 /// </summary>
-internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> now)
+/// <param name="isSteady">The system sees to it itself. There a touchpad tells the end of one tap together with the next: that is no slip.</param>
+internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> now, bool isSteady = false)
 {
     private const double Slip = 0.05; // real seconds
     private const float LongestWay = 100; // view points, that a pull may get on meanwhile
@@ -23,7 +24,7 @@ internal sealed class WornButton(Action<byte, bool, Vector2> take, Func<double> 
             return; // it has come as a touch already
 
         var isSlip = isDown && button == release.Button && now() < release.Time + Slip && Vector2.Distance(at, release.At) < LongestWay;
-        isWorn |= isSlip && IsTimed && release.IsTimed;
+        isWorn |= isSlip && IsTimed && release.IsTimed && !isSteady;
         if (isSlip && isWaiting)
         {
             isWaiting = false; // it was never let go

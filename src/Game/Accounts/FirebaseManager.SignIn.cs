@@ -228,8 +228,6 @@ public sealed partial class FirebaseManager
         Told?.Invoke("Fetching your game data . . .");
         if (!entry.IsAtStart)
             await SaveFirst();
-        else
-            CheckRoom(); // it tries again and again, and would fetch all of it each time
         var (found, game) = await cloud.GetUserData(comesAlong: !entry.MakesRoom, TellApart, IsWanted);
         entry.CheckForm();
         if (found == CloudAnswer.Elsewhere)
@@ -269,16 +267,11 @@ public sealed partial class FirebaseManager
         }
     }
 
-    /// <exception cref="IOException">There is none for another game.</exception>
-    private void CheckRoom()
+    private async Task Replace(FetchedGame game, bool makesRoom, Dictionary<string, string> names)
     {
         if (Run.DataFolder.Length > 0 && !Disk.HasRoom(Run.DataFolder))
             throw new IOException("There is no room for the game.");
-    }
 
-    private async Task Replace(FetchedGame game, bool makesRoom, Dictionary<string, string> names)
-    {
-        CheckRoom();
         foreach (var (name, newName) in names.Where(static child => child.Key != child.Value))
             ProfileSystemManager.MoveKept(name, newName);
         DeleteGames(makesRoom);

@@ -24,6 +24,9 @@ public sealed class ExitPanel : Component
     [Callable]
     public void LetNextPlay() => SaveSystem.Instance.SaveForLeaver(isSafe =>
     {
+        if (!Object.IsActive)
+            return; // he plays on after all
+
         if (!isSafe)
         {
             Tell(isSafe);

@@ -57,11 +57,11 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     // Some children love one word, and learn it again each day. That tells nothing of all the others.
     private static bool IsOldNews(string word, bool isRight, ChartSums sums)
     {
-        List<string> known = [.. sums.knownWords.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+        List<string> known = [.. sums.knownWords.Split('\n', StringSplitOptions.RemoveEmptyEntries)];
         var wasKnown = known.Remove(word);
         if (isRight)
             known.Add(word);
-        sums.knownWords = string.Join(' ', known.TakeLast(KnownLately));
+        sums.knownWords = string.Join('\n', known.TakeLast(KnownLately));
         return isRight && wasKnown;
     }
 

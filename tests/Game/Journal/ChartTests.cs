@@ -80,7 +80,7 @@ public sealed class ChartTests : IDisposable
         Learn("The", tries: 1);
         var before = Read(run);
         for (var day = 0; day < 30; day++)
-            Learn(day % 4 == 0 ? "A" : "The", tries: 1);
+            Learn(day % 4 == 0 ? "Question mark<br>?" : "The", tries: 1);
         Assert.Equal(("no hurry, sometimes, a few", "no hurry, sometimes, a few"), (before, Read(run)));
 
         for (var word = 0; word < 10; word++)
