@@ -39,7 +39,7 @@ public sealed class TribesSettingsPanel : Component
     public required string deleteTribe;
     public required string takeOut;
     public string joinTribe = "Join {0}? This tribe will see {1}: name, face, and how far the story is.";
-    public string askIn = "Ask {0} in? This family will see {1}: name, face, and how far the story is. Please tell them: the letter lies in their game’s book.";
+    public string askIn = "Ask {0} in? This family will see {1}: name, face, and how far the story is. Please tell them: the letter lies in their game's book.";
 
     /// <summary>On the button that agrees: something goes, or begins.</summary>
     public required Art bin;
