@@ -207,11 +207,7 @@ public sealed class WhoPlaysTests : IDisposable
     public void Who_begins_on_a_title_that_was_left_open_overnight_plays_on(bool isNew)
     {
         using var run = Start();
-        Press(run, "Play", "Start");
-        ComeHome(run);
-        run.Open("QEV_Existence");
-        Press(run, "WhoPlays", "NewKnight", "Start");
-        ComeHome(run);
+        LetTwoBegin(run);
         run.Open("QEV_Existence");
         run.Take(new MoveEvent(0, new Vector2(600, 300)));
         run.Advance(1);
@@ -306,11 +302,7 @@ public sealed class WhoPlaysTests : IDisposable
     public void Whoever_finds_a_paused_game_is_asked_too()
     {
         using var run = Start();
-        Press(run, "Play", "Start");
-        ComeHome(run);
-        run.Open("QEV_Existence");
-        Press(run, "WhoPlays", "NewKnight", "Start");
-        ComeHome(run);
+        LetTwoBegin(run);
         run.Take(new MoveEvent(0, new Vector2(600, 300)));
         run.Advance(1);
         Press(run, "PauseButton");
@@ -334,11 +326,7 @@ public sealed class WhoPlaysTests : IDisposable
     {
         using (var run = Start())
         {
-            Press(run, "Play", "Start");
-            ComeHome(run);
-            run.Open("QEV_Existence");
-            Press(run, "WhoPlays", "NewKnight", "Start");
-            ComeHome(run);
+            LetTwoBegin(run);
             run.Take(new MoveEvent(0, new Vector2(600, 300)));
             run.Advance(1);
             run.Clock.UtcNow += TimeSpan.FromHours(2);
@@ -605,6 +593,15 @@ public sealed class WhoPlaysTests : IDisposable
             Press(run, buttons);
             return ComeHome(run);
         }
+    }
+
+    private static void LetTwoBegin(Run run)
+    {
+        Press(run, "Play", "Start");
+        ComeHome(run);
+        run.Open("QEV_Existence");
+        Press(run, "WhoPlays", "NewKnight", "Start");
+        ComeHome(run);
     }
 
     /// <summary>Through the beginning to his first save. Tells his name.</summary>
