@@ -25,7 +25,7 @@ public sealed partial class FirebaseManager
     private async Task<bool> DeleteAll()
     {
         var name = Owner;
-        var owner = credentialInfo ?? new CredentialInfo(name, await ReadKey(name) ?? "");
+        var owner = standing.Account ?? new CredentialInfo(name, await ReadKey(name) ?? "");
         Run.Log.Write("Deleting user account");
         var isSecondTry = Run.Preferences.GetInt(EndingKey) == 1;
         Run.Preferences.Set(EndingKey, 1);

@@ -6,37 +6,27 @@ namespace Lumenwise.Game.Accounts;
 // The account is in use on another device. A child who plays can't answer what shall be: he is told, and asked when he comes to the title.
 public sealed partial class FirebaseManager
 {
-    private SignInTry? waiting; // a grown-up has typed it, and is asked whether he wants to play here
-    private bool isForTitle; // there the account is looked at again
-
     /// <summary>Somebody can answer whether the account shall be used here: nobody plays, or a grown-up has just typed its key.</summary>
-    internal static bool CanTakeOver => FirebaseManager.Instance.waiting is not null || Run.Current.Scenes.Current.Name == Title;
+    internal static bool CanTakeOver => FirebaseManager.Instance.standing is Standing.Asked || Run.Current.Scenes.Current.Name == Title;
 
     /// <summary>The account stays where it is. The game here goes on, and is asked about again at the next start: also on a device that somebody prepares before the child comes.</summary>
     internal async void StayOut()
     {
-        var typed = waiting;
-        waiting = null;
-        if (typed is not null && !HasChildren)
-            await StoreCredential(typed.Entered);
-    }
+        if (standing.Account is not null || !CanTakeOver)
+            return; // he was only told
 
-    private void AskWhere()
-    {
-        isForTitle = !CanTakeOver;
-        UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
+        var asked = standing as Standing.Asked;
+        Become(new Standing.Out(NextTry.AtStart));
+        if (asked is not null && !HasChildren)
+            await StoreCredential(asked.Typed.Entered);
     }
 
     // The account's game and the one here come together where nobody plays.
-    private void WaitForTitle()
-    {
-        (isRefused, isForTitle) = (true, true);
-        Leave();
-    }
+    private void WaitForTitle() => Leave(new Standing.Out(NextTry.OnTitle));
 
     private async void ComeToTitle()
     {
-        if (isForTitle && Run.Scenes.Current.Name == Title && !IsLoginCompleted)
+        if (standing is Standing.Out { Next: NextTry.OnTitle } && Run.Scenes.Current.Name == Title)
             await SignInAgain(isAtStart: true);
     }
 
@@ -44,10 +34,9 @@ public sealed partial class FirebaseManager
     {
         if (answer == CloudAnswer.Elsewhere)
         {
-            waiting = null;
-            isForTitle = !CanTakeOver;
             UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
             SignOutUser();
+            Become(new Standing.Out(NextTry.OnTitle));
         }
         else if (answer == CloudAnswer.Apart)
         {

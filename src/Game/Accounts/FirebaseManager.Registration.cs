@@ -44,7 +44,7 @@ public sealed partial class FirebaseManager
         await SaveFirst();
         try
         {
-            if ((credentialInfo?.Password ?? await ReadKey(owner)) is not { } key)
+            if ((standing.Account?.Password ?? await ReadKey(owner)) is not { } key)
                 return OldGame.IsOnlyHere;
 
             await accounts.SignIn(owner, key); // perhaps it is gone since the last time
@@ -93,9 +93,8 @@ public sealed partial class FirebaseManager
         await CreateOrEnter(entry.Entered);
         if (!isFirst)
             entry.CheckForm();
-        Forget();
         FirestoreManager.Instance.ForgetAccount();
-        credentialInfo = new CredentialInfo(Run.Cloud.Accounts.Mail!, entry.Entered.Password);
+        Become(new Standing.Entered(new CredentialInfo(Run.Cloud.Accounts.Mail!, entry.Entered.Password)));
         MailedKeys.Forget(EmailType.SecretKeyForNewUser);
         Run.Log.Write("User Registration successful");
         await BeginAccount(entry);
@@ -129,7 +128,7 @@ public sealed partial class FirebaseManager
             DeleteGames(makesRoom: true);
         Run.Preferences.Set(RegisteredKey, 1);
         Run.Preferences.Set(SignedOutKey, 0);
-        await StoreCredential(credentialInfo!);
+        await StoreCredential(standing.Account!);
         if (HasChildren)
         {
             await TakeAlong();

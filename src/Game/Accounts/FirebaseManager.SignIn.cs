@@ -18,7 +18,6 @@ public sealed partial class FirebaseManager
 
     private bool isBusy;
     private bool isNonCloudUser;
-    private bool isRefused; // by the cloud, not by the network: only a grown-up can help
 
     /// <summary>Somebody is on his way in.</summary>
     public static bool IsBusy => FirebaseManager.Instance.isBusy;
@@ -63,8 +62,8 @@ public sealed partial class FirebaseManager
 
         isBusy = true;
         var owner = Owner;
-        var known = waiting ?? (owner.Length > 0 && await ReadKey(owner) is { } key ? new SignInTry(new CredentialInfo(owner, key), MakesRoom: false) : null);
-        (isBusy, waiting) = (false, null);
+        var known = (standing as Standing.Asked)?.Typed ?? (owner.Length > 0 && await ReadKey(owner) is { } key ? new SignInTry(new CredentialInfo(owner, key), MakesRoom: false) : null);
+        isBusy = false;
         if (known is null)
             return false;
 
@@ -96,7 +95,7 @@ public sealed partial class FirebaseManager
             return;
 
         if (!isKnown && Owner.Length > 0)
-            IsGrownUpWanted = true;
+            Become(new Standing.Out(NextTry.Online, NeedsGrownUp: true)); // perhaps the system opens its key store later
         if (isNonCloudUser)
             Chronicle.Tell("CloudSync", "CloudSync", $"{EventCloudSync.Synchronizing}");
         Settle();
@@ -109,7 +108,7 @@ public sealed partial class FirebaseManager
         while (true)
         {
             yield return Wait.RealSeconds(pause);
-            if (!IsLoginCompleted && !isBusy && !isRefused && HasChildren && NetworkStatusManager.IsInternetConnected && !HasSignedOut)
+            if (!isBusy && HasChildren && NetworkStatusManager.IsInternetConnected && standing is Standing.Entered or Standing.Out { Next: NextTry.Online })
                 yield return SignInAgain(isAtStart: true);
         }
     }
@@ -119,7 +118,8 @@ public sealed partial class FirebaseManager
         if (isBusy)
             return;
 
-        (isRefused, isForTitle, IsLoginCompleted) = (false, false, false);
+        if (standing is Standing.In(var before))
+            Become(new Standing.Entered(before)); // nothing is sent meanwhile
         Told?.Invoke("Login to your account");
         await Try(entry, SignInWithKey);
         if (!IsDestroyed)
@@ -132,10 +132,10 @@ public sealed partial class FirebaseManager
         entry = entry with { Entered = await SignInAsTyped(entry.Entered) };
         entry.CheckForm();
         FirestoreManager.Instance.ForgetAccount(isByItself: entry.IsAtStart);
-        credentialInfo = entry.Entered;
+        Become(new Standing.Entered(entry.Entered));
         Run.Log.Write($"Firebase Login Successful - {UserName}");
         if (!entry.IsAtStart && Owner == UserName)
-            await StoreCredential(credentialInfo); // the key that was typed may be a new one
+            await StoreCredential(entry.Entered); // the key that was typed may be a new one
         await Enter(entry);
     }
 
@@ -207,7 +207,8 @@ public sealed partial class FirebaseManager
             var answer = await cloud.Send();
             if (answer == CloudAnswer.Nothing)
             {
-                (IsGrownUpWanted, Chronicle.IsAgreed) = (true, false);
+                Chronicle.IsAgreed = false;
+                Become(new Standing.Out(NextTry.Online, NeedsGrownUp: true));
                 throw new CloudException(HttpStatusCode.Gone, "ABORTED", "Another device is deleting this account.");
             }
 
@@ -232,9 +233,8 @@ public sealed partial class FirebaseManager
         entry.CheckForm();
         if (found == CloudAnswer.Elsewhere)
         {
-            (isRefused, waiting) = (true, entry.IsAtStart || credentialInfo is null ? null : entry);
-            Leave();
-            AskWhere();
+            Leave(entry.IsAtStart || standing.Account is null ? new Standing.Out(NextTry.OnTitle) : new Standing.Asked(entry));
+            UserAuthenticationUI.ToggleLoggedInAnotherDevicePanel(true);
         }
         else if (found == CloudAnswer.None || game is not null && !IsWanted())
             WaitForTitle(); // he plays already
@@ -243,7 +243,7 @@ public sealed partial class FirebaseManager
         else
             await Replace(game, entry.MakesRoom, names);
 
-        bool IsWanted() => credentialInfo is not null && (!entry.IsAtStart || Run.Scenes.Current.Name == Title) && entry.IsFormOpen;
+        bool IsWanted() => standing.Account is not null && (!entry.IsAtStart || Run.Scenes.Current.Name == Title) && entry.IsFormOpen;
 
         // On two devices a brother can choose the knight that his sister has. Who has just typed the key knows them.
         async Task TellApart(FetchedGame account, FetchedGame device)
@@ -276,14 +276,14 @@ public sealed partial class FirebaseManager
             ProfileSystemManager.MoveKept(name, newName);
         DeleteGames(makesRoom);
         Run.Preferences.Set(FirstTimeKey, 1);
-        await Task.WhenAll(StoreCredential(credentialInfo!), game.Restore());
+        await Task.WhenAll(StoreCredential(standing.Account!), game.Restore());
         OnLoginSuccessful();
         gameReplacedActionList?.Play();
     }
 
     private void OnLoginSuccessful()
     {
-        if (credentialInfo is null)
+        if (standing.Account is not { } account)
         {
             Leave(); // he has signed out meanwhile
             return;
@@ -300,7 +300,8 @@ public sealed partial class FirebaseManager
         preferences.Set(AddressKey, UserName); // under it stands what the event log has of this account
         Chronicle.IsAgreed = true;
         story.EmailAddress = UserName;
-        story.IsEmailConfirmed = story.IsLoginCompleted = IsLoginCompleted = true;
+        story.IsEmailConfirmed = true;
+        Become(new Standing.In(account));
         story.ProfileName = ProfileSystemManager.NameOf(Profiles.Instance.Active);
         story.ProfileDataExists = PersistentEngineManager.IsAnyProfileDataExist;
         LoginCompleted?.Invoke();
@@ -313,7 +314,7 @@ public sealed partial class FirebaseManager
             CloudSyncUI.AddProgressBarValue(10, "login complete");
         }
 
-        (IsFreshGame, isNonCloudUser, IsGrownUpWanted) = (false, false, false);
+        (IsFreshGame, isNonCloudUser) = (false, false);
         Start(SayGoodbye());
         CheckForUpdates();
     }
@@ -327,16 +328,19 @@ public sealed partial class FirebaseManager
     /// <summary>The sign-in came to nothing. What lies on the device is as it was.</summary>
     private void Refuse(Exception refusal, bool isAtStart)
     {
-        var wasIn = credentialInfo is not null;
+        var wasIn = standing.Account is not null;
         Run.Log.Write($"From Firebase: Login Failed:{(refusal as CloudException)?.Error ?? AuthError.Failure} {refusal.Message}");
         Leave(); // also if he has signed out himself while he was still on his way in
         if (isAtStart)
         {
             if (refusal is CloudException { Error: AuthError.UserNotFound })
                 ForgetAddress();
-            isRefused = refusal is CloudException { Error: not AuthError.Failure };
-            if (isRefused)
-                (IsGrownUpWanted, Chronicle.IsAgreed) = (true, false); // some services don't tell a wrong key from an account that is gone
+            if (refusal is CloudException { Error: not AuthError.Failure })
+            {
+                Become(new Standing.Out(NextTry.AtStart, NeedsGrownUp: true));
+                Chronicle.IsAgreed = false; // some services don't tell a wrong key from an account that is gone
+            }
+
             return;
         }
 

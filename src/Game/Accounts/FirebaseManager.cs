@@ -51,7 +51,7 @@ public sealed partial class FirebaseManager : Component
     /// <summary>The game on this device is another one now, and begins at the title.</summary>
     public ActionList? gameReplacedActionList;
 
-    private CredentialInfo? credentialInfo;
+    private Standing standing = new Standing.Out(NextTry.Online);
 
     /// <summary>What the account is busy with, in words for the start screen. An empty text: it is over.</summary>
     public event Action<string>? Told;
@@ -69,13 +69,13 @@ public sealed partial class FirebaseManager : Component
     public bool IsSettled { get; private set; }
 
     /// <summary>Only a grown-up can put the account right. The way to it glows until somebody has signed in, and the account takes what is played; nothing opens by itself.</summary>
-    public bool IsGrownUpWanted { get => field || IsLoginCompleted && FirestoreManager.IsRefused; private set; }
+    public bool IsGrownUpWanted => NeedsGrownUp || IsLoginCompleted && FirestoreManager.IsRefused;
 
     /// <summary>The account and all that belonged to it are gone, from this device too.</summary>
     public static ref Action? OnFirebaseAccountDeletionComplete => ref deletionComplete.Value;
 
     /// <summary>The account that is signed in; none for whoever plays without one.</summary>
-    public static CredentialInfo? CredentialInfo => Run.Current.Newest<FirebaseManager>()?.credentialInfo;
+    public static CredentialInfo? CredentialInfo => Run.Current.Newest<FirebaseManager>()?.standing.Account;
 
     /// <summary>The e-mail address of the account that is signed in, or an empty text.</summary>
     public static string UserName => CredentialInfo?.userName ?? "";
@@ -92,6 +92,8 @@ public sealed partial class FirebaseManager : Component
     /// <summary>Somebody has signed out, until the game next starts.</summary>
     internal static bool HasSignedOut => Run.Current.Preferences.GetInt(SignedOutKey) != 0;
 
+    private bool NeedsGrownUp => standing is Standing.Out { NeedsGrownUp: true };
+
     /// <summary>Logs a step of the player.</summary>
     public static void SetFirebaseData(string activityName, string activityID, string currentstate, string spellsUsed, string eventDetails, EventTypes eventType) =>
         Chronicle.Tell(activityName, activityID, currentstate, spellsUsed, eventDetails, eventType);
@@ -106,7 +108,7 @@ public sealed partial class FirebaseManager : Component
     /// <summary>The game stays on this device as it is, but is no longer sent, and the sign-in form opens. Does nothing if nobody is signed in.</summary>
     public static void SignOutUser()
     {
-        if (Run.Current.Newest<FirebaseManager>() is not { credentialInfo: not null } manager)
+        if (Run.Current.Newest<FirebaseManager>() is not { standing.Account: not null } manager)
             return;
 
         manager.Run.Preferences.Set(SignedOutKey, 1);
@@ -173,30 +175,35 @@ public sealed partial class FirebaseManager : Component
     // A new account is complete with its first child.
     private void WelcomeChild()
     {
-        if (!IsLoginCompleted && credentialInfo is not null)
+        if (standing is Standing.Entered)
             OnLoginSuccessful();
     }
 
     // What the cloud still lacks goes first: perhaps nobody plays here again.
     private async void SayFarewell()
     {
-        Forget();
+        Become(new Standing.Out(NextTry.AtStart));
         await FirestoreManager.Instance.Send();
-        if (!IsDestroyed && !isBusy && credentialInfo is null)
+        if (!IsDestroyed && !isBusy && standing.Account is null)
             Run.Cloud.Accounts.SignOut();
     }
 
-    private void Leave()
+    // Who hasn't signed out himself is signed in again.
+    private void Leave() => Leave(new Standing.Out(HasSignedOut ? NextTry.AtStart : NextTry.Online, NeedsGrownUp));
+
+    private void Leave(Standing next)
     {
-        Forget();
+        Become(next);
         Run.Cloud.Accounts.SignOut();
     }
 
-    private void Forget()
+    /// <summary>The only way from one standing to another.</summary>
+    private void Become(Standing next)
     {
-        credentialInfo = null;
-        IsLoginCompleted = Run.Story.IsLoginCompleted = false;
-        TribeDocuments.Current.Forget();
+        if (next.Account?.userName != standing.Account?.userName)
+            TribeDocuments.Current.Forget();
+        standing = next;
+        IsLoginCompleted = Run.Story.IsLoginCompleted = next is Standing.In;
     }
 
     private async void CheckForUpdates()

@@ -33,12 +33,7 @@ public sealed class AccountChangeTests : IDisposable
             }
 
             if (trouble == "key changed")
-            {
-                laptop.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
-                laptop.Advance(0.5);
-                laptop.SignIn(family.Key());
-                Assert.True(laptop.IsSignedIn());
-            }
+                ChangeKey(laptop);
         }
 
         if (trouble == "key file lost")
@@ -302,6 +297,41 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal("Ann: The", family.KnownElsewhere());
     }
 
+    /// <summary>The old one has got a new key elsewhere. With the new one all is as on any device: the games follow after a broken line, and it finds out when that account is deleted.</summary>
+    [Fact]
+    public void A_device_that_its_old_account_refuses_lives_with_a_new_one()
+    {
+        Begin();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.SignIn(family.Key());
+            ChangeKey(laptop);
+        }
+
+        using var tablet = family.Start("tablet");
+        tablet.WaitForSignIn();
+        Assert.True(IsGrownUpWanted());
+        tablet.Cloud.Connection.Fail(2, "commit");
+        tablet.Register(Other);
+        tablet.Until(() => !tablet.Is(() => FirebaseManager.IsBusy));
+        Assert.False(tablet.IsSignedIn());
+        tablet.Advance(40);
+        Assert.Equal((true, false), (tablet.IsSignedIn(), IsGrownUpWanted()));
+
+        using (var phone = family.Start("phone"))
+        {
+            phone.Do(() => FirebaseManager.Login(Other, "garden42"));
+            phone.TakeOver();
+            Assert.True(phone.DeleteAccount());
+        }
+
+        tablet.Learn(Spells.A);
+        tablet.Advance(40);
+        Assert.Equal((false, true), (tablet.IsSignedIn(), IsGrownUpWanted()));
+
+        bool IsGrownUpWanted() => tablet.Is(() => FirebaseManager.Instance.IsGrownUpWanted);
+    }
+
     [Fact]
     public void Where_the_cloud_takes_no_games_of_an_account_nobody_is_promised_that_they_follow()
     {
@@ -372,12 +402,7 @@ public sealed class AccountChangeTests : IDisposable
     {
         Begin();
         using (var tablet = family.Start("tablet"))
-        {
-            tablet.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
-            tablet.Advance(0.5);
-            tablet.SignIn(family.Key());
-            Assert.True(tablet.IsSignedIn());
-        }
+            ChangeKey(tablet);
 
         using var nextDay = family.Start("tablet");
         nextDay.WaitForSignIn();
@@ -520,6 +545,14 @@ public sealed class AccountChangeTests : IDisposable
         tablet.Join("Ann");
         tablet.Learn(Spells.The);
         tablet.SignUp(family);
+    }
+
+    private void ChangeKey(Run run)
+    {
+        run.Do(() => FirebaseManager.CheckAuthAndFetchSecretKey(Household.Mail));
+        run.Advance(0.5);
+        run.SignIn(family.Key());
+        Assert.True(run.IsSignedIn());
     }
 
     /// <summary>Somebody whose name is Ann, too, as far as the game knows.</summary>
