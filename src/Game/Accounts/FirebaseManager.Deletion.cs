@@ -18,7 +18,7 @@ public sealed partial class FirebaseManager
     /// <summary>The account goes on elsewhere. Here nothing stays of it, nor of the children.</summary>
     public static void EmptyDevice()
     {
-        FirebaseManager.Instance.Leave();
+        FirebaseManager.Instance.Leave(new Standing.Out(NextTry.Online));
         PersistentEngineManager.ResetAndDeleteAllData();
     }
 

@@ -310,6 +310,7 @@ public sealed class CloudTroubleTests : IDisposable
                 }
 
                 Expect("");
+                Assert.False(run.Is(() => FirebaseManager.Instance.IsGrownUpWanted), which);
                 Assert.Empty(world.Files("cloud/documents"));
                 Assert.Single(world.Files("cloud/accounts"));
                 return calls;
