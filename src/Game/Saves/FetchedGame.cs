@@ -9,11 +9,20 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     /// <summary>Who plays for the account in all tribes; an empty text if nobody was chosen.</summary>
     public string Star { get; init; } = "";
 
+    /// <summary>The options of all who play here, as they are sent.</summary>
+    public static List<KeyValue> OptionsOfAll =>
+    [
+        .. from profile in Profiles.Instance.All
+           where profile != ProfileSystemManager.Newcomer
+           let key = Profiles.Instance.KeyOf(profile)
+           select new KeyValue { Key = key, Value = Run.Current.Preferences.GetText(key) },
+    ];
+
     /// <summary>What lies on this device, in the same form.</summary>
     public static async Task<FetchedGame> ReadDevice()
     {
         SaveFileManager.Instance.ChangeSaveFilesFormat();
-        return new FetchedGame([.. ProfileSystemManager.ProfileElementsDataProperty], ProfileSystemManager.NameOf(Profiles.Instance.Active), FirestoreManager.OptionsOfAll, await ReadGames());
+        return new FetchedGame([.. ProfileSystemManager.ProfileElementsDataProperty], ProfileSystemManager.NameOf(Profiles.Instance.Active), OptionsOfAll, await ReadGames());
     }
 
     /// <summary>The games of the children who play here, in their order.</summary>
@@ -92,7 +101,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         Children.ForEach(ProfileSystemManager.AddProfileToList);
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
         run.Preferences.Set(ProfileSystemManager.ActiveProfileKey, Math.Max(0, ProfileSystemManager.GetProfileID(Current)));
-        run.Preferences.Set(StarProfile.Key, Star);
+        run.Preferences.Set(ProfileSystemManager.StarKey, Star);
 
         // Only these: a key is a text from outside.
         foreach (var number in Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count))
@@ -120,4 +129,11 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
 
     private OptionsData OptionsOf(int number) =>
         Profiles.Parse(Options.Find(option => option.Key == Profiles.Instance.KeyOf(number))?.Value ?? "") ?? new OptionsData { label = Children[number].profileName };
+}
+
+/// <summary>How the players' document lists options. Stored: names stay.</summary>
+internal sealed class KeyValue
+{
+    public string Key = "";
+    public string Value = "";
 }

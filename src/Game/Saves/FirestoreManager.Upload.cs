@@ -31,9 +31,6 @@ public sealed partial class FirestoreManager
     /// <summary>For days the account has not taken all that is played here.</summary>
     internal static bool IsRefused => DateTime.TryParse(Run.Current.Preferences.GetText(RefusedKey), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var since) && Run.Current.Clock.UtcNow > since + longestRefusal;
 
-    /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
-    internal static bool IsOfStory(string key) => key == StarProfile.Key || key.StartsWith("AC_", StringComparison.Ordinal);
-
     /// <summary>Somebody has signed in: what his account has is to be looked at.</summary>
     /// <param name="isByItself">Nobody has typed a key.</param>
     internal void ForgetAccount(bool isByItself = false) => (known, stage) = (null, isByItself ? AccountStage.Entered : AccountStage.Typed);
@@ -52,14 +49,14 @@ public sealed partial class FirestoreManager
         return true;
     }
 
-    /// <summary>Somebody has joined the children who play here, at the end of their list. With him a new account is ready.</summary>
-    internal async void SendNewChild()
+    // He is the last of the list. With him a new account is ready.
+    private async void SendNewChild()
     {
         if (ProfileSystemManager.Newcomer >= 0)
             return; // until he has come to the village
 
         if (ProfileSystemManager.ProfileElementsDataProperty.Count is var children and > 0)
-            NoteAll(children - 1);
+            UnsentNotes.NoteAll(children - 1);
         var answer = await Send();
         if (answer is CloudAnswer.Done or CloudAnswer.Partly)
         {
@@ -79,6 +76,32 @@ public sealed partial class FirestoreManager
         isAsked = true;
         if (await Send() is not CloudAnswer.Done and var answer)
             Refused?.Invoke(answer);
+    }
+
+    /// <summary>Sends what was saved, if somebody is signed in. Before the story nothing is worth it.</summary>
+    private void SaveToFirestore(int slotIndex)
+    {
+        if (!Chronicle.IsLoginCompleted || Run.Scenes.Current.Name is "QEV_Existence" or "QEV_Introduction")
+            return;
+
+        Run.Log.Write($"Saving data to firestore...{slotIndex}");
+        if (NetworkStatusManager.IsOut)
+        {
+            NetworkStatusManager.TellOnce();
+            return;
+        }
+
+        if (!PersistentEngineManager.IsAnyProfileDataExist)
+        {
+            PersistentEngineManager.IsAnyProfileDataExist = true;
+            UnsentNotes.Note(FirestoreData.ProfileInfo);
+        }
+
+        Chronicle.Tell("CloudsyncSave", "CloudsyncSave", $"{EventCloudSyncSave.Initialized}");
+        if (SaveSystem.Instance.Object.IsActive)
+            SendSoon();
+        else
+            SendLast(); // the game has ended
     }
 
     /// <summary>Sends all that the account lacks, of all children. What can't be sent now goes with the next save, or after the next sign-in.</summary>
@@ -174,9 +197,6 @@ public sealed partial class FirestoreManager
     // All that there is of a child has gone to the cloud.
     private static void TellOfChild() => Chronicle.Tell("CloudSyncSave", "CloudSyncSave", $"{EventCloudSyncSave.SaveInProgress}");
 
-    /// <summary>The cloud may lack anything of this child.</summary>
-    internal static void NoteAll(int profile) => changed.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
-
     private static Dictionary<string, object> Data(string text) => new() { ["data"] = text };
 
     private static void Tell(Exception refusal) =>
@@ -196,12 +216,12 @@ public sealed partial class FirestoreManager
     private static List<int> Noted =>
     [
         .. Enumerable.Range(0, ProfileSystemManager.ProfileElementsDataProperty.Count)
-            .Where(profile => profile != ProfileSystemManager.Newcomer && (changed.In(profile) is not [] || SaveFileManager.Slots.In(profile) is not [])),
+            .Where(profile => profile != ProfileSystemManager.Newcomer && (UnsentNotes.Kinds.In(profile) is not [] || UnsentNotes.Slots.In(profile) is not [])),
     ];
 
     // All of it each time: it is short, and whatever was missed before comes right.
     private static Dictionary<string, object> Description => Describe(
-        [.. ProfileSystemManager.ProfileElementsDataProperty.Where((_, profile) => profile != ProfileSystemManager.Newcomer)], ProfileSystemManager.CurrentName, OptionsOfAll, StarProfile.Given);
+        [.. ProfileSystemManager.ProfileElementsDataProperty.Where((_, profile) => profile != ProfileSystemManager.Newcomer)], ProfileSystemManager.CurrentName, FetchedGame.OptionsOfAll, StarProfile.Given);
 
     private static Dictionary<string, object> Describe(List<ProfileElementsData> children, string current, List<KeyValue> options, string star) => new()
     {
@@ -264,7 +284,7 @@ public sealed partial class FirestoreManager
         TakeLaterOptions(account);
         foreach (var (profile, child) in here.Index())
             if (there.GetValueOrDefault(child.Name) != child.States)
-                NoteAll(profile);
+                UnsentNotes.NoteAll(profile);
         known = new() { State = LookAt(account.Fields) };
         return (CloudAnswer.Done, account);
     }
@@ -369,7 +389,7 @@ public sealed partial class FirestoreManager
     private static Task<SavedGames> ReadGames(int profile)
     {
         var (child, documented) = (ProfileSystemManager.ProfileElementsDataProperty[profile], PersistentEngineManager.DocumentedNames);
-        var notes = (changed.Take(profile), SaveFileManager.Slots.Take(profile), SaveFileManager.Scenes.Take(profile));
+        var notes = (UnsentNotes.Kinds.Take(profile), UnsentNotes.Slots.Take(profile), UnsentNotes.Scenes.Take(profile));
         var read = FetchedChild.Reader(child.profileName, profile);
         return Run.Current.Disk.ReadInTurn(() => new SavedGames(child, read(), documented) { Profile = profile, Notes = notes });
     }
@@ -392,9 +412,9 @@ public sealed partial class FirestoreManager
 
         public void TickOff()
         {
-            changed.TickOff(Profile, Notes.Kinds);
-            SaveFileManager.Slots.TickOff(Profile, Notes.Slots);
-            SaveFileManager.Scenes.TickOff(Profile, Notes.Scenes);
+            UnsentNotes.Kinds.TickOff(Profile, Notes.Kinds);
+            UnsentNotes.Slots.TickOff(Profile, Notes.Slots);
+            UnsentNotes.Scenes.TickOff(Profile, Notes.Scenes);
         }
     }
 
@@ -431,13 +451,6 @@ public sealed partial class FirestoreManager
             tickOff();
         }
     }
-}
-
-/// <summary>How the players' document lists options. Stored: names stay.</summary>
-internal sealed class KeyValue
-{
-    public string Key = "";
-    public string Value = "";
 }
 
 internal enum CloudAnswer

@@ -30,8 +30,6 @@ public sealed partial class FirestoreManager : Component
     private const string SAVE_SLOT_LIST = "saveSlotList";
     private const string IS_ANY_PROFILE_DATA_EXIST = "isAnyProfileDataExist";
 
-    private static readonly UnsentNotes changed = new("ChangedProgress");
-
     // One thing at a time: whatever is sent, fetched or deleted is one account's whole game.
     private readonly SemaphoreSlim turn = new(1);
 
@@ -53,15 +51,12 @@ public sealed partial class FirestoreManager : Component
     public static Dictionary<string, string> ACPlayerPrefSaveData =>
         Profiles.Instance.All.ToDictionary(Profiles.Instance.KeyOf, profile => Run.Current.Preferences.GetText(Profiles.Instance.KeyOf(profile)));
 
-    /// <summary>The same, as they are sent.</summary>
-    internal static List<KeyValue> OptionsOfAll => [.. ACPlayerPrefSaveData.Where(option => option.Key != Profiles.Instance.KeyOf(ProfileSystemManager.Newcomer)).Select(option => new KeyValue { Key = option.Key, Value = option.Value })];
-
     /// <summary>Which kinds the active child has changed since they were last sent, by number.</summary>
     public static IReadOnlyList<bool> FirestoreDataStateChangeList
     {
         get
         {
-            var names = changed.All;
+            var names = UnsentNotes.Kinds.All;
             return [.. Enum.GetNames<FirestoreData>().Select(names.Contains)];
         }
     }
@@ -70,11 +65,12 @@ public sealed partial class FirestoreManager : Component
     public static ref bool CanChangeLastLoggedInDeviceId => ref FirestoreManager.Instance.canChangeLastLoggedInDeviceId;
 
     /// <summary>Notes that a kind has changed, or that it was sent.</summary>
-    public static void SetFirestoreDataState(FirestoreData fireStoreData, bool state)
+    public static void SetFirestoreDataState(FirestoreData fireStoreData, bool state) => UnsentNotes.Note(fireStoreData, state);
+
+    protected override void OnCreated()
     {
-        Run.Current.Log.Write($"Firestore event data assigned - {fireStoreData}");
-        if (Run.Current.Newest<FirestoreManager>() is not null)
-            changed.Set($"{fireStoreData}", state);
+        SaveSystem.Instance.Written += SaveToFirestore; // to the end: the last save is written when the game is over
+        ProfileSystemManager.Joined += SendNewChild;
     }
 
     protected override void OnEnabled()

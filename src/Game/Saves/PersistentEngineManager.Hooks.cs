@@ -32,7 +32,6 @@ public sealed partial class PersistentEngineManager
         saves.Writing += slot => saves.Rename(slot, GetSaveLabel(isAutoSave: slot == 0));
         saves.BackingUp += BackUp;
         saves.FoundOther += static () => StrayGames.HaveCome = true;
-        saves.Written += SaveToFirestore;
         saves.Restored += NoteLoaded;
         saves.Restored += (_, _) => AnnouncementManager.Forget();
         saves.Restored += (slot, _) => LoadPersistentEngineData(slot);
@@ -61,33 +60,6 @@ public sealed partial class PersistentEngineManager
         KeptTexts.TakeInOld();
     }
 
-    /// <summary>Sends what was saved, if somebody is signed in. Before the story nothing is worth it.</summary>
-    private static void SaveToFirestore(int slotIndex)
-    {
-        var run = Run.Current;
-        if (!Chronicle.IsLoginCompleted || run.Scenes.Current.Name is "QEV_Existence" or "QEV_Introduction")
-            return;
-
-        run.Log.Write($"Saving data to firestore...{slotIndex}");
-        if (NetworkStatusManager.IsOut)
-        {
-            NetworkStatusManager.TellOnce();
-            return;
-        }
-
-        if (!IsAnyProfileDataExist)
-        {
-            run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 1);
-            FirestoreManager.SetFirestoreDataState(FirestoreData.ProfileInfo, true);
-        }
-
-        Chronicle.Tell("CloudsyncSave", "CloudsyncSave", $"{EventCloudSyncSave.Initialized}");
-        if (SaveSystem.Instance.Object.IsActive)
-            FirestoreManager.Instance.SendSoon();
-        else
-            FirestoreManager.Instance.SendLast(); // the game has ended
-    }
-
     private static void BackUp()
     {
         if (SaveSystem.Instance.ProgressIn(0) is null)
@@ -106,7 +78,7 @@ public sealed partial class PersistentEngineManager
         content.Levels.ForEach(level => SaveFileManager.CheckAndAddChangedSceneIndex(level.sceneNumber));
         foreach (var list in progress.Value)
             if (list.Kind is { } kind)
-                FirestoreManager.SetFirestoreDataState(kind, true);
+                UnsentNotes.Note(kind);
     }
 
     // Nobody knows whether a child has meant it: the game that he has played until now takes the place of the one that he has chosen.

@@ -30,8 +30,8 @@ public sealed partial class PersistentEngineManager
         if (isFetchingLoginData)
             return;
 
-        run.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, 0);
-        run.Newest<FirestoreManager>()?.SendNewChild();
+        IsAnyProfileDataExist = false;
+        ProfileSystemManager.Joined?.Invoke();
     }
 
     /// <summary>Adds the stored children to the list. Those who are there already stay as they are.</summary>
@@ -57,7 +57,7 @@ public sealed partial class PersistentEngineManager
 
     /// <summary>Wipes the story of all children. What else this device knows of them stays: the coins of small games, for instance.</summary>
     /// <param name="areStraysOver">Games that lie apart don't come home any more, either.</param>
-    internal static void DeleteGames(bool areStraysOver) => DeleteGames(FirestoreManager.IsOfStory, areStraysOver);
+    internal static void DeleteGames(bool areStraysOver) => DeleteGames(ProfileSystemManager.IsOfStory, areStraysOver);
 
     private static void DeleteGames(Func<string, bool> isOver, bool areStraysOver)
     {

@@ -14,7 +14,11 @@ public sealed partial class PersistentEngineManager : Component
     private static readonly PerRun<List<KeptList>> progress = new(KeptLists.Progress);
     private static readonly PerRun<List<KeptList>> history = new(KeptLists.History);
 
-    public static bool IsAnyProfileDataExist => Run.Current.Preferences.GetInt(GetActiveSavePrefixName(0) + ExistsKey) == 1;
+    public static bool IsAnyProfileDataExist
+    {
+        get => Run.Current.Preferences.GetInt(GetActiveSavePrefixName(0) + ExistsKey) == 1;
+        internal set => Run.Current.Preferences.Set(GetActiveSavePrefixName(0) + ExistsKey, value ? 1 : 0);
+    }
 
     /// <summary>Lists that have a document of their own in the cloud.</summary>
     internal static IEnumerable<KeptList> Documented => progress.Value.Where(list => list.Document is not null);
@@ -101,6 +105,6 @@ public sealed partial class PersistentEngineManager : Component
     private static void NoteChange(KeptList list, string before, string text)
     {
         if (list.Kind is { } kind && text != before)
-            FirestoreManager.SetFirestoreDataState(kind, true);
+            UnsentNotes.Note(kind);
     }
 }

@@ -9,9 +9,17 @@ public sealed class ProfileSystemManager : Component
     private const string NewcomerKey = "AC_Newcomer"; // his name
     private const string BeforeNewcomerKey = "AC_BeforeNewcomer"; // the number of the one who played until then
 
+    /// <summary>Who plays for the account in all tribes. Nobody, as long as the star was neither given to a child nor has any of them a tribe.</summary>
+    internal const string StarKey = "StarProfile";
+
+    private static readonly PerRun<Action?> joined = new();
+
     private List<ProfileElementsData> profileData = [];
 
     public static ref List<ProfileElementsData> ProfileElementsDataProperty => ref ProfileSystemManager.Instance.profileData;
+
+    /// <summary>Somebody has joined the children who play here, at the end of their list.</summary>
+    internal static ref Action? Joined => ref joined.Value;
 
     /// <summary>
     /// The number of a child who is still being told how it all began, while somebody else has a game here; -1 if there is none. Perhaps a finger has only slipped: so the
@@ -77,6 +85,9 @@ public sealed class ProfileSystemManager : Component
             _ = run.Disk.Rename(path, Path.Combine(run.DataFolder, newName + Path.GetFileName(path)[name.Length..]));
     }
 
+    /// <summary>Whether a preference belongs to the children's story, and goes when another one takes its place.</summary>
+    internal static bool IsOfStory(string key) => key == StarKey || key.StartsWith("AC_", StringComparison.Ordinal);
+
     /// <summary>A child of this name is about to join those who have played here.</summary>
     public static void ExpectNewcomer(string name)
     {
@@ -91,7 +102,7 @@ public sealed class ProfileSystemManager : Component
             return;
 
         Run.Current.Preferences.Delete(NewcomerKey);
-        Run.Current.Newest<FirestoreManager>()?.SendNewChild();
+        Joined?.Invoke();
     }
 
     /// <summary>The number of the child of this name. If the list doesn't know him he joins the others again: his game is here, and the list must be an older one.</summary>
@@ -105,7 +116,7 @@ public sealed class ProfileSystemManager : Component
         PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
         run.Preferences.Set("IsFirstTime", 1);
         CheckOptions();
-        FirestoreManager.NoteAll(number);
+        UnsentNotes.NoteAll(number);
         run.Log.Write($"{name} is back: there is a game of this child.");
         return number;
     }
@@ -143,7 +154,7 @@ public sealed class ProfileSystemManager : Component
         if (Profiles.Instance.Active == newcomer)
             Run.Preferences.Set(ActiveProfileKey, Run.Preferences.GetInt(BeforeNewcomerKey));
         foreach (var key in Run.Preferences.KeysFrom(""))
-            if (key.StartsWith($"{name}_", StringComparison.Ordinal) || FirestoreManager.IsOfStory(key) && key.EndsWith($"_{newcomer}", StringComparison.Ordinal))
+            if (key.StartsWith($"{name}_", StringComparison.Ordinal) || IsOfStory(key) && key.EndsWith($"_{newcomer}", StringComparison.Ordinal))
                 Run.Preferences.Delete(key);
         Profiles.Instance.ReadAgain();
     }

@@ -33,7 +33,7 @@ public sealed partial class SaveFileManager
             {
                 ChangeDateTimeFormatForNonCloudUser(Path.GetFileNameWithoutExtension(old)[(Saves.saveFileName.Length + 1)..]);
                 writing.Add(Saves.Put(path, slot.saveData, slot.levelData));
-                FirestoreManager.NoteAll(profile);
+                UnsentNotes.NoteAll(profile);
             }
             else
                 Run.Log.Write($"Cannot convert the save file format to .savj : {Path.GetFileName(old)}", LogType.Warning);

@@ -5,19 +5,16 @@ namespace Lumenwise.Game.Saves;
 /// <summary>Knows the files of the save slots, and what of them the cloud does not have yet.</summary>
 public sealed partial class SaveFileManager : Component
 {
-    internal static readonly UnsentNotes Slots = new("UnsentSlots");
-    internal static readonly UnsentNotes Scenes = new("ChangedScenes");
-
     private const string SlotKey = "saveSlot_";
 
     // Scenes that have changed since the last autosave. Its file doesn't have them yet, though the cloud may be sent that file meanwhile, and their notes are ticked off.
     private static readonly PerRun<HashSet<int>> unsaved = new(() => []);
 
     /// <summary>The active child's slots that were saved since they were last sent. Their files hold what to send.</summary>
-    public static List<int> UnsentSlots => Slots.All.ConvertAll(int.Parse);
+    public static List<int> UnsentSlots => UnsentNotes.Slots.All.ConvertAll(int.Parse);
 
     /// <summary>Numbers of the scenes that have changed in the autosave since it was last sent. All other slots are sent whole.</summary>
-    public static List<int> ChangedDataSceneIndexList => Scenes.All.ConvertAll(int.Parse);
+    public static List<int> ChangedDataSceneIndexList => UnsentNotes.Scenes.All.ConvertAll(int.Parse);
 
     /// <summary>Slots that came from the cloud, to be written as files.</summary>
     public List<ACSaveSlotData> ACSaveSlotDataList { get; } = [];
@@ -28,22 +25,22 @@ public sealed partial class SaveFileManager : Component
     public static void SetSaveAndLevelData(int slot)
     {
         Run.Current.Log.Write($"Saving data from save file manager - {slot}");
-        Slots.Set($"{slot}", true);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.MainData, true);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.PlayerData, true);
-        FirestoreManager.SetFirestoreDataState(FirestoreData.LevelData, true);
+        UnsentNotes.Slots.Set($"{slot}", true);
+        UnsentNotes.Note(FirestoreData.MainData);
+        UnsentNotes.Note(FirestoreData.PlayerData);
+        UnsentNotes.Note(FirestoreData.LevelData);
         if (slot != 0)
             return;
 
         foreach (var scene in unsaved.Value)
-            Scenes.Set($"{scene}", true);
+            UnsentNotes.Scenes.Set($"{scene}", true);
         unsaved.Value.Clear();
     }
 
     public static void CheckAndAddChangedSceneIndex(int sceneIndex)
     {
         unsaved.Value.Add(sceneIndex);
-        Scenes.Set($"{sceneIndex}", true);
+        UnsentNotes.Scenes.Set($"{sceneIndex}", true);
     }
 
     /// <summary>The active profile's slots: "saveSlot_0" and so on.</summary>

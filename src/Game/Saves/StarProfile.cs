@@ -6,9 +6,6 @@ namespace Lumenwise.Game.Saves;
 /// <summary>The child who plays for the account in all tribes: they lie with him.</summary>
 internal static class StarProfile
 {
-    /// <summary>Who has the star. Nobody, as long as it was neither given to a child nor has any of them a tribe.</summary>
-    public const string Key = "StarProfile";
-
     // A whole game is long: it is read once for each save, and beside the game with each fetch of the tribes.
     private static readonly PerRun<SavedStar?> saved = new();
 
@@ -18,13 +15,13 @@ internal static class StarProfile
         get => IsGiven ? Given : ProfileSystemManager.NameOf(Profiles.Instance.Active);
         set
         {
-            Run.Current.Preferences.Set(Key, value);
+            Run.Current.Preferences.Set(ProfileSystemManager.StarKey, value);
             if (Chronicle.IsLoginCompleted)
                 FirestoreManager.Instance.SendSoon();
         }
     }
 
-    public static string Given => Run.Current.Preferences.GetText(Key);
+    public static string Given => Run.Current.Preferences.GetText(ProfileSystemManager.StarKey);
     public static bool IsGiven => ProfileSystemManager.GetProfileID(Given) >= 0; // to one of the children who are here
 
     /// <summary>The star as his last save has him: how far he has come, and his face. Without a save he has done nothing yet. None if he plays now.</summary>

@@ -113,7 +113,7 @@ internal static class StrayGames
         {
             run.Preferences.Set(profiles.KeyOf(number), Profiles.ToText(options));
             profiles.ReadAgain();
-            FirestoreManager.NoteAll(number);
+            UnsentNotes.NoteAll(number);
             run.Preferences.Save();
             if (own is not null && !child.Has(own))
                 run.Disk.SetApart(saves.PathOf(0, number), WaitingPlace(number));

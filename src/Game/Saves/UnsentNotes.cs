@@ -3,9 +3,22 @@ namespace Lumenwise.Game.Saves;
 /// <summary>Names of things that have changed since the cloud got them, for each child by itself. They needn't outlive the run: after a sign-in both sides are compared.</summary>
 internal sealed record UnsentNotes(string Name)
 {
+    public static readonly UnsentNotes Kinds = new("ChangedProgress"); // of progress
+    public static readonly UnsentNotes Slots = new("UnsentSlots");
+    public static readonly UnsentNotes Scenes = new("ChangedScenes"); // of the autosave
+
     // When each was noted, counted in notes: what changes while it is being sent stays noted.
     private static readonly PerRun<Dictionary<(string Name, int Profile), Dictionary<string, int>>> notes = new(() => []);
     private static readonly PerRun<int> count = new();
+
+    public static void Note(FirestoreData kind, bool isUnsent = true)
+    {
+        Run.Current.Log.Write($"Firestore event data assigned - {kind}");
+        Kinds.Set($"{kind}", isUnsent);
+    }
+
+    /// <summary>The cloud may lack anything of this child.</summary>
+    public static void NoteAll(int profile) => Kinds.Set(profile, $"{FirestoreData.ProfileInfo}", isUnsent: true);
 
     public List<string> All => In(Run.Current.Newest<SaveSystem>()?.Profile ?? 0);
 
