@@ -12,8 +12,8 @@ using Lumenwise.Game.MinigameHost;
 using Lumenwise.Game.MinigameHost.Rewards;
 using Lumenwise.Game.Playing;
 using Lumenwise.Game.Reading.Dialogue;
-using Lumenwise.Game.Saves;
 using Lumenwise.Game.SpellLearning;
+using Lumenwise.Game.Sync;
 using Lumenwise.Game.WorldState.Counts;
 using Lumenwise.Game.WorldState.Goals;
 

@@ -7,7 +7,7 @@ public sealed partial class RoomTests
     // A room uses only those before it.
     private static readonly string[] rooms =
     [
-        "Journal", "WorldState", "Media", "Avatar", "WorldActivities", "SpellLearning", "Reading", "Saves", "Accounts", "Interface", "MinigameHost", "MinigameKit", "Gliding", "Playing",
+        "Journal", "WorldState", "Media", "Avatar", "WorldActivities", "SpellLearning", "Reading", "Saves", "Sync", "Accounts", "Interface", "MinigameHost", "MinigameKit", "Gliding", "Playing",
     ];
 
     private static readonly string source = Path.GetFullPath(Path.Combine(TestRun.ContentFolder(), "../src"));

@@ -1,6 +1,7 @@
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -1,5 +1,5 @@
 using Lumenwise.Game.Journal;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Accounts;
 

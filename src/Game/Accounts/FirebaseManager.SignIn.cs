@@ -4,6 +4,7 @@ using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -2,6 +2,8 @@ using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
+using Lumenwise.Game.Sync.Tribes;
 
 namespace Lumenwise.Game.Accounts;
 

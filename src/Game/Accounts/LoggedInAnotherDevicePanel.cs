@@ -1,4 +1,4 @@
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Accounts;
 

@@ -1,6 +1,6 @@
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Media;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
 
 namespace Lumenwise.Game.Interface.Mirror;
 

@@ -2,7 +2,8 @@ using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Interface.Hud;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync;
+using Lumenwise.Game.Sync.Tribes;
 using Lumenwise.Game.WorldState.Counts;
 
 namespace Lumenwise.Game.Interface.Tribes;

@@ -1,5 +1,5 @@
 using Lumenwise.Game.Media;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
 namespace Lumenwise.Game.Interface.Tribes;
 

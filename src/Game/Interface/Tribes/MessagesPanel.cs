@@ -1,5 +1,5 @@
 using Lumenwise.Game.Avatar;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
 namespace Lumenwise.Game.Interface.Tribes;
 

@@ -2,7 +2,7 @@ using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Media;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
 namespace Lumenwise.Game.Interface.Tribes;
 

@@ -1,7 +1,7 @@
 using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Accounts.GrownUps;
 using Lumenwise.Game.Media;
-using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
 namespace Lumenwise.Game.Interface.Tribes;
 

@@ -2,8 +2,10 @@ using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 // Nothing lies below a document that is gone, unless it is deleted by itself. So all of it is looked for.
 public sealed partial class FirestoreManager

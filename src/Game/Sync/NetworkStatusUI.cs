@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>Says that there is no network.</summary>
 public sealed class NetworkStatusUI : Component

@@ -1,7 +1,7 @@
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>Where tribes, friends and letters lie in the cloud.</summary>
 internal static class TribePlaces

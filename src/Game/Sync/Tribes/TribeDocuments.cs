@@ -2,9 +2,10 @@ using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Avatar;
-using static Lumenwise.Game.Saves.TribePlaces;
+using Lumenwise.Game.Saves;
+using static Lumenwise.Game.Sync.Tribes.TribePlaces;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>Children of several accounts play as a tribe: its founder has a document for it, and each member a copy.</summary>
 internal sealed class TribeDocuments

@@ -1,8 +1,8 @@
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
-using static Lumenwise.Game.Saves.TribePlaces;
+using static Lumenwise.Game.Sync.Tribes.TribePlaces;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>Documents that others can read. Whoever reads one for too long holds on to it: nobody can change it then, nor what is to change with it.</summary>
 internal static class HeldDocuments

@@ -3,8 +3,10 @@ using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 // From the device to the cloud: one child's games after another, each as a whole. What lies there is only replaced by what was played on from it.
 public sealed partial class FirestoreManager

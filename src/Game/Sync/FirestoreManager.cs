@@ -1,7 +1,8 @@
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>Keeps the cloud's copy of the progress like the device's.</summary>
 public sealed partial class FirestoreManager : Component

@@ -1,6 +1,6 @@
 using Lumenwise.Game.Journal;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>Looks again and again whether the internet can be reached.</summary>
 public sealed class NetworkStatusManager : Component

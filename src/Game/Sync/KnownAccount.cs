@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>What this device knows of the documents of the account that is signed in. It is made anew when somebody else may have changed them.</summary>
 internal sealed class KnownAccount

@@ -2,8 +2,9 @@ using System.Globalization;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 // From the cloud to the device. Nothing here changes until all of it has come; and until the cloud has all that only the device had.
 public sealed partial class FirestoreManager

@@ -1,4 +1,4 @@
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>Shows how far the game has come in taking an account's progress to the cloud, or back.</summary>
 public sealed class CloudSyncUI : Component

@@ -2,7 +2,7 @@ using System.Globalization;
 using Lumenwise.Cloud.Documents;
 using Lumenwise.Game.Avatar;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>A tribe that a child has founded, or has joined.</summary>
 public sealed class TribeInfo

@@ -1,4 +1,6 @@
-namespace Lumenwise.Game.Saves;
+using Lumenwise.Game.Saves;
+
+namespace Lumenwise.Game.Sync;
 
 /// <summary>What an account says of its games, in short: so a device knows whether it has all of them. Stored: names stay.</summary>
 internal sealed class GameStates

@@ -1,9 +1,9 @@
 using System.Net;
 using Lumenwise.Cloud;
 using Lumenwise.Cloud.Documents;
-using static Lumenwise.Game.Saves.TribePlaces;
+using static Lumenwise.Game.Sync.Tribes.TribePlaces;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>With whom the children of the account play: whom the family has named for each, and who is in which of their tribes.</summary>
 internal sealed record Circle(IReadOnlyList<Document> Friends, IReadOnlyList<Document> Rows, IReadOnlyList<Document> Tribes)

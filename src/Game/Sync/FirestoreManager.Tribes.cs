@@ -1,4 +1,6 @@
-namespace Lumenwise.Game.Saves;
+using Lumenwise.Game.Sync.Tribes;
+
+namespace Lumenwise.Game.Sync;
 
 // What screens ask of the tribes, and hear of them: TribeDocuments does it.
 public sealed partial class FirestoreManager

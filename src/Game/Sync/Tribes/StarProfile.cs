@@ -1,7 +1,8 @@
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.Saves;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync.Tribes;
 
 /// <summary>The child who plays for the account in all tribes: they lie with him.</summary>
 internal static class StarProfile
