@@ -161,12 +161,12 @@ public sealed partial class FirestoreManager
         var parts = await Task.WhenAll(slots.Select(slot =>
             documents.ListWith(path.Collection(AC_DATA_COLLECTION).Document(slot).Collection(SAVE_DATA_COLLECTION), "data")));
         var found = await lists;
-        if (found.FirstOrDefault(document => document.Id == TWIN) is { } twin && found.Where(document => document.Id == FACES).Prepend(profile).All(known => string.CompareOrdinal(twin.Version, known.Version) > 0))
-            return await GetProfileInfoDataFromFirestore(path, twin); // somebody held on to the child's own document when she was saved last
+        if (found.FirstOrDefault(document => document.Id == OWN_COPY) is { } ownCopy && found.Where(document => document.Id == FACES).Prepend(profile).All(known => string.CompareOrdinal(ownCopy.Version, known.Version) > 0))
+            return await GetProfileInfoDataFromFirestore(path, ownCopy); // somebody held on to the child's own document when she was saved last
 
         var texts = found.ToDictionary(document => document.Id, document => document.Text("data"));
-        if (profile.Id == TWIN)
-            texts[FACES] = texts[TWIN];
+        if (profile.Id == OWN_COPY)
+            texts[FACES] = texts[OWN_COPY];
         Run.Log.Write($"Fetched {texts.Count} data out of 42");
 
         var games = new Dictionary<int, ACSaveSlotData>();

@@ -341,7 +341,7 @@ public sealed partial class FirestoreManager
         catch (CloudException refusal) when (parcel is not null && refusal.Word is HeldDocuments.HELD or "DEADLINE_EXCEEDED" or "UNAVAILABLE")
         {
             run.Log.Write($"Friends see the last save later: {refusal.Message}");
-            await run.Cloud.Documents.Commit([.. own, parcel.Twin]);
+            await run.Cloud.Documents.Commit([.. own, parcel.OwnCopy]);
         }
 
         known ??= new();
@@ -367,7 +367,7 @@ public sealed partial class FirestoreManager
         var parcel = new Parcel(child.profileName, saved.States, saved.TickOff)
         {
             Shared = [Change.Set(own, profile), Change.Set(lists.Document(FACES), faces)],
-            Twin = Change.Set(lists.Document(TWIN), new Dictionary<string, object>([.. profile, .. faces])),
+            OwnCopy = Change.Set(lists.Document(OWN_COPY), new Dictionary<string, object>([.. profile, .. faces])),
         };
         foreach (var list in PersistentEngineManager.Documented)
             if (list.Document != FACES && (isWhole || kinds.ContainsKey($"{list.Kind}")))
@@ -433,7 +433,7 @@ public sealed partial class FirestoreManager
         public required List<Change> Shared { get; init; }
 
         /// <summary>The same for the family alone: it takes the place of what is held.</summary>
-        public required Change Twin { get; init; }
+        public required Change OwnCopy { get; init; }
 
         /// <summary>Adds a part of a saved game, unless the cloud is known to have it.</summary>
         public void Add(DocumentPath place, string text, KnownAccount? known)

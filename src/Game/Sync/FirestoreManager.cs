@@ -14,7 +14,7 @@ public sealed partial class FirestoreManager : Component
     private const string SAVE_DATA_COLLECTION = "saveData";
 
     internal const string FACES = "avatarData"; // among the lists of a child: the one that friends may read
-    private const string TWIN = "ownCopy"; // beside it: what friends may read, as it is while somebody holds on to that
+    private const string OWN_COPY = "ownCopy"; // beside it: what friends may read, as it is while somebody holds on to that
 
     private const string CREDENTIAL_INFO = "credentialInfo";
     private const string DELEGATE_EMAIL = "delegateEmail";
