@@ -1,9 +1,8 @@
 namespace Lumenwise.Game.Journal;
 
 /// <summary>
-/// What the knight's chart tells of a child, in percent. All questions about words count alike, and only what was right at once is praised:
-/// so nobody guesses his way up, whoever takes his time is right all the same, and no single chat or dinner changes much. Old answers fade:
-/// who was helped at the beginning, or has learned since, is seen as he is now.
+/// What the knight's chart tells of a child, in percent: how he has answered in his last twenty lessons, stone hands, tales and chats, each of which counts twice at most.
+/// Only what was right at once is praised, and only what he has read himself is known by heart.
 /// </summary>
 /// <param name="Answers">All that he has answered.</param>
 /// <param name="Right">Those that were right at once.</param>
@@ -16,11 +15,14 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     // Praise wants proof: everybody begins with so many wrong answers, and with as many of his own he is told something.
     private const int Doubt = 3;
 
-    // So many answers of a kind are remembered; then each counts half.
-    private const int Remembered = 40;
+    // So many attempts are remembered, whatever was asked: hands and tales can't be done again, and fade with the rest.
+    private const int Remembered = 20;
 
-    // So many words that were right at once count again only when others have been learned since, or when they are missed.
-    private const int KnownLately = 5;
+    // What is remembered of an answer.
+    private const char Missed = '-';
+    private const char Heard = 'h';
+    private const char Slow = 's';
+    private const char Quick = 'q';
 
     // Game seconds in which a child listens, looks at all that it can choose, and takes one.
     private const float TimeToAnswer = 15;
@@ -33,36 +35,21 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     /// <summary>Locks are left out: their letters are turned until they fit.</summary>
     public static Knowledge Of(IEnumerable<ChartSums> activities)
     {
-        var asking = activities.Where(sums => sums.activityName != nameof(MetricsActivities.Lock)).Select(Of).ToList();
-        return new(asking.Sum(one => one.Answers), asking.Sum(one => one.Right), asking.Sum(one => one.Read), asking.Sum(one => one.Soon));
+        var attempts = activities.Where(sums => sums.activityName != nameof(MetricsActivities.Lock)).SelectMany(LatestOf).OrderDescending(StringComparer.Ordinal).Take(Remembered);
+        var answers = string.Concat(attempts.Select(attempt => attempt.Split(' ')[^1]));
+        return new(answers.Length, answers.Count(answer => answer != Missed), answers.Count(answer => answer is Slow or Quick), answers.Count(answer => answer == Quick));
     }
 
     /// <summary>Adds what was answered in an attempt.</summary>
     public static void Count(MetricsInfo attempt, ChartSums sums)
     {
-        var right = attempt.testObjProps.FindAll(test => test is { rateOfAccuracy: > 0, IsMissed: false } && !sums.missed.Contains(MarkOf(test, attempt)));
+        var answers = string.Concat(attempt.testObjProps.Where(test => test.rateOfAccuracy > 0).Select(test => sums.missed.Contains(MarkOf(test, attempt)) ? Missed : SignOf(test)));
         attempt.testObjProps.ForEach(test => sums.missed = sums.missed.Replace(MarkOf(test, attempt), ""));
-        var answered = attempt.testObjProps.Count(test => test.rateOfAccuracy > 0);
-        if (attempt.activityName == nameof(MetricsActivities.SpellLearning) && IsOldNews(attempt.activityID, right.Count == answered, sums))
-            return;
-
-        sums.answered += answered;
-        sums.rightAtOnce += right.Count;
-        sums.rightHeard += right.Count(test => test.IsHeard);
-        sums.rightSoon += right.Count(test => !test.IsHeard && test.speedOfResponse <= TimeToAnswer);
-        while (sums.answered > Remembered)
-            (sums.answered, sums.rightAtOnce, sums.rightHeard, sums.rightSoon) = (sums.answered / 2, sums.rightAtOnce / 2, sums.rightHeard / 2, sums.rightSoon / 2);
-    }
-
-    // Some children love one word, and learn it again each day. That tells nothing of all the others.
-    private static bool IsOldNews(string word, bool isRight, ChartSums sums)
-    {
-        List<string> known = [.. sums.knownWords.Split('\n', StringSplitOptions.RemoveEmptyEntries)];
-        var wasKnown = known.Remove(word);
-        if (isRight)
-            known.Add(word);
-        sums.knownWords = string.Join('\n', known.TakeLast(KnownLately));
-        return isRight && wasKnown;
+        var (latest, about) = (LatestOf(sums), $" {attempt.activityID} {attempt.sceneName} ");
+        if (latest.FindAll(other => other.Contains(about)) is [var first, _])
+            latest.Remove(first); // some children love one word, and learn it again each day: that tells nothing of all the others
+        latest.Add($"{Metrics.ChartSums.Sum(row => row.numberOfTimesActivityDone):D6}{about}{answers}");
+        sums.latest = string.Join('\n', latest.TakeLast(Remembered));
     }
 
     /// <summary>Remembers what was missed in an attempt that is given up, until it is brought to its end: who has only looked in isn't judged.</summary>
@@ -72,21 +59,23 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     /// <summary>Older games have kept no more than means: what these come to.</summary>
     public static void Estimate(ChartSums sums)
     {
-        if (sums.answered > 0 || sums.answers == 0)
+        if (sums.latest.Length > 0 || sums.answers <= 0)
             return;
 
         const double AfterMistakes = 0.4; // the accuracy of an answer that took some tries, on average
         var isLesson = sums.activityName == nameof(MetricsActivities.SpellLearning); // a mean of three doors, in half seconds
         var right = Math.Clamp((sums.rateOfAccuracy / sums.answers - AfterMistakes) / (1 - AfterMistakes), 0, 1);
         var soon = Math.Min(1, TimeToAnswer * sums.answers / Math.Max(1, sums.speedOfResponse * (isLesson ? 2 : 1)));
-        sums.answered = sums.answers * (isLesson ? 3 : 1);
-        sums.rightAtOnce = (int)Math.Round(right * sums.answered);
-        sums.rightSoon = (int)Math.Round(soon * sums.rightAtOnce);
+        var answered = Math.Min(Remembered, sums.answers * (isLesson ? 3 : 1));
+        var (known, quick) = ((int)Math.Round(right * answered), (int)Math.Round(soon * right * answered));
+        sums.latest = $"{0:D6} {new string(Quick, quick)}{new string(Slow, known - quick)}{new string(Missed, answered - known)}";
     }
+
+    private static List<string> LatestOf(ChartSums sums) => [.. sums.latest.Split('\n', StringSplitOptions.RemoveEmptyEntries)];
 
     private static string MarkOf(TestObjectProperties test, MetricsInfo attempt) => $"[{attempt.activityID} {attempt.testObjProps.IndexOf(test)}]";
 
-    private static Knowledge Of(ChartSums sums) => new(sums.answered, sums.rightAtOnce, sums.rightAtOnce - sums.rightHeard, sums.rightSoon);
+    private static char SignOf(TestObjectProperties test) => test.IsMissed ? Missed : test.IsHeard ? Heard : test.speedOfResponse > TimeToAnswer ? Slow : Quick;
 
     private float Share(float count) => Answers < Doubt ? Unknown : MathF.Round(100 * count / (Answers + Doubt));
 }

@@ -112,20 +112,11 @@ public sealed record ChartSums
     public double mastery;
     public double qualityOfComprehension;
 
-    /// <summary>Single answers, those that were right at once, and those of them that were read alone, and came soon.</summary>
-    public int answered;
-
-    public int rightAtOnce;
-    public int rightSoon;
-
-    /// <summary>Right at once, but by the ear.</summary>
-    public int rightHeard;
-
     /// <summary>Questions that were missed in attempts that were given up: they come again, and aren't right at once then.</summary>
     public string missed = "";
 
-    /// <summary>The words whose lessons were right at once lately.</summary>
-    public string knownWords = "";
+    /// <summary>The last attempts, one a line: a number that grows, what it was about, and a sign for each answer.</summary>
+    public string latest = "";
 
     internal double this[MetricsProperties property] => property switch
     {

@@ -53,41 +53,53 @@ public sealed class ChartTests : IDisposable
         }
     }
 
-    /// <summary>Somebody helped for some months, and doesn't any more; or the child has learned to read since.</summary>
+    /// <summary>Somebody helped for some months, and doesn't any more; or the child has learned to read since. Hands and tales can't be done again.</summary>
     [Theory]
-    [InlineData(1, 3, "very quick, mostly, most", "no hurry, sometimes, a few")]
-    [InlineData(3, 1, "no hurry, sometimes, a few", "very quick, mostly, most")]
-    public void It_tells_how_a_child_is_and_not_how_she_was(int triesBefore, int triesNow, string before, string now)
+    [InlineData("SpellLearning", 1, 3, "very quick, mostly, most", "no hurry, sometimes, a few")]
+    [InlineData("SpellCaster WizardsTale", 1, 3, "very quick, mostly, most", "no hurry, sometimes, a few")]
+    [InlineData("SpellLearning", 3, 1, "no hurry, sometimes, a few", "very quick, mostly, most")]
+    public void It_tells_how_a_child_is_and_not_how_she_was(string activitiesBefore, int triesBefore, int triesNow, string before, string now)
     {
-        Learn(100, triesBefore);
+        foreach (var activity in activitiesBefore.Split(' '))
+            Answer(activity, 100, triesBefore);
         Assert.Equal(before, Read(run));
-        Learn(40, triesNow);
+        Answer("SpellLearning", 40, triesNow);
         Assert.Equal(now, Read(run));
 
-        void Learn(int lessons, int tries)
+        void Answer(string activity, int times, int tries)
         {
-            for (var lesson = 0; lesson < lessons; lesson++)
-                run.Do(() => Play("SpellLearning", [(5, tries), (5, tries), (5, tries)]));
+            for (var time = 0; time < times; time++)
+                run.Do(() => Play(activity, [(5, tries), (5, tries), (5, tries)]));
         }
     }
 
-    /// <summary>She was helped with nine words, and knows one. She learns it again each day, as it is lovely; for a while others come in between.</summary>
     [Fact]
-    public void A_word_that_is_loved_says_nothing_of_the_others()
+    public void Who_has_few_words_and_knows_them_well_is_told_so()
+    {
+        for (var lesson = 0; lesson < 30; lesson++)
+            run.Do(() => Play("SpellLearning", [(5, lesson % 10 == 9 ? 2 : 1), (5, 1), (5, 1)], $"{lesson % 3}"));
+        Assert.Equal("very quick, mostly, most", Read(run));
+    }
+
+    /// <summary>She was helped with nine words, and knows one. She learns it again each day, as it is lovely; for a while others come in between.</summary>
+    [Theory]
+    [InlineData("SpellLearning")]
+    [InlineData("ComplexChat")]
+    public void A_word_or_a_chat_that_is_loved_says_nothing_of_the_others(string loved)
     {
         for (var word = 0; word < 10; word++)
             Learn($"{word}", tries: 3);
         Learn("The", tries: 1);
         var before = Read(run);
-        for (var day = 0; day < 30; day++)
-            Learn(day % 4 == 0 ? "Question mark<br>?" : "The", tries: 1);
+        for (var day = 0; day < 33; day++)
+            Learn(day % 4 == 0 ? "Question mark<br>?" : "The", tries: 1, loved);
         Assert.Equal(("no hurry, sometimes, a few", "no hurry, sometimes, a few"), (before, Read(run)));
 
         for (var word = 0; word < 10; word++)
             Learn($"{word}", tries: 1); // she has learned them since
         Assert.NotEqual(before, Read(run));
 
-        void Learn(string word, int tries) => run.Do(() => Play("SpellLearning", [(5, tries), (5, tries), (5, tries)], word));
+        void Learn(string word, int tries, string activity = "SpellLearning") => run.Do(() => Play(activity, [(5, tries), (5, tries), (5, tries)], word));
     }
 
     [Theory]
@@ -244,7 +256,7 @@ public sealed class ChartTests : IDisposable
         using (var evening = family.Start("tablet"))
         {
             evening.Join("Ann");
-            foreach (var activity in (string[])[.. Enumerable.Repeat("SpellLearning", 5), "WizardsTale", "ComplexChat"])
+            foreach (var activity in (string[])[.. Enumerable.Repeat("SpellLearning", 20), "WizardsTale", "ComplexChat"])
                 evening.Do(() => Play(activity, 12, 1));
             evening.Save(0);
             var length = Kept(evening).Length;
