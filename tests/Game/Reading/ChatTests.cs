@@ -61,6 +61,22 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void Whoever_compares_how_the_words_sound_has_not_read_them()
+    {
+        using var run = Start(0);
+        Open(run);
+        foreach (var page in Record(run, 0).panelInfo)
+        {
+            Answer(run, page, isRight: false);
+            Answer(run, page, isRight: true);
+            run.TapOn("ChatNext");
+            run.Advance(2);
+        }
+
+        run.Do(() => Assert.EndsWith(" hhh", Metrics.ChartSums.Single().latest));
+    }
+
+    [Fact]
     public void Whoever_tries_very_often_has_tried_fifteen_times()
     {
         using var run = Start(0);

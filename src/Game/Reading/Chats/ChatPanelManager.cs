@@ -83,6 +83,8 @@ public sealed class ChatPanelManager : Component
     /// <summary>Puts the word into the blank that was touched.</summary>
     public void OnClickOption(string word)
     {
+        if (answers[linkIndex] is { } other && other != word)
+            Chat.NoteHeard(); // each word says what it is: he has listened to several
         answers[linkIndex] = word;
         incorrectDisplayPanel.Shown = false; // it was about the word before
         Run.Sound.Play(optionSFX);

@@ -62,6 +62,8 @@ public sealed class ComplexChatSystemManager : Component
             test.numberOfRepeats++;
     }
 
+    internal void NoteHeard() => test?.IsHeard = true;
+
     /// <summary>All blanks are right.</summary>
     internal void Complete(string?[] answers)
     {
