@@ -278,6 +278,20 @@ public sealed class GuideTests : IDisposable
         child.FollowTo(4);
     }
 
+    /// <summary>For whoever comes back, the stone behind it opens its eyes once more.</summary>
+    [Fact]
+    public void The_flag_never_asks_again_for_a_deed_that_is_done()
+    {
+        using var child = new StoryPlayer(3);
+        var (run, guide) = (child.Run, child.Run.Newest<Guide>()!);
+        for (; guide.Things is not [var next, ..] || next.Get<GoalSign>() is not { comesAfter: true }; run.Advance(0.6))
+            child.Follow(0);
+        run.Open("QEV_PlayerHome");
+        run.Open("QEV_Basement");
+        run.Advance(0.8);
+        Assert.Equal(AnnouncementManager.Goals[2].goal, run.Get<Label>("GoalLine").text);
+    }
+
     /// <summary>The goal hangs over the picture when it is new: just then the arrow matters most.</summary>
     [Fact]
     public void The_arrow_keeps_clear_of_the_open_goal()

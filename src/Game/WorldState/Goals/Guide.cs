@@ -53,7 +53,8 @@ public sealed class Guide : Component
     }
 
     /// <summary>The stone that ends the goal is here, and somebody has still to wake it.</summary>
-    public bool IsStoneAsleep => signs.Exists(sign => sign is GoalSign { comesAfter: true } stone && stone.goal == Run.Story.CurrentGoal && stone.Exists() && stone.Object.Get<Hotspot>() is { Enabled: false });
+    public bool IsStoneAsleep => signs.Exists(sign => sign is GoalSign { comesAfter: true } stone && stone.goal == Run.Story.CurrentGoal && stone.Exists()
+        && stone.Object.Get<Hotspot>() is { Enabled: false } && stone.Object.Get<SleepingStone>() is not { IsWaiting: true }); // it can't be touched either while it opens its eyes
 
     /// <summary>Else the edge of the picture leads there, and no arrow hops half outside.</summary>
     public static bool IsInView(GameObject thing, Camera camera) =>
