@@ -177,6 +177,24 @@ public sealed class CasterTests : IDisposable
         run.Do(() => Assert.True(Metrics.MetricInfo.Single().testObjProps[1].speedOfResponse > 60));
     }
 
+    [Fact]
+    public void Only_the_last_ticks_are_heard_before_the_time_is_over()
+    {
+        using var run = Start("", Hand);
+        Charge(run);
+        AwaitWords(run);
+        var (source, heard) = (run.Get<Source>("SpellCasting"), new List<float>());
+        run.Await(() =>
+        {
+            if (source.IsPlaying && !heard.Contains(source.pitch))
+                heard.Add(source.pitch);
+            return Sentence(run) == "Try again!";
+        });
+
+        Assert.Equal((5, 3), (heard.Count, heard[^1]));
+        Assert.Equal(heard.Order(), heard);
+    }
+
     /// <summary>Whoever only looks for something to tap has not answered wrongly.</summary>
     [Fact]
     public void The_hand_itself_takes_the_word_and_nothing_happens_without_one()

@@ -7,10 +7,13 @@ namespace Lumenwise.Game.Reading.Casters;
 /// <summary>What a charged spell caster opens: first the spells it wants, if one is missing; then its locks, each with a question.</summary>
 public sealed class SpellCasterUI_Manager : Component
 {
+    // In game seconds.
     private const double TickTime = 1;
+    private const double TickTimeOfBar = 3;
 
-    /// <summary>As many times as long lasts a question that is new to the child, and one for which the time was too short.</summary>
-    private const double Patience = 3;
+    // Whoever reads slowly isn't hurried: only the bar's last ticks are heard, each higher than the one before, so that "Try again!" is no surprise.
+    private const int LastTicks = 5;
+    private const float LastPitch = 3;
 
     private const float IntroScale = 1.2f;
     private const double IntroTime = 0.5;
@@ -53,9 +56,7 @@ public sealed class SpellCasterUI_Manager : Component
 
     private double currentTimer;
     private int currentCountDown;
-    private float audioSourceIncrementer;
     private bool timedOut;
-    private bool isPatient;
     private SpellCasterPanels currentSpellPanel;
 
     /// <summary>The screen is left, before all locks are open: told which caster, and of what kind.</summary>
@@ -127,11 +128,12 @@ public sealed class SpellCasterUI_Manager : Component
     }
 
     /// <summary>All the time is there again.</summary>
-    internal void FillTimer(bool isPatient)
+    internal void FillTimer()
     {
-        (timedOut, this.isPatient) = (false, isPatient);
+        timedOut = false;
         (timerSlider.min, timerSlider.max) = (0, ActivityTimer);
         timerSlider.Value = ActivityTimer;
+        AudioSource.pitch = 1;
     }
 
     protected override void OnEnabled()
@@ -141,9 +143,7 @@ public sealed class SpellCasterUI_Manager : Component
         IsCurrentSpellCasterSingle = Run.Story.IsSpellCasterSingle;
         CurrentIndex = IsCurrentSpellCasterSingle ? Run.Story.SingleSpellCasterIndex : Run.Story.MultipleSpellCasterIndex;
         timerSlider.Object.Shown = IsCurrentSpellCasterSingle;
-        FillTimer(isPatient: true);
-        AudioSource.pitch = 1;
-        audioSourceIncrementer = ActivityTimer == 0 ? 0 : 2f / ActivityTimer;
+        FillTimer();
         closeButton.Object.Shown = false;
         closeButton.Clicked = wayOut.Clicked = Leave;
         wayOut.Object.Shown = true;
@@ -166,7 +166,7 @@ public sealed class SpellCasterUI_Manager : Component
 
     protected override void OnFrame()
     {
-        if (CurrentPanel != SpellCasterPanels.QuestionPanel || Run.Clock.GameTime <= currentTimer + TickTime * (isPatient && currentCountDown == 0 ? Patience : 1))
+        if (CurrentPanel != SpellCasterPanels.QuestionPanel || Run.Clock.GameTime <= currentTimer + (currentCountDown > 0 ? TickTime : TickTimeOfBar))
             return;
 
         currentTimer = Run.Clock.GameTime;
@@ -179,10 +179,10 @@ public sealed class SpellCasterUI_Manager : Component
     // He is seen on the screen itself.
     private void ShowPlayer(bool isShown) => Run.Newest<Player>()?.Object.Get<Figure>()?.opacity = isShown ? 1 : 0;
 
-    // The same lock asks again, and is patient.
+    // The same lock asks again.
     private void Retry()
     {
-        FillTimer(isPatient: true);
+        FillTimer();
         StartCountDown();
     }
 
@@ -200,15 +200,12 @@ public sealed class SpellCasterUI_Manager : Component
         Metrics.Instance.StartTime = Metrics.Instance.Now;
     }
 
-    // Whoever reads slowly hears no ticking.
     private void TakeTime()
     {
         timerSlider.Value--;
-        if (!isPatient)
-        {
-            AudioSource.pitch += audioSourceIncrementer;
+        AudioSource.pitch = LastPitch + (1 - LastPitch) * timerSlider.Share;
+        if (timerSlider.Value < LastTicks)
             AudioSource.Play(stressTimerSFX!);
-        }
 
         if (timerSlider.Value > timerSlider.min)
             return;

@@ -61,7 +61,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         boltPanel.Play("Fail", anew: true);
         hand.Object.ShakeTurn(8, 0.6, swings: 6);
         knight.Play("surprised", anew: true);
-        Start(Repopulate(isPatient: true)); // who errs isn't hurried for it
+        Start(Repopulate());
     }
 
     private IEnumerator<Wait> OpenLock()
@@ -80,7 +80,7 @@ public sealed partial class SpellCasterUI_QuestionPanel
         if (LockIndex + 1 < locks.Count)
         {
             LockIndex++;
-            Start(Repopulate(isPatient: true));
+            Start(Repopulate());
             yield break;
         }
 
@@ -125,10 +125,10 @@ public sealed partial class SpellCasterUI_QuestionPanel
         flying.TweenY(goal.Y, TimeToZap).Eased(Ease.OutQuad).Then(flying.Destroy);
     }
 
-    private IEnumerator<Wait> Repopulate(bool isPatient)
+    private IEnumerator<Wait> Repopulate()
     {
         yield return Wait.Seconds(TimeToNext);
-        Manager.FillTimer(isPatient);
+        Manager.FillTimer();
         boltPanel.Play("BoltsIdle");
         Populate();
         RevealOptions();
