@@ -296,7 +296,7 @@ public sealed partial class FirebaseManager
             preferences.Set(key, 1);
         foreach (var key in (string[])[SignedOutKey, EndingKey])
             preferences.Set(key, 0);
-        if (preferences.GetText(AddressKey) is { Length: > 0 } before && before != UserName)
+        if (preferences.GetText(AddressKey) is { Length: > 0 } before && !before.Equals(UserName, StringComparison.OrdinalIgnoreCase))
             ForgetAddress(); // the parent who is told how children learn was another family's
         preferences.Set(AddressKey, UserName); // under it stands what the event log has of this account
         Chronicle.IsAgreed = true;

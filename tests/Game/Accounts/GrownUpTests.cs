@@ -237,6 +237,19 @@ public sealed class GrownUpTests : IDisposable
         Assert.True(run.Root.Find("ReportPictures")!.Shown);
     }
 
+    [Fact]
+    public void Whoever_makes_an_account_for_her_address_keeps_that_of_the_other_parent()
+    {
+        using var family = new Household();
+        using var run = family.Start("tablet");
+        run.Join("Ann");
+        run.Do(() => run.Preferences.Set("EmailAddress", "Mum@Home.example")); // as she has typed it when she confirmed it
+        run.Do(() => run.Preferences.Set("DelegateEmailAddress", "dad@home.example"));
+        run.SignUp(family);
+        run.Until(run.IsSignedIn);
+        Assert.Equal("dad@home.example", run.Preferences.GetText("DelegateEmailAddress"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
