@@ -301,7 +301,9 @@ internal sealed class Family : IDisposable
             if (!run.IsSignedIn())
                 run.WaitForSignIn();
             LeaveForm(run);
-            TapPlay(run, child);
+            run.Advance(0.6);
+            if (run.Scenes.Current.Name == Title) // else his game has begun behind the question
+                TapPlay(run, child);
             for (var waits = 0; waits < 10 && run.Scenes.Current.Name == Title; waits++)
                 run.Advance(0.2);
         }
