@@ -213,6 +213,9 @@ public sealed partial class FirebaseManager
                 throw new CloudException(HttpStatusCode.Gone, "ABORTED", "Another device is deleting this account.");
             }
 
+            if (answer == CloudAnswer.None && !entry.IsAtStart)
+                throw new CloudException(HttpStatusCode.ServiceUnavailable, "UNAVAILABLE", "The account may have a newer game, and can't be asked.");
+
             if (answer is not (CloudAnswer.Elsewhere or CloudAnswer.Apart))
             {
                 OnLoginSuccessful();

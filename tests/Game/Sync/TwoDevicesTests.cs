@@ -180,6 +180,23 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_goes_on_in_an_old_game_because_the_newer_one_could_not_be_asked_for()
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+            laptop.Learn(Spells.I);
+
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.Until(tablet.IsElsewhere);
+        tablet.Cloud.Connection.Fail(1, "GET documents");
+        tablet.TakeOver();
+        Assert.Equal((false, true), (tablet.IsSignedIn(), tablet.Root.Find("SignIn")!.IsActive)); // there it says so
+
+        tablet.SignIn(family.Key());
+        Assert.Equal((true, "Ann: The I"), (tablet.IsSignedIn(), tablet.Known()));
+    }
+
+    [Fact]
     public void The_chart_keeps_the_fuller_row_of_each_activity()
     {
         BeginOnBoth();
