@@ -317,6 +317,26 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
     }
 
+    /// <summary>The disk is full just as the title would ask. Nobody is asked, then, and the next save leads nobody away.</summary>
+    [Fact]
+    public void Whoever_plays_on_after_a_pause_that_could_not_be_saved_is_left_in_peace()
+    {
+        using var run = Start();
+        LetTwoBegin(run);
+        run.Take(new MoveEvent(0, new Vector2(600, 300)));
+        run.Advance(1);
+        var written = Path.Combine(folder, "Lumenwise_0_1.new");
+        File.CreateSymbolicLink(written, "/dev/full");
+        run.Clock.UtcNow += TimeSpan.FromHours(2);
+        run.Take(new MoveEvent(0, new Vector2(600, 400)));
+        run.Advance(1);
+        File.Delete(written);
+        run.Save(0);
+        run.Advance(3);
+
+        Assert.Equal("QEV_PlayerHome", run.Scenes.Current.Name);
+    }
+
     /// <summary>An hour's pause, and then the game is saved for a second reason while the title is about to ask who plays.</summary>
     [Theory]
     [InlineData("nothing else")]

@@ -7,7 +7,7 @@ public sealed class Handover : Component
 {
     private static readonly TimeSpan longestPause = TimeSpan.FromHours(1);
 
-    /// <summary>Played when all is saved.</summary>
+    /// <summary>Played when all is saved. If that fails he plays on.</summary>
     public required ActionList toTitle;
 
     private TimeSpan? lastDeed;
@@ -27,6 +27,6 @@ public sealed class Handover : Component
             return;
 
         mayBeAnother = false;
-        SaveSystem.SaveAutoSave(toTitle.Play);
+        SaveSystem.Instance.SaveForLeaver(isSafe => (isSafe ? toTitle : SaveSystem.Instance.notSaved)?.Play());
     }
 }
