@@ -436,6 +436,19 @@ public sealed class WhoPlaysTests : IDisposable
         }
     }
 
+    /// <summary>A gate opens just as she pauses: she would be led through it, with the next child in her game.</summary>
+    [Fact]
+    public void Whoever_is_next_is_not_led_back_into_the_game_of_the_one_before()
+    {
+        using var run = Start();
+        LetTwoBegin(run);
+        run.Do(() => run.Content.Template("travel")!.Get<ActionList>()!.Play(["QEV_KnightsYard", ""]));
+        Press(run, "PauseButton", "Leave", "NextChild");
+        run.Advance(3);
+
+        Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
+    }
+
     /// <summary>Dinner is ready before the first film has ended.</summary>
     [Fact]
     public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()
