@@ -12,11 +12,15 @@ public sealed class OptionsData
     /// <summary>How often they were stored: of two, those with more of it are the later ones.</summary>
     public int changes;
 
-    /// <summary>Two devices have met: what was made quiet on one of them isn't suddenly loud. Only voices that one has lost come back.</summary>
-    public void Soften(OptionsData other)
+    /// <summary>When somebody has chosen how loud it is, in ticks. Each choice is later than those that it replaces, also where a clock is wrong.</summary>
+    public long chosen;
+
+    /// <summary>Two devices have met: on both it is as loud as was chosen last. Only voices that one has lost come back.</summary>
+    public void TakeLaterChoice(OptionsData other)
     {
-        (musicVolume, effectsVolume) = (Math.Min(musicVolume, other.musicVolume), Math.Min(effectsVolume, other.effectsVolume));
-        speechVolume = speechVolume > 0 && other.speechVolume > 0 ? Math.Min(speechVolume, other.speechVolume) : Math.Max(speechVolume, other.speechVolume);
+        var (later, earlier) = other.chosen > chosen ? (other, this) : (this, other);
+        (musicVolume, effectsVolume, chosen) = (later.musicVolume, later.effectsVolume, later.chosen);
+        speechVolume = later.speechVolume > 0 ? later.speechVolume : earlier.speechVolume;
     }
 }
 

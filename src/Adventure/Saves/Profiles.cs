@@ -91,10 +91,11 @@ public sealed class Profiles : Component
         Apply();
     }
 
-    /// <summary>Keeps the active profile's options. Volumes can be kept without being heard yet.</summary>
+    /// <summary>Keeps how loud the active profile likes things. That can be kept without being heard yet.</summary>
     public void StoreOptions(bool applies = true)
     {
         Options.changes++;
+        Options.chosen = Math.Max(Run.Clock.UtcNow.Ticks, Options.chosen + 1);
         Write(Active, Options);
         if (applies)
             Apply();

@@ -79,7 +79,7 @@ public sealed partial class SaveSystem
         if (FindLabel(slot) is { } label)
         {
             Profiles.Instance.Options.slots.Remove(label);
-            Profiles.Instance.StoreOptions(applies: false);
+            Profiles.Instance.StoreLabels();
         }
     }
 

@@ -77,7 +77,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
                 if (!known.TakeIn(played, own.slots, options.slots))
                     continue;
 
-                own.Soften(options);
+                own.TakeLaterChoice(options);
                 (options, played) = (isStanding ? options : own, known);
                 options.slots = own.slots;
             }

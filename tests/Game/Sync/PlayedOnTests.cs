@@ -148,10 +148,31 @@ public sealed class PlayedOnTests : IDisposable
             tablet.Learn(Spells.I);
         }
 
-        using var home = family.Start("tablet", isOnTitle: true);
-        home.WaitForSignIn();
-        home.TakeOver();
-        Assert.Equal((true, "Ann: The A Of To And I", 0, 0.4f), (home.IsSignedIn(), home.Known(), home.Sound.MusicVolume, home.Sound.SpeechVolume));
+        using (var home = family.Start("tablet", isOnTitle: true))
+        {
+            home.WaitForSignIn();
+            home.TakeOver();
+            Assert.Equal((true, "Ann: The A Of To And I", 0, 0.4f), (home.IsSignedIn(), home.Known(), home.Sound.MusicVolume, home.Sound.SpeechVolume));
+        }
+
+        // The next day she wants to hear the music again. The tablet is on its way just then, and nobody touches its sliders.
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.TakeOver();
+            laptop.GoOn();
+            laptop.Do(() =>
+            {
+                Profiles.Instance.Options.musicVolume = 0.8f;
+                Profiles.Instance.StoreOptions();
+            });
+            laptop.Learn(Spells.Was);
+        }
+
+        using (var tablet = family.Start("tablet", connection => connection.IsOff = true))
+            tablet.Learn(Spells.Period);
+        using var again = family.Start("tablet", isOnTitle: true);
+        again.TakeOver();
+        Assert.Equal((true, 0.8f, 0.4f), (again.IsSignedIn(), again.Sound.MusicVolume, again.Sound.SpeechVolume));
     }
 
     /// <summary>It waits for a network drive, for instance. Meanwhile she begins anew.</summary>
