@@ -229,6 +229,19 @@ public sealed class LineStrokeTests
         Assert.InRange(line.Get<StrokeCollider>()!.Bounds.Min.Y, -4, 0);
     }
 
+    /// <summary>A heap of lines that falls for ever makes the game crawl.</summary>
+    [Fact]
+    public void What_has_fallen_off_the_sheet_is_gone()
+    {
+        using var game = Start();
+        game.Draw(Way(30, new(-1.8f, -1), new(-0.6f, -1)));
+        game.Lines.Single().Position += new Vector3(4, 0, 0);
+
+        game.Wait(3);
+
+        Assert.Empty(game.Lines);
+    }
+
     [Fact]
     public void A_line_is_heard_when_it_grows_breaks_the_thread_and_comes_down()
     {
