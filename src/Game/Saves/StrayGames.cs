@@ -18,12 +18,11 @@ internal static class StrayGames
     /// <summary>Each game knows whose it is. So an older list of children, or one from another computer, neither loses anybody nor gives his game to somebody else.</summary>
     public static void FindOwners()
     {
-        var children = SaveSystem.Instance.FindFiles(".savj").OrderBy(file => file.Slot).GroupBy(file => file.Profile).OrderBy(child => child.Key).ToList();
-        foreach (var child in children)
-            if (!IsInPlace(child.First().Path, child.Key, children.Count))
-                foreach (var (path, slot, number) in child)
-                    if (!IsInPlace(path, number, children.Count))
-                        SaveSystem.Instance.SetApart(slot, number);
+        var files = SaveSystem.Instance.FindFiles(".savj").OrderBy(file => file.Profile).ThenBy(file => file.Slot).ToList();
+        var children = files.DistinctBy(file => file.Profile).Count();
+        foreach (var (path, slot, number) in files)
+            if (!IsInPlace(path, number, children))
+                SaveSystem.Instance.SetApart(slot, number);
         ProfileSystemManager.CheckOptions();
     }
 

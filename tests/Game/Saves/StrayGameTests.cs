@@ -199,6 +199,7 @@ public sealed class StrayGameTests : IDisposable
     [InlineData("the list is from before Ben and Zoe, and Ben's game is gone", "Ann: The, Zoe: I")]
     [InlineData("Ben's and Zoe's games lie the other way round", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("Zoe's game lies in Ben's place, too", "Ann: The, Ben: , Zoe: I")]
+    [InlineData("Zoe's game lies as Ben's backup", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("Ben's and Zoe's options lie the other way round", "Ann: The, Ben: A, Zoe: I")]
     [InlineData("Ben's options are gone", "Ann: The, Ben: A, Zoe: I")]
     public void Nobody_loses_his_game_or_gets_another_one_s_by_an_older_list_of_children(string change, string known)
@@ -235,6 +236,8 @@ public sealed class StrayGameTests : IDisposable
             if (change.EndsWith("in Ben's place, too"))
                 File.Copy(PathOf("home", slot, 2), PathOf("home", slot, 1), overwrite: true);
         }
+        if (change.EndsWith("as Ben's backup"))
+            File.Move(PathOf("home", 0, 2), PathOf("home", 1, 1), overwrite: true);
 
         for (var start = 0; start < 2; start++)
         {
