@@ -291,9 +291,13 @@ public sealed partial class FirestoreManager
         return (CloudAnswer.Done, account);
     }
 
-    // How loud each child likes things, and what his slots are called: the file with it can be older than the games, too.
+    // How loud each child likes things, what his slots are called, and the picture by which he finds himself: the file with it can be older than the games, too.
     private static void TakeLaterOptions(Document account)
     {
+        foreach (var there in KeptList.ListOf<ProfileElementsData>(account.Text(PROFILE_LIST)))
+            ProfileSystemManager.ProfileElementsDataProperty.Find(child => child.profileName == there.profileName)?.profileIconIndex = there.profileIconIndex;
+        PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true);
+
         var (profiles, isAny) = (Profiles.Instance, false);
         foreach (var option in Records.Read<List<KeyValue>>(account.Text(AC_PLAYER_PREF_SAVE_DATA)) ?? [])
             if (Profiles.Parse(option.Value) is { } there && ProfileSystemManager.GetProfileID(there.label) is >= 0 and var number

@@ -103,6 +103,27 @@ public sealed class PlayedOnTests : IDisposable
         Assert.Equal(["GET", "POST"], calls.Where(call => call.Contains("/documents/projects/", StringComparison.Ordinal) || call.Contains(" documents/", StringComparison.Ordinal)).Select(call => call.Split(' ')[0]));
     }
 
+    /// <summary>By it a child who can't read finds herself on the title.</summary>
+    [Fact]
+    public void An_older_list_of_children_changes_no_picture()
+    {
+        Begin();
+        var list = family.Files("tablet").Single(file => file.EndsWith("preferences.json", StringComparison.Ordinal));
+        var before = File.ReadAllText(list);
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.Join("Zoe");
+            tablet.Do(() => ProfileSystemManager.ProfileElementsDataProperty[1].profileIconIndex = 9);
+            tablet.Do(() => PersistentEngineManager.SaveProfilesData(isFetchingLoginData: true));
+            tablet.Learn(Spells.A);
+        }
+
+        File.WriteAllText(list, before);
+        using var again = family.Start("tablet", isOnTitle: true);
+        Assert.True(again.IsSignedIn());
+        again.Do(() => Assert.Equal(9, ProfileSystemManager.GetProfileIconIndexByProfileName("Zoe")));
+    }
+
     [Fact]
     public void An_older_file_of_preferences_takes_back_no_options()
     {
