@@ -2,8 +2,11 @@ using Lumenwise.Adventure.Lists;
 using Lumenwise.Adventure.Speech;
 using Lumenwise.Adventure.World;
 using Lumenwise.Game;
+using Lumenwise.Game.Playing;
 using Lumenwise.Game.Reading.Dialogue;
 using Lumenwise.Game.SpellLearning.Tablets;
+using Lumenwise.Game.WorldActivities.Carrying;
+using Lumenwise.Game.WorldState.Goals;
 using Lumenwise.Game.WorldState.Timers;
 
 namespace Lumenwise.Tests;
@@ -149,6 +152,36 @@ public sealed class VillageTests : IDisposable
 
         Assert.True(changes.Count > 3);
         Assert.DoesNotContain(changes.Zip(changes.Skip(3)), four => four.Second - four.First < 1);
+    }
+
+    /// <summary>A finger slips, and the thing is on the ground: the story may need it.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(49)]
+    public void What_lies_behind_a_friend_comes_forward(int goal)
+    {
+        using var run = new Run(new ContentFolder(TestRun.ContentFolder()).Read, TestRun.Components) { DataFolder = folder };
+        run.Open("QEV_PlayerHome");
+        run.Do(() => AnnouncementManager.AnnounceGoalAvailable(true, goal));
+        List<string> friends = [], hidden = [];
+        foreach (var place in run.Newest<DroppableManager>()!.droppableItemScenes)
+        {
+            run.Open(place);
+            run.Advance(0.5);
+            foreach (var friend in run.Scenes.Current.FindAll<LinearDialogueSystem>())
+            {
+                friends.Add(friend.Object.Name);
+                run.Do(() => DroppableManager.ItemsDropped.Add(new DroppableData { handableID = 24, itemName = $"behind {friend.Object.Name} in {place}", sceneName = place, handableTransform = friend.Object.WorldPosition }));
+            }
+
+            run.Open("QEV_Loft");
+            run.Open(place);
+            run.Advance(0.5);
+            hidden.AddRange(run.Scenes.Current.FindAll<LyingItem>().Select(thing => thing.Object).Where(thing => run.Pointing.Find(Hand.MiddleOf(thing)) is { Canvas: null } taker && taker != thing).Select(thing => thing.Name));
+        }
+
+        Assert.NotEmpty(friends);
+        Assert.Empty(hidden);
     }
 
     /// <summary>It can be seen from farther off than a child thinks of going nearer.</summary>

@@ -24,5 +24,6 @@ public abstract class Area : Component
         }
     }
 
-    internal bool Contains(Vector2 point) => Box.Around(offset, size).Contains(Object.WorldPlace.Inward(point));
+    /// <summary>Whether this point of the world lies in it.</summary>
+    public bool Contains(Vector2 point) => Box.Around(offset, size).Contains(Object.WorldPlace.Inward(point));
 }

@@ -230,6 +230,39 @@ public sealed class CarriedItemTests : IDisposable
         Assert.Equal(4, run.Scenes.Current.FindAll<LyingItem>().Count);
     }
 
+    /// <summary>Every touch there goes to the friend, and nobody sees what lies behind him. The way out leads off to another place before the player gets to it.</summary>
+    [Theory]
+    [InlineData("""{ "name": "Friend", "at": [5, 1.6], "Figure": { "order": 500 }, "BoxCollider": { "size": [1.6, 2], "offset": [0, 1] }, "Hotspot": { "label": "Friend" } }""")]
+    [InlineData("""{ "name": "WayOut", "at": [5.2, 1.5], "Trigger": { "size": [0.7, 1.2], "run": "travel", "with": [ "QEV_PlayerHome", "" ] } }""")]
+    public void What_falls_where_nobody_could_take_it_lies_beside_it_and_so_does_what_already_lay_there(string inTheWay)
+    {
+        using var run = Story.Start(("QEV_PlayerHome", ""), ("QEV_KnightsYard", $$"""{ "name": "Here", "at": [6, 1.5], "Marker": {} }, { "name": "Floor", "Floor": { "outline": "500,500 1280,500 1280,700 500,700" } }, {{inTheWay}}"""));
+        run.Open("QEV_KnightsYard");
+        run.Do(() => Player.Instance.WalkTo(run.Get<Marker>("Here")));
+        run.Advance(5);
+        run.Do(() => Player.Instance.Face(Facing.Left));
+        run.Call("Knight.HandableSpawner.AddHandable", (int)HandableType.Lunch);
+        run.Advance(0.1);
+        Swipe(run, "Held", new Vector2(0, 150));
+        run.Advance(0.5);
+        TakeAgain();
+
+        run.Open("QEV_PlayerHome");
+        run.Do(() => DroppableManager.ItemsDropped.Add(new DroppableData { handableID = (int)HandableType.Lunch, itemName = "Lunch1", sceneName = "QEV_KnightsYard", handableTransform = new Vector3(5.1f, 1.5f, 0) }));
+        run.Open("QEV_KnightsYard");
+        run.Advance(0.1);
+        TakeAgain();
+
+        void TakeAgain()
+        {
+            Assert.Equal(0, RuntimeInventory.Instance.Count((int)HandableType.Lunch));
+            Swipe(run, "LyingThing", Vector2.Zero);
+            run.Advance(3);
+            Assert.Equal(("QEV_KnightsYard", 1), (run.Scenes.Current.Name, RuntimeInventory.Instance.Count((int)HandableType.Lunch)));
+            run.Do(() => RuntimeInventory.Instance.Remove((int)HandableType.Lunch));
+        }
+    }
+
     [Fact]
     public void A_tool_goes_back_to_the_cupboard_of_its_own_place_also_from_elsewhere()
     {

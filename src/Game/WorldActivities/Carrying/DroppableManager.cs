@@ -35,7 +35,7 @@ public sealed class DroppableManager : Component
             return;
 
         foreach (var record in ItemsDropped.Where(record => record.sceneName == scene || record.sceneName.Length == 0 && scene == PlaceOfOld).ToList())
-            DroppableManager.Instance.Lay(record);
+            DroppableManager.Instance.Lay(record)?.ComeForward();
     }
 
     /// <summary>Puts a thing down that was just let go there, and remembers it.</summary>

@@ -44,6 +44,9 @@ public sealed class LyingItem : Component
         thing.TweenColour(MuralHandler.TweenColor, MuralHandler.TweenDuration).Eased(Ease.InOutSine).After(1).Yoyo();
     }
 
+    /// <summary>Somebody may have come to stand before it: then it lies beside him.</summary>
+    internal void ComeForward() => Object.WorldPosition = record.handableTransform = FindRoom(record.handableTransform.Flat);
+
     /// <summary>Falls from there to the ground, and stays.</summary>
     internal void Fall(Vector3 start, Vector2 to)
     {
@@ -88,15 +91,24 @@ public sealed class LyingItem : Component
         user.Tap();
     }
 
-    // The nearest spot on the ground where nothing lies yet: to one side, or to the other.
+    // The nearest spot on the ground where nothing lies yet, and where it can be taken again: to one side, or to the other.
     private Vector3 FindRoom(Vector2 to)
     {
         var others = DroppableManager.ItemsDropped.FindAll(other => other != record && other.sceneName == record.sceneName);
-        var spots = Enumerable.Range(0, 2 * MostSteps).Select(step => to with { X = to.X + (step + 1) / 2 * Room * (step % 2 == 0 ? 1 : -1) })
-            .Select(spot => new Vector3(Run.Newest<Floor>()?.Nearest(spot) ?? spot, 0)).ToList();
-        var free = spots.FindIndex(spot => others.TrueForAll(other => Vector3.Distance(other.handableTransform, spot) > Room * 0.9f));
-        return spots[Math.Max(0, free)];
+        var spots = Enumerable.Range(0, 2 * MostSteps).Select(step => OnGround(to with { X = to.X + (step + 1) / 2 * Room * (step % 2 == 0 ? 1 : -1) })).ToList();
+        var free = spots.FindIndex(spot => CanBeTaken(spot) && others.TrueForAll(other => Vector2.Distance(other.handableTransform.Flat, spot) > Room * 0.9f));
+        return new Vector3(spots[Math.Max(0, free)], 0);
     }
+
+    // Nobody stands before it, and the player gets to its side: through no wall, and past no way out.
+    private bool CanBeTaken(Vector2 spot)
+    {
+        var side = OnGround(spot + Object.Get<Hotspot>()!.walkTo!.Object.Position.Flat);
+        return !Run.Physics.InBox(spot + Object.Get<BoxCollider>()!.offset, new Vector2(Room)).Exists(there => there.Object.Figure is not null && !there.Object.IsWithPlayer())
+            && !Run.Scenes.Current.FindAll<Area>().Exists(area => area.Enabled && area.Contains(side));
+    }
+
+    private Vector2 OnGround(Vector2 place) => Run.Newest<Floor>()?.Nearest(place) ?? place;
 
     private void GoAway()
     {
