@@ -353,6 +353,18 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_word_that_is_dropped_on_one_that_stands_fast_goes_into_the_gap_beside_it()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.I);
+        pupil.Learn(until: () => puzzle.FractureSentance);
+        run.Play(new Hand(run).Drag(puzzle.Spawner_obj.Children[0], puzzle.GridForWord.Children[1]));
+        Assert.True(run.Root.Find("SentenceDone")!.IsActive);
+    }
+
+    [Fact]
     public void A_puzzle_counts_the_help_that_it_offers_and_the_words_of_its_sentence()
     {
         using var run = Pupil.Start();

@@ -65,7 +65,9 @@ public sealed partial class FractureSpell
         if (!CanBeMoved(chunk))
             return;
 
-        if (SlotAt(view) is not { } slot || !TryPut(chunk, slot))
+        if (SlotAt(view) is { } slot)
+            Put(chunk, slot);
+        else
         {
             FlyBack(chunk);
             ShowCatch();
@@ -159,19 +161,16 @@ public sealed partial class FractureSpell
 
     private static float WidthInAir(ButtonPositionAdjuster piece) => piece.Object.Frame!.Size.X * FlyingScale + 2 * Wing;
 
-    // The nearest one: nobody has to aim.
+    // The nearest one that takes a piece: nobody has to aim.
     private GameObject? SlotAt(Vector2 view)
     {
         var at = GridForWord.Canvas!.FromView(view);
-        return GridForWord.Frame!.Covers(at) ? Slots.MinBy(slot => Math.Abs(slot.WorldPosition.X - at.X)) : null;
+        return GridForWord.Frame!.Covers(at) ? Slots.Where(slot => PieceIn(slot) is not { } piece || CanBeMoved(piece)).MinBy(slot => Math.Abs(slot.WorldPosition.X - at.X)) : null;
     }
 
-    private bool TryPut(ButtonPositionAdjuster chunk, GameObject slot)
+    private void Put(ButtonPositionAdjuster chunk, GameObject slot)
     {
         var occupant = PieceIn(slot);
-        if (occupant is not null && !CanBeMoved(occupant))
-            return false;
-
         Play(occupant is null ? Details.Droped_In_box ?? Droped_In_box : Details.SwapSound ?? SwapSound);
         if (occupant is not null)
         {
@@ -185,7 +184,6 @@ public sealed partial class FractureSpell
         hasCaught = true;
         if (Details.CanSentanceFracture && FractureChunk.Contains(WithoutBlanks(chunk.Content)) && Run.Random.NextSingle() < Details.PercentageSentanceFracture)
             Flow.audioPlay();
-        return true;
     }
 
     private void FlyBack(ButtonPositionAdjuster chunk)
