@@ -34,6 +34,15 @@ public sealed class HelpingHand : Component
         (this.patience, laterPatience) = (atOnce ? FirstPatience : patience, patience);
     }
 
+    /// <summary>It takes a thing from there to the middle of its parent. If a touch sends it away, the thing goes on alone.</summary>
+    public void Carry(GameObject thing, Vector3 from)
+    {
+        var goal = thing.Parent!;
+        thing.WorldPosition = from;
+        thing.TweenPosition(Vector3.Zero, MoveTime).After(MoveTime / 3).Eased(Ease.InOutSine);
+        Watch(() => thing.Parent == goal && thing.Position != Vector3.Zero ? [thing, goal] : null, atOnce: false, patience: 0);
+    }
+
     /// <summary>There is nothing to show any more.</summary>
     public void Rest()
     {

@@ -352,6 +352,32 @@ public sealed class LessonTests
         Assert.False(hand.Shown); // it knows how
     }
 
+    /// <summary>Not every hand can hold and move at once. In what order they stand is still up to the child.</summary>
+    [Theory]
+    [InlineData(3, "We")]
+    [InlineData(4, "We frog. see")]
+    [InlineData(5, "We frog. see")] // the last one stops it on its way
+    public void The_fourth_touch_has_the_helping_hand_carry_a_word_into_the_first_gap(int touches, string sentence)
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run);
+        var puzzle = run.Get<FractureSpell>("Fracture");
+        pupil.Open(Spells.We);
+        pupil.Learn(until: () => puzzle.FractureSentance);
+        var words = puzzle.Spawner_obj.FindAll<ButtonPositionAdjuster>();
+        for (var i = 0; i < touches; i++)
+            pupil.Tap(words.Find(word => word.Content == "frog.")!.Object);
+        run.Advance(0.5);
+        Assert.Equal(touches == 4, run.Root.Find("PuzzleHandInside")!.Shown);
+
+        if (touches > 3)
+            pupil.Tap(words.Find(word => word.Content == "see")!.Object);
+        run.Advance(2);
+        var placed = puzzle.GridForWord.FindAll<ButtonPositionAdjuster>();
+        Assert.Equal(sentence, string.Join(' ', placed.Select(word => word.Content)));
+        Assert.All(placed, word => Assert.Equal(Vector3.Zero, word.Object.Position));
+    }
+
     [Fact]
     public void A_word_that_is_dropped_on_one_that_stands_fast_goes_into_the_gap_beside_it()
     {

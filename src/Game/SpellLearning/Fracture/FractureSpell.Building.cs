@@ -6,9 +6,11 @@ public sealed partial class FractureSpell
     private const float FlyingScale = 1.05f;
     private const float Wing = 62; // what it reaches beyond its piece
     private const float SmallestGap = 0.25f; // of the largest
+    private const int TouchesBeforeHelp = 3;
 
     private GameObject? previousParent;
     private bool hasCaught;
+    private int touches; // since the child last carried a piece itself
     private bool isHandedIn;
 
     // What was handed in, or what a hint shows, stays as it is.
@@ -27,16 +29,27 @@ public sealed partial class FractureSpell
         Lesson.Voice.ReadOnce(chunk.Content); // every piece says what it is
     }
 
-    /// <summary>A piece that was only touched flies on, or stays where it stands.</summary>
+    /// <summary>A piece that was only touched flies on, or stays where it stands. After a few touches the helping hand carries it: not every child can hold and move at once.</summary>
     public void LetGo(ButtonPositionAdjuster chunk)
     {
         if (!chunk.IsNormal || FractureWord || IsLocked)
             return;
 
-        chunk.Look();
         if (chunk.Object.Parent != Spawner_obj)
+        {
+            chunk.Place(chunk.Object.Parent!);
             return;
+        }
 
+        if (++touches > TouchesBeforeHelp && Slots.FirstOrDefault(slot => PieceIn(slot) is null) is { } gap)
+        {
+            var start = chunk.Object.WorldPosition;
+            Put(chunk, gap);
+            hand.Carry(chunk.Object, start);
+            return;
+        }
+
+        chunk.Look();
         chunk.StartAnimation();
         ShowCatch();
     }
@@ -66,15 +79,15 @@ public sealed partial class FractureSpell
             return;
 
         if (SlotAt(view) is { } slot)
+        {
             Put(chunk, slot);
+            touches = 0;
+        }
         else
         {
             FlyBack(chunk);
             ShowCatch();
         }
-
-        FitSlots();
-        TestForSentanceBox();
     }
 
     /// <summary>All slots are full, and no piece flies. Then the child can say that it is done, also while letters lie on the bench.</summary>
@@ -184,6 +197,8 @@ public sealed partial class FractureSpell
         hasCaught = true;
         if (Details.CanSentanceFracture && FractureChunk.Contains(WithoutBlanks(chunk.Content)) && Run.Random.NextSingle() < Details.PercentageSentanceFracture)
             Flow.audioPlay();
+        FitSlots();
+        TestForSentanceBox();
     }
 
     private void FlyBack(ButtonPositionAdjuster chunk)
