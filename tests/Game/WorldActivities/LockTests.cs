@@ -57,6 +57,19 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void A_bolt_whose_turn_has_come_slides_to_its_arrow_when_that_is_tapped()
+    {
+        using var smith = new Locksmith(LockType.BoltLock, 1);
+        smith.Knock();
+        var bolts = smith.Screen.FindAll<Bolt>();
+        smith.Tap(bolts[1].goal.Object);
+        Assert.False(bolts[1].IsAtEnd);
+
+        bolts.ForEach(bolt => smith.Tap(bolt.goal.Object));
+        Assert.All(bolts, bolt => Assert.True(bolt.IsAtEnd));
+    }
+
+    [Fact]
     public void Letters_are_judged_once_for_each_press_and_fall_over_again_if_one_lies()
     {
         using var smith = new Locksmith(LockType.FlipperLock, 3);

@@ -7,8 +7,8 @@ public sealed class Bolt : Component
 
     public required Slider slider;
 
-    /// <summary>Where it is to be slid to.</summary>
-    public required Image goal;
+    /// <summary>Where it is to be slid to. A tap there slides it, too.</summary>
+    public required Button goal;
 
     public required Art rod;
     public required Art rodDone;
@@ -54,6 +54,12 @@ public sealed class Bolt : Component
         goal.Object.Scale = new Vector3(slider.from is FillFrom.Right ? -1 : 1, 1, 1);
         slider.Value = slider.min;
     }
+
+    protected override void OnEnabled() => goal.Clicked = () =>
+    {
+        if (CanMove)
+            slider.Value = slider.max;
+    };
 
     // One whose turn hasn't come rattles.
     protected override void OnPress(Touch touch)
