@@ -8,6 +8,9 @@ internal static class Libraries
     private static readonly (string File, string Package)[] needed =
         [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
+    // They lie beside the game, and can't be loaded on a Linux from before 2022: it would be silent, or have no window.
+    private static readonly string[] own = ["libSDL2-2.0.so.0", "openal"];
+
     // Somebody has said how to paint, and knows why.
     private static bool IsAsked => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null;
 
@@ -29,6 +32,9 @@ internal static class Libraries
     {
         if (!OperatingSystem.IsLinux() || IsAsked)
             return null;
+
+        if (!own.All(library => NativeLibrary.TryLoad(library, typeof(Libraries).Assembly, null, out _)))
+            return "This system is too old for the game, which needs Ubuntu 22.04, Linux Mint 21, Debian 12, or a newer one.";
 
         var packages = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).Select(library => library.Package).ToArray();
         if (packages.Length > 0)
