@@ -206,7 +206,8 @@ public sealed partial class FirestoreManager
 
     private static bool IsForItself(CloudException refusal) => refusal.Word == "INVALID_ARGUMENT";
 
-    private void NoteRefusal()
+    /// <summary>What is played here doesn't reach the account. The first time counts, until all of it does.</summary>
+    internal void NoteRefusal()
     {
         if (!Run.Preferences.Has(RefusedKey))
             Run.Preferences.Set(RefusedKey, $"{Run.Clock.UtcNow:o}");

@@ -275,6 +275,35 @@ public sealed class GrownUpTests : IDisposable
         }
     }
 
+    /// <summary>The project's own key was changed, or its bill isn't paid: nothing that is played here goes to the account any more.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // a summer without a network
+    public void The_door_glows_when_the_cloud_has_let_nobody_in_for_days(bool hasNetwork)
+    {
+        using var family = new Household();
+        using (var run = family.Start("tablet"))
+        {
+            run.Join("Ann");
+            run.SignUp(family);
+        }
+
+        Assert.False(IsWantedAfter(days: 0));
+        Assert.Equal(hasNetwork, IsWantedAfter(days: 4));
+
+        bool IsWantedAfter(int days)
+        {
+            using var run = family.Start("tablet", connection =>
+            {
+                connection.IsOff = !hasNetwork;
+                connection.Fail(int.MaxValue, "accounts");
+            });
+            run.Clock.UtcNow += TimeSpan.FromDays(days);
+            run.Advance(10);
+            return run.Is(() => FirebaseManager.Instance.IsGrownUpWanted);
+        }
+    }
+
     /// <summary>One home has got a new key. In the other one the form says which account it is about.</summary>
     [Theory]
     [InlineData(true, "This game belongs to mum@home.example.")]
