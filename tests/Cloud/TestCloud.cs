@@ -51,7 +51,7 @@ internal sealed class TestCloud : IDisposable
             await device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForNewUser", ["mailID"] = mail, ["sKey"] = key });
         await device.Accounts.Create(mail, key);
         if (!CloudSettings.IsInside(device.Settings.Accounts))
-            await Confirm(device, mail, key);
+            await Confirm(device, key);
     }
 
     /// <summary>The service has mailed somebody that an account wants her address, and she has clicked. Inside the program an account keeps its own.</summary>
@@ -59,7 +59,8 @@ internal sealed class TestCloud : IDisposable
     {
         if (CloudSettings.IsInside(device.Settings.Accounts))
             return;
-        await Change(device, device.Accounts.Mail!, new() { ["email"] = mail, ["emailVerified"] = true });
+        var found = await AskProject(device, "accounts:lookup", new() { ["email"] = new JsonArray(device.Accounts.Mail) });
+        await AskProject(device, "accounts:update", new() { ["localId"] = found["users"]![0]!["localId"]!.DeepClone(), ["email"] = mail, ["emailVerified"] = true });
         await device.Accounts.SignIn(mail, key);
     }
 
@@ -73,24 +74,20 @@ internal sealed class TestCloud : IDisposable
     }
 
     // As the project does it for whoever has read his mail.
-    private static async Task Confirm(CloudServices device, string mail, string key)
+    private static async Task Confirm(CloudServices device, string key)
     {
-        await Change(device, mail, new() { ["customAttributes"] = new JsonObject { ["reader"] = device.Accounts.Mail }.ToJsonString() });
+        var mail = device.Accounts.Mail!;
+        await device.Accounts.Delete();
+        await AskProject(device, "accounts", new() { ["localId"] = $"{mail}:1", ["email"] = mail, ["emailVerified"] = true, ["password"] = key });
         await device.Accounts.SignIn(mail, key);
     }
 
-    private static async Task Change(CloudServices device, string mail, JsonObject fields)
+    private static async Task<JsonNode> AskProject(CloudServices device, string what, JsonObject body)
     {
         using var project = new HttpClient { DefaultRequestHeaders = { Authorization = new("Bearer", "owner") } };
-        fields["localId"] = (await Ask("lookup", new() { ["email"] = new JsonArray(mail) }))["users"]![0]!["localId"]!.DeepClone();
-        await Ask("update", fields);
-
-        async Task<JsonNode> Ask(string verb, JsonObject body)
-        {
-            using var content = new StringContent(body.ToJsonString(), null, "application/json");
-            using var answer = await project.PostAsync(new Uri($"{device.Settings.Accounts}/projects/demo-game/accounts:{verb}"), content);
-            return JsonNode.Parse(await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
-        }
+        using var content = new StringContent(body.ToJsonString(), null, "application/json");
+        using var answer = await project.PostAsync(new Uri($"{device.Settings.Accounts}/projects/demo-game/{what}"), content);
+        return JsonNode.Parse(await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
     }
 
     private static string? AccountsHost => Environment.GetEnvironmentVariable("FIREBASE_AUTH_EMULATOR_HOST");

@@ -1,6 +1,15 @@
 const emulator = process.env.FIREBASE_AUTH_EMULATOR_HOST;
 const service = `${emulator ? `http://${emulator}/` : 'https://'}identitytoolkit.googleapis.com/v1`;
 
+/**
+ * The id of a new account, for whoever reads the mails to this address. Nobody can change an id, so the rules go by it.
+ * Each is new, as sign-ins to an older account may still hold.
+ */
+export const idFor = mail => `${mail}:${Date.now()}`;
+
+/** Whether an account's owner reads the mails to its address. The mark goes when it takes another one, and doesn't come back with it. */
+export const isReader = ({ uid, email, emailVerified }) => emailVerified && uid.startsWith(`${email}:`);
+
 /** Asks the service for accounts what only players can ask, with the key that they have. */
 export async function ask(what, body, key) {
   const headers = { 'content-type': 'application/json', 'x-goog-api-key': key };

@@ -9,7 +9,7 @@ import { beforeUserCreated } from 'firebase-functions/identity';
 import { defineSecret, defineString, expr, projectID } from 'firebase-functions/params';
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
-import { ask } from './accounts.js';
+import { ask, idFor, isReader } from './accounts.js';
 import { forget } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
@@ -50,25 +50,30 @@ export const begin = onCall(async ({ data }) => {
     throw new HttpsError('not-found', 'This link is too old, or was used.');
 
   try {
-    await accounts.createUser({ email: mail, password: key });
+    await beginAccount(mail, key);
   } catch (refusal) {
     // Perhaps somebody else has chosen its key: only a new one is surely his.
     throw refusal.code === 'auth/email-already-exists' ? new HttpsError('already-exists', 'There is an account.') : refusal;
   }
-  await noteReader(mail);
   await link.delete();
 });
 
 /** He has forgotten his key, and has typed a new one behind the link of a mail. */
 export const takeNewKey = onCall(async ({ data }) => {
   const { mode, oobCode, newPassword } = data ?? {};
-  if (mode !== 'resetPassword')
+  const link = { oobCode: `${oobCode}` };
+  const { email, requestType } = await reset(link); // without a new key the service only tells what a link is for
+  if (mode !== 'resetPassword' || requestType !== 'PASSWORD_RESET' || typeof newPassword !== 'string' || newPassword === '')
     throw new HttpsError('not-found', 'This link is for something else.');
 
-  const { email, error } = await ask('resetPassword', { oobCode: `${oobCode}`, newPassword: `${newPassword}` }, gameKey.value());
-  if (error)
-    throw new HttpsError(error.message.startsWith('WEAK_PASSWORD') ? 'invalid-argument' : 'not-found', error.message);
-  await noteReader(email);
+  await reset({ ...link, newPassword });
+  const account = await accounts.getUserByEmail(email);
+  if (isReader(account))
+    return;
+
+  // Somebody else has only let it take this address. He could take it away again, with all that it would have by then.
+  await accounts.deleteUser(account.uid);
+  await beginAccount(email, newPassword);
 });
 
 /** Or whoever asks fastest would get the account, with the letters that wait for its address. */
@@ -77,12 +82,11 @@ export const refuseStrangers = beforeUserCreated(() => {
 });
 
 /** An account is gone: so goes all that was its own, and its reader is told. */
-export const forgetAccount = runWith({ secrets: [mailServer.name], timeoutSeconds: 540 }).auth.user().onDelete(async ({ email, customClaims }, { timestamp }) => {
-  const mail = customClaims?.reader ?? email; // an address that he has only taken later isn't his
-  if (!isAddress(mail))
-    return;
+export const forgetAccount = runWith({ secrets: [mailServer.name], timeoutSeconds: 540 }).auth.user().onDelete(async (account, { timestamp }) => {
+  if (!isReader(account))
+    return; // what lies at an address that he has only taken isn't his
 
-  const at = new Date(timestamp);
+  const [mail, at] = [account.email, new Date(timestamp)];
   await documents.doc(`endings/${hash(mail)}`).set({ mail, at });
   await Promise.all([post(mail, 'AccountDeletion', {}).catch(logger.error), forget(mail, at).catch(logger.error)]); // the rest is tried again
 });
@@ -94,10 +98,13 @@ export const forgetRest = onSchedule({ schedule: 'every 30 minutes', timeoutSeco
     await forget(ending.get('mail'), ending.get('at').toDate()).then(() => ending.ref.delete()).catch(logger.error);
 });
 
-// The rules ask each account for this claim, which no player can write: whose mails he reads.
-async function noteReader(mail) {
-  const { uid, email } = await accounts.getUserByEmail(mail);
-  await accounts.setCustomUserClaims(uid, { reader: email });
+const beginAccount = (mail, key) => accounts.createUser({ uid: idFor(mail), email: mail, emailVerified: true, password: key });
+
+async function reset(body) {
+  const { error, ...answer } = await ask('resetPassword', body, gameKey.value());
+  if (error)
+    throw new HttpsError(error.message.startsWith('WEAK_PASSWORD') ? 'invalid-argument' : 'not-found', error.message);
+  return answer;
 }
 
 async function count(mail, caller) {
@@ -139,8 +146,8 @@ const hash = (...parts) => createHash('sha256').update(JSON.stringify(parts)).di
 
 const isKey = text => typeof text === 'string' && /^[A-Za-z0-9]{1,20}$/.test(text);
 
-// One address and nothing else: no list, no name, and nothing that leads to another document.
-const isAddress = text => typeof text === 'string' && text.length <= 254 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
+// One address and nothing else: no list, no name, and nothing that leads to another document. An account's id has no room for a longer one.
+const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
 
 // The service adds the true address of whoever calls after all that he says himself.
 const callerOf = request => request.get('x-forwarded-for')?.split(',').at(-1).trim() ?? request.ip;

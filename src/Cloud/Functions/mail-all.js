@@ -3,14 +3,14 @@
 //     GOOGLE_APPLICATION_CREDENTIALS=account.json node mail-all.js KEY          (the "key" of cloud.json)
 import { initializeApp } from 'firebase-admin/app';
 import { getAuth } from 'firebase-admin/auth';
-import { ask } from './accounts.js';
+import { ask, isReader } from './accounts.js';
 
 initializeApp();
 const [key] = process.argv.slice(2);
 let mailed = 0;
 for (let page; page !== '';) {
   const { users, pageToken = '' } = await getAuth().listUsers(1000, page);
-  for (const { email } of users.filter(user => user.email && user.customClaims?.reader !== user.email)) {
+  for (const { email } of users.filter(user => user.email && !isReader(user))) {
     const { error } = await ask('sendOobCode', { requestType: 'PASSWORD_RESET', email }, key);
     if (error)
       throw new Error(`${mailed} mails were sent, then the service said: ${error.message}`);

@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import test from 'node:test';
+
+// On the emulators of accounts and documents alone.
+const { FIREBASE_AUTH_EMULATOR_HOST: accountsHost, FIRESTORE_EMULATOR_HOST: documentsHost } = process.env;
+const skip = !accountsHost || !documentsHost;
+Object.assign(process.env, { GCLOUD_PROJECT: 'demo-game', FIREBASE_CONFIG: '{"projectId":"demo-game"}', GAME_KEY: 'any' });
+const [{ takeNewKey }, { ask, idFor }, { getAuth }] = await Promise.all([import('../index.js'), import('../accounts.js'), import('firebase-admin/auth')]);
+
+const address = name => `${name}+${Date.now()}@example.com`;
+const askAsPlayer = (what, body) => ask(what, { returnSecureToken: true, ...body }, 'any');
+const take = (oobCode, newPassword) => takeNewKey.run({ data: { mode: 'resetPassword', oobCode, newPassword } });
+
+// There is no document, but he may ask for it.
+async function mayRead({ idToken }, mail) {
+  const answer = await fetch(`http://${documentsHost}/v1/projects/demo-game/databases/(default)/documents/players/${mail}`, { headers: { authorization: `Bearer ${idToken}` } });
+  return answer.status === 404;
+}
+
+async function newestCode(isIt) {
+  const { oobCodes } = await (await fetch(`http://${accountsHost}/emulator/v1/projects/demo-game/oobCodes`)).json();
+  return oobCodes.filter(isIt).at(-1).oobCode;
+}
+
+test('Only who reads the mails to an address gets in there, whatever an account of somebody else has taken', { skip }, async () => {
+  const [mail, his, other] = ['ann', 'his', 'other'].map(address);
+  await getAuth().createUser({ uid: idFor(his), email: his, emailVerified: true, password: 'stolen42' });
+  const stranger = await askAsPlayer('signInWithPassword', { email: his, password: 'stolen42' });
+  assert.equal(await mayRead(stranger, his), true);
+  const taken = await askAsPlayer('update', { idToken: stranger.idToken, email: mail });
+  assert.equal(await mayRead(taken, mail), false);
+
+  // This mail comes to an address of his, and its code only tells what it is for.
+  await askAsPlayer('sendOobCode', { requestType: 'VERIFY_AND_CHANGE_EMAIL', idToken: taken.idToken, newEmail: other });
+  const code = await newestCode(({ newEmail }) => newEmail === other);
+  for (const key of [undefined, null, '', [], [''], 'garden42'])
+    await assert.rejects(take(code, key), { code: 'not-found' });
+
+  // Her own does more, and he can't take that back.
+  await askAsPlayer('sendOobCode', { requestType: 'PASSWORD_RESET', email: mail });
+  await take(await newestCode(({ email, requestType }) => email === mail && requestType === 'PASSWORD_RESET'), 'garden42');
+  const reader = await askAsPlayer('signInWithPassword', { email: mail, password: 'garden42' });
+  assert.equal(await mayRead(reader, mail), true);
+  assert.ok((await askAsPlayer('update', { oobCode: await newestCode(({ email, requestType }) => email === his && requestType === 'RECOVER_EMAIL') })).error);
+  assert.ok((await askAsPlayer('lookup', { idToken: taken.idToken })).error);
+
+  // Elsewhere she is nobody, also when she comes back from there.
+  const away = await askAsPlayer('update', { idToken: reader.idToken, email: other });
+  assert.equal(await mayRead(away, other), false);
+  assert.equal(await mayRead(await askAsPlayer('update', { idToken: away.idToken, email: mail }), mail), false);
+});
