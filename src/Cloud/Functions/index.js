@@ -10,7 +10,7 @@ import { defineSecret, defineString, expr, projectID } from 'firebase-functions/
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
 import { ask, idFor, isReader } from './accounts.js';
-import { forget } from './forgetting.js';
+import { forget, hasAccount } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
 const mailServer = defineSecret('MAIL_SERVER'); // smtps://USER:PASSWORD@HOST
@@ -88,14 +88,15 @@ export const forgetAccount = runWith({ secrets: [mailServer.name], timeoutSecond
 
   const [mail, at] = [account.email, new Date(timestamp)];
   await documents.doc(`endings/${hash(mail)}`).set({ mail, at });
-  await Promise.all([post(mail, 'AccountDeletion', {}).catch(logger.error), forget(mail, at).catch(logger.error)]); // the rest is tried again
+  const isBack = await hasAccount(mail); // he would take the mail for the end of his new one
+  await Promise.all([isBack || post(mail, 'AccountDeletion', {}).catch(logger.error), forget(mail, at).catch(logger.error)]); // the rest is tried again
 });
 
 /** A sign-in on another device holds for an hour after its account is gone. What that has sent goes, too. */
 export const forgetRest = onSchedule({ schedule: 'every 30 minutes', timeoutSeconds: 540 }, async () => {
   const over = await documents.collection('endings').where('at', '<', new Date(Date.now() - hour)).get();
-  for (const ending of over.docs)
-    await forget(ending.get('mail'), ending.get('at').toDate()).then(() => ending.ref.delete()).catch(logger.error);
+  // None waits for another that has left too much.
+  await Promise.all(over.docs.map(ending => forget(ending.get('mail'), ending.get('at').toDate()).then(() => ending.ref.delete()).catch(logger.error)));
 });
 
 const beginAccount = (mail, key) => accounts.createUser({ uid: idFor(mail), email: mail, emailVerified: true, password: key });

@@ -3,15 +3,14 @@ import test from 'node:test';
 
 // On the emulators of accounts and documents alone.
 const isHere = 'FIRESTORE_EMULATOR_HOST' in process.env && 'FIREBASE_AUTH_EMULATOR_HOST' in process.env;
+Object.assign(process.env, { GCLOUD_PROJECT: 'demo-game', FIREBASE_CONFIG: '{"projectId":"demo-game"}' });
+const [{ forgetRest }, { forget }, { getAuth }, { getFirestore }] =
+  await Promise.all([import('../index.js'), import('../forgetting.js'), import('firebase-admin/auth'), import('firebase-admin/firestore')]);
+const documents = getFirestore();
+const address = name => `${name}+${Date.now()}@example.com`;
 
 test('What another device has still sent goes an hour later, but not what a new account has', { skip: !isHere }, async () => {
-  Object.assign(process.env, { GCLOUD_PROJECT: 'demo-game', FIREBASE_CONFIG: '{"projectId":"demo-game"}' });
-  const { forgetRest } = await import('../index.js');
-  const { getAuth } = await import('firebase-admin/auth');
-  const { getFirestore } = await import('firebase-admin/firestore');
-  const documents = getFirestore();
   const hour = 3_600_000;
-  const address = name => `${name}+${Date.now()}@example.com`;
   const [gone, back, fresh] = ['gone', 'back', 'fresh'].map(address);
   await getAuth().createUser({ email: back, password: 'garden42' });
   for (const [mail, age] of [[gone, 2 * hour], [back, 2 * hour], [fresh, hour / 2]]) {
@@ -24,4 +23,21 @@ test('What another device has still sent goes an hour later, but not what a new 
   const left = async path => (await documents.doc(path).get()).exists;
   assert.deepEqual(await Promise.all([gone, back, fresh].map(mail => left(`players/${mail}/profiles/Ann`))), [false, true, true]);
   assert.deepEqual(await Promise.all([gone, back, fresh].map(mail => left(`endings/${mail}`))), [false, false, true]);
+});
+
+test('An account that ends is no longer among the friends of other families', { skip: !isHere }, async () => {
+  const [gone, friend, asking, strict] = ['gone', 'friend', 'asking', 'strict'].map(address);
+  const own = `players/${gone}/profiles/Bob`;
+  const there = [
+    `players/${friend}/profiles/Ann/friends/${gone}`, `players/${friend}/profiles/Ann/tribesInfo/T1/playersInfo/${gone}`, `players/${friend}/senders/${gone}`, `players/${friend}/invitesInfo/T2`,
+    `players/${asking}/profiles/Cid/friends/${gone}`,
+  ];
+  const kept = [`players/${friend}/profiles/Ann/friends/${asking}`, `players/${friend}/invitesInfo/T3`, `players/${strict}/senders/${gone}`];
+  for (const path of [...there, ...kept, `${own}/friends/${friend}`, `${own}/tribesInfo/T4/playersInfo/${strict}`, `players/${gone}/senders/${asking}`])
+    await documents.doc(path).set({ tribeId: path.includes(strict) ? '' : 'T', ownerEmailId: path.endsWith('T3') ? asking : gone });
+
+  await forget(gone, new Date());
+
+  const found = await Promise.all([...there, ...kept].map(path => documents.doc(path).get()));
+  assert.deepEqual(found.filter(({ exists }) => exists).map(({ ref }) => ref.path), kept);
 });
