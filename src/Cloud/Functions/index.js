@@ -2,7 +2,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { initializeApp } from 'firebase-admin/app';
 import { getAuth } from 'firebase-admin/auth';
-import { getFirestore } from 'firebase-admin/firestore';
+import { FieldValue, getFirestore } from 'firebase-admin/firestore';
 import { logger, setGlobalOptions } from 'firebase-functions';
 import { HttpsError, onCall } from 'firebase-functions/https';
 import { beforeUserCreated } from 'firebase-functions/identity';
@@ -20,15 +20,15 @@ const site = defineString('SITE', { default: expr`https://${projectID}.web.app`,
 
 const hour = 3_600_000; // in milliseconds
 const linkLife = 24 * hour; // as long as the game takes the key beside it
-const mostToOne = 10; // mails an hour to one address: a family's first evening takes four
-const mostFromOne = 30; // and to all that one caller names
+const mostToOne = 10; // mails an hour from one caller to one address: a family's first evening takes four
+const mostInAll = 30; // from one caller to all, and from all to one
 
 initializeApp();
 setGlobalOptions({ maxInstances: 10 });
 const [accounts, documents] = [getAuth(), getFirestore()];
 
 /** Anybody can call it, for any address. So a mail has room for a key, and for no sentence or link of the caller's. */
-export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, rawRequest }) => {
+export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, auth, rawRequest }) => {
   const { mailType: kind, mailID: address, sKey: key = '', ...more } = data ?? {};
   if (!isKind(kind) || !isAddress(address) || !(needsKey(kind) ? isKey(key) : key === '' || isKey(key)) || Object.values(more).some(value => value !== ''))
     throw new HttpsError('invalid-argument', 'A mail of the game has room for a key alone.');
@@ -36,10 +36,15 @@ export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, rawRequ
     return; // it has gone by itself
 
   const mail = address.toLowerCase();
-  await count(mail, callerOf(rawRequest));
-  const link = kind === 'SecretKeyForNewUser' ? await linkToBegin(mail, key) : kind === 'ForgotSecretKey' ? await linkToNewKey(mail) : '';
-  if (link !== undefined)
-    await post(mail, kind, { key, link });
+  const takeBack = await count(mail, callerOf(rawRequest), auth?.token);
+  try {
+    const link = kind === 'SecretKeyForNewUser' ? await linkToBegin(mail, key) : kind === 'ForgotSecretKey' ? await linkToNewKey(mail) : '';
+    if (link !== undefined)
+      await post(mail, kind, { key, link });
+  } catch (refusal) {
+    await takeBack(); // none has left, and the mail server may be well again soon
+    throw refusal;
+  }
 });
 
 /** He has said yes behind the link of a mail with a key: so he reads the mails to this address, and gets its account. */
@@ -108,11 +113,13 @@ async function reset(body) {
   return answer;
 }
 
-async function count(mail, caller) {
-  const limits = [[hash('to', mail), mostToOne], [hash('from', caller), mostFromOne]];
+// Nobody uses up the mails that another needs. Whoever is signed in gets his own, however many others have asked for.
+async function count(mail, caller, { uid, email, email_verified: emailVerified } = {}) {
+  const isOwn = email === mail && isReader({ uid, email, emailVerified });
+  const limits = isOwn ? [[hash('own', mail), mostToOne]] : [[hash('to', mail, caller), mostToOne], [hash('to', mail), mostInAll], [hash('from', caller), mostInAll]];
+  const now = Date.now();
   await documents.runTransaction(async change => {
     const found = await change.getAll(...limits.map(([who]) => documents.doc(`mailCounts/${who}`)));
-    const now = Date.now();
     found.forEach((document, place) => {
       const times = (document.get('times') ?? []).filter(time => time > now - hour);
       if (times.length >= limits[place][1])
@@ -120,6 +127,7 @@ async function count(mail, caller) {
       change.set(document.ref, { times: [...times, now], until: new Date(now + hour) });
     });
   });
+  return () => documents.doc(`mailCounts/${limits[0][0]}`).update({ times: FieldValue.arrayRemove(now) });
 }
 
 // What it opens stands behind the "#", which no server is sent and no log keeps. Of the key there is only a hash here, with a proof that nobody can guess.
@@ -150,5 +158,9 @@ const isKey = text => typeof text === 'string' && /^[A-Za-z0-9]{1,20}$/.test(tex
 // One address and nothing else: no list, no name, and nothing that leads to another document. An account's id has no room for a longer one.
 const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
 
-// The service adds the true address of whoever calls after all that he says himself.
-const callerOf = request => request.get('x-forwarded-for')?.split(',').at(-1).trim() ?? request.ip;
+// The service adds the true address of whoever calls after all that he says himself. With IPv6 a house has all that begin with the same four groups.
+function callerOf(request) {
+  const address = (request.get('x-forwarded-for')?.split(',').at(-1).trim() ?? request.ip ?? '').replace(/^::ffff:/i, '');
+  const zeros = ':0'.repeat(Math.max(9 - address.split(':').length, 0)); // as many as "::" stands for
+  return address.replace('::', `${zeros}:`).split(':').slice(0, 4).join(':');
+}

@@ -5,7 +5,7 @@ import test from 'node:test';
 const { FIREBASE_AUTH_EMULATOR_HOST: accountsHost, FIRESTORE_EMULATOR_HOST: documentsHost } = process.env;
 const skip = !accountsHost || !documentsHost;
 Object.assign(process.env, { GCLOUD_PROJECT: 'demo-game', FIREBASE_CONFIG: '{"projectId":"demo-game"}', GAME_KEY: 'any' });
-const [{ takeNewKey }, { ask, idFor }, { getAuth }] = await Promise.all([import('../index.js'), import('../accounts.js'), import('firebase-admin/auth')]);
+const [{ sendMail, takeNewKey }, { ask, idFor }, { getAuth }] = await Promise.all([import('../index.js'), import('../accounts.js'), import('firebase-admin/auth')]);
 
 const address = name => `${name}+${Date.now()}@example.com`;
 const askAsPlayer = (what, body) => ask(what, { returnSecureToken: true, ...body }, 'any');
@@ -48,4 +48,29 @@ test('Only who reads the mails to an address gets in there, whatever an account 
   const away = await askAsPlayer('update', { idToken: reader.idToken, email: other });
   assert.equal(await mayRead(away, other), false);
   assert.equal(await mayRead(await askAsPlayer('update', { idToken: away.idToken, email: mail }), mail), false);
+});
+
+test('Nobody uses up the mails that somebody else needs', { skip }, async () => {
+  const [mail, friend] = ['ann', 'friend'].map(address);
+  const net = `2001:db8:${Date.now() % 10_000}`;
+  const send = (caller, token) => {
+    const request = { data: { mailType: 'ForgotSecretKey', mailID: mail }, auth: token && { token }, rawRequest: { get: () => `10.0.0.1, ${caller}` } };
+    return sendMail.run(request).then(() => 'sent', ({ code }) => code); // nobody has an account here, so none really goes
+  };
+  for (let count = 0; count < 10; count++)
+    assert.equal(await send(`${net}::${count}:1:1:1`), 'sent');
+
+  assert.equal(await send(`${net}::1`), 'resource-exhausted');
+  assert.equal(await send(`${net}:1::1`), 'sent'); // in another house
+  assert.equal(await send(`${net}::1`, { uid: idFor(friend), email: mail, email_verified: true }), 'resource-exhausted'); // he has only taken her address
+  assert.equal(await send(`${net}::1`, { uid: idFor(mail), email: mail, email_verified: true }), 'sent');
+});
+
+test('A mail that the mail server refuses is not counted', { skip }, async () => {
+  Object.assign(process.env, { MAIL_SERVER: 'smtp://127.0.0.1:9', MAIL_SENDER: 'game@example.com' }); // nobody answers there
+  const [mail, caller] = [address('ann'), `${Date.now()}`];
+  const send = mailType => sendMail.run({ data: { mailType, mailID: mail, sKey: 'garden42' }, rawRequest: { get: () => caller } }).then(() => 'sent', ({ code }) => code);
+  for (let count = 0; count < 10; count++)
+    assert.notEqual(await send('SecretKeyForExistingUser'), 'sent');
+  assert.equal(await send('ForgotSecretKey'), 'sent');
 });
