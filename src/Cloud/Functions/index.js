@@ -108,9 +108,13 @@ const beginAccount = (mail, key) => accounts.createUser({ uid: idFor(mail), emai
 
 async function reset(body) {
   const { error, ...answer } = await ask('resetPassword', body, gameKey.value());
-  if (error)
-    throw new HttpsError(error.message.startsWith('WEAK_PASSWORD') ? 'invalid-argument' : 'not-found', error.message);
-  return answer;
+  if (!error)
+    return answer;
+
+  const { message } = error;
+  throw message.startsWith('WEAK_PASSWORD') ? new HttpsError('invalid-argument', message)
+    : /OOB_CODE|^USER_/.test(message) ? new HttpsError('not-found', message)
+    : new Error(message); // the makers find it in the log, and another link wouldn't help her
 }
 
 // Nobody uses up the mails that another needs. Whoever is signed in gets his own, however many others have asked for.

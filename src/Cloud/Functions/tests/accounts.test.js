@@ -74,3 +74,11 @@ test('A mail that the mail server refuses is not counted', { skip }, async () =>
     assert.notEqual(await send('SecretKeyForExistingUser'), 'sent');
   assert.equal(await send('ForgotSecretKey'), 'sent');
 });
+
+test('Who chooses a new key asks for another link only where that helps', async context => {
+  let message;
+  context.mock.method(globalThis, 'fetch', async () => Response.json({ error: { message } }));
+  const codes = { EXPIRED_OOB_CODE: 'not-found', USER_DISABLED: 'not-found', 'WEAK_PASSWORD : Too short': 'invalid-argument', 'QUOTA_EXCEEDED : Too many': undefined, 'API key not valid.': undefined };
+  for (message in codes)
+    await assert.rejects(take('any', 'garden42'), refusal => refusal.code === codes[message]);
+});
