@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
 import test from 'node:test';
+import { fileURLToPath } from 'node:url';
 
 // On the emulators of accounts and documents alone.
 const { FIREBASE_AUTH_EMULATOR_HOST: accountsHost, FIRESTORE_EMULATOR_HOST: documentsHost } = process.env;
@@ -17,10 +19,13 @@ async function mayRead({ idToken }, mail) {
   return answer.status === 404;
 }
 
-async function newestCode(isIt) {
+// The service's own mails, oldest first.
+async function findMails(isIt) {
   const { oobCodes } = await (await fetch(`http://${accountsHost}/emulator/v1/projects/demo-game/oobCodes`)).json();
-  return oobCodes.filter(isIt).at(-1).oobCode;
+  return oobCodes.filter(isIt);
 }
+
+const newestCode = async isIt => (await findMails(isIt)).at(-1).oobCode;
 
 test('Only who reads the mails to an address gets in there, whatever an account of somebody else has taken', { skip }, async () => {
   const [mail, his, other] = ['ann', 'his', 'other'].map(address);
@@ -81,4 +86,12 @@ test('Who chooses a new key asks for another link only where that helps', async 
   const codes = { EXPIRED_OOB_CODE: 'not-found', USER_DISABLED: 'not-found', 'WEAK_PASSWORD : Too short': 'invalid-argument', 'QUOTA_EXCEEDED : Too many': undefined, 'API key not valid.': undefined };
   for (message in codes)
     await assert.rejects(take('any', 'garden42'), refusal => refusal.code === codes[message]);
+});
+
+test('A family of an old project gets one mail for a new key, and makes room for the next', { skip }, async () => {
+  const mail = address('old');
+  await getAuth().createUser({ email: mail, password: 'garden42' });
+  for (let day = 0; day < 2; day++)
+    spawnSync(process.execPath, [fileURLToPath(new URL('../mail-all.js', import.meta.url)), 'any']);
+  assert.equal((await findMails(({ email }) => email === mail)).length, 1);
 });
