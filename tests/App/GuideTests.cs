@@ -68,14 +68,16 @@ public sealed class GuideTests : IDisposable
         child.FollowTo(goal + 1);
     }
 
-    /// <summary>Only what can be had again can be laid down.</summary>
+    /// <summary>It can be had again, or it glows where it lies.</summary>
     [Theory]
     [InlineData(3, 5, "QEV_PlayerHome")]
     [InlineData(5, 4, "QEV_PlayerHome")]
+    [InlineData(8, 24, "QEV_MapRoom")]
     [InlineData(14, 119, "QEV_KnightsYardSouth")]
     [InlineData(17, 130, "QEV_KnightsYardEast")]
     [InlineData(30, 1, "QEV_GardenaMajor")]
     [InlineData(49, 111, "QEV_QuarrySY")]
+    [InlineData(50, 41, "QEV_MapRoom")]
     public void Whoever_lays_down_what_a_goal_wants_still_finds_on(int goal, int item, string place)
     {
         using var child = new StoryPlayer(goal - 1);

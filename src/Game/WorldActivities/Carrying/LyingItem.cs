@@ -1,9 +1,10 @@
 using Lumenwise.Game.Journal;
+using Lumenwise.Game.WorldState.Goals;
 
 namespace Lumenwise.Game.WorldActivities.Carrying;
 
 /// <summary>Something that lies about. After a tap the player takes it. A finger can carry it, too: to another spot, or to where it is used.</summary>
-public sealed class LyingItem : Component
+public sealed class LyingItem : GuideSign
 {
     private const double FallTime = 0.4;
     private const int InFront = 550; // of the player
@@ -23,6 +24,9 @@ public sealed class LyingItem : Component
     private int order;
     private DroppableData record = new();
     private SnapPlace? snapPlace;
+
+    /// <summary>The goal needs it here.</summary>
+    public override bool IsLit => Run.Scenes.Current.FindAll<GoalSign>().Exists(sign => sign.WaitsFor(record.handableID));
 
     [Callable]
     public void PickUp()

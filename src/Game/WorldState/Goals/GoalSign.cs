@@ -41,18 +41,22 @@ public sealed class GoalSign : GuideSign
     public override bool IsLit => Answers && IsWanted;
 
     /// <summary>The goal asks for it now, even while it doesn't answer.</summary>
-    public bool IsWanted => AnnouncementManager.GoalAvailable
+    public bool IsWanted => IsDue && (wants == RuntimeInventory.None || RuntimeInventory.Instance.Count(wants) > 0);
+
+    private bool IsDue => AnnouncementManager.GoalAvailable
         && Run.Story.CurrentGoal == goal
         && (!comesAfter || AnnouncementManager.Goals[goal].IsDeedDone)
         && (activityName is not { } activity || ActivityManager.CountOf(activity, sceneName) is var done && done >= from && done < count)
-        && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0)
-        && (wants == RuntimeInventory.None || RuntimeInventory.Instance.Count(wants) > 0);
+        && (gives == RuntimeInventory.None || RuntimeInventory.Instance.Count(gives) == 0);
 
     // Tea that is being made glows again when it is done.
     private bool Answers => Object.Get<Hotspot>() is not { } hotspot || hotspot.Enabled && (wants != RuntimeInventory.None || hotspot.use.Count == 0 || hotspot.use.Exists(button => button.CanBePressed));
 
     /// <summary>Nothing is left to do here for the goal, though it still stands: somebody has to tell the next one.</summary>
     public bool IsDone => activityName is { } activity && ActivityManager.CountOf(activity, sceneName) >= count;
+
+    /// <summary>Nothing is missing here but this item.</summary>
+    public bool WaitsFor(int item) => IsDue && wants == item && RuntimeInventory.Instance.Count(item) == 0;
 
     public override void Call() => Object.Get<Lively>()?.Play(state, sound);
 }

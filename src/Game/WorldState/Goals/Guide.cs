@@ -122,9 +122,9 @@ public sealed class Guide : Component
 
     private void AddSigns(bool givingWay)
     {
-        foreach (var sign in signs)
+        foreach (var sign in Run.Scenes.Current.FindAll<GuideSign>()) // also what was dropped since he came
         {
-            if (sign.GivesWay != givingWay || !sign.Exists() || !sign.Thing.IsActive || !sign.IsLit)
+            if (sign.GivesWay != givingWay || !sign.Thing.IsActive || !sign.IsLit)
                 continue;
 
             if (Run.Story.IsContainerOpen && sign is GoalSign { gives: not RuntimeInventory.None } source)
