@@ -21,6 +21,25 @@ public sealed class LessonTests
         run.Do(() => Assert.All(Metrics.MetricInfo[0].testObjProps, test => Assert.Equal(5, test.numberOfRepeats)));
     }
 
+    /// <summary>It shows the sentence, but not everybody tries it.</summary>
+    [Fact]
+    public void After_the_second_rest_the_lamp_hops()
+    {
+        using var run = Pupil.Start();
+        var pupil = new Pupil(run) { Mistakes = 6 };
+        var (lamp, puzzle) = (run.Root.Find("ShowSolution")!, run.Get<FractureSpell>("Fracture"));
+        pupil.Open(Spells.Are);
+        List<bool> hops = [];
+        for (var rests = 0; rests < 3; rests++)
+        {
+            pupil.Learn(until: () => puzzle.FractureSentance && lamp.IsActive && pupil.Deeds.Count(deed => deed == "hold MindEye") == rests);
+            run.Advance(1.5);
+            hops.Add(lamp.Scale.X > 1);
+        }
+
+        Assert.Equal([false, false, true], hops);
+    }
+
     /// <summary>The friend only tells how it is done, and there was no other way on. Whoever holds it as he is told has to hold it long enough, though.</summary>
     [Theory]
     [InlineData(4, 1, true)]

@@ -9,6 +9,10 @@ public sealed partial class FractureSpell
     private const double DimTime = 0.375;
     private const int DimWays = 8;
     private const float Dim = 0.5f;
+    private const double HopTime = 0.5;
+    private const float HopScale = 1.2f;
+
+    private const int RestsWithoutLamp = 2;
 
     public required Button HintButton;
     public required Button VoButton;
@@ -119,6 +123,13 @@ public sealed partial class FractureSpell
             else
                 button.Withdraw();
         }
+    }
+
+    // Whoever is still wrong after so many rests may not know what the lamp is for.
+    private void LetLampHop()
+    {
+        if (Lesson.Test?.numberOfRepeats >= RestsWithoutLamp * Lesson.numberOfTimesPlayerCanBeStuck)
+            HintButton.Object.TweenScale(new Vector3(HopScale, HopScale, 1), HopTime).After(TimeToLook).Yoyo();
     }
 
     private void HideControls()

@@ -123,6 +123,7 @@ public sealed partial class FractureSpell : Component
         if (Details.TextHintEnable || Details.VoHintEnable || Details.TutorialVoEnable)
             CountHint();
         ShowHelp(true);
+        LetLampHop();
         var texts = Sentance.Split(Sentance.Contains("<br>") ? "<br>" : " ");
         var inPlace = PreformChunk.Length == 0 ? [] : PreformChunk.Split(ChangeSeperator ? '*' : ',');
         var size = FindLetterSize(texts);
