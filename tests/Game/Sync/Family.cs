@@ -232,6 +232,7 @@ internal sealed class Family : IDisposable
 
     private void Spend(string device, string child, Spells word, Action<Run> begin)
     {
+        lastMoment = null; // another day's: what others have played since then would be gone
         var run = GoOn(device, child);
         begin(run);
         run.Do(() =>
@@ -370,7 +371,7 @@ internal sealed class Family : IDisposable
     {
         run.Disk.Finish();
         var disks = lastMoment ?? home.Take("");
-        (lastMoment, devices[device]) = (null, null);
+        devices[device] = null;
         run.Dispose();
         home.Put("", disks);
     }
