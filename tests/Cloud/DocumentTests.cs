@@ -125,6 +125,17 @@ public sealed class DocumentTests
         Assert.NotNull(await documents.Get(fresh));
     }
 
+    [Theory, Clouds]
+    public async Task What_is_changed_together_is_of_one_moment(string kind)
+    {
+        using var cloud = new TestCloud(kind);
+        var (documents, own) = await Player(cloud);
+        var below = own.Collection("profiles").Document("Ann");
+        await documents.Set(own, Fields(("a", "1")));
+        await documents.Commit([Change.Set(below, Fields(("a", "1"))), Change.Set(own, Fields(("a", "2")))]);
+        Assert.Equal((await documents.Get(own))!.Version, (await documents.Get(below))!.Version);
+    }
+
     /// <summary>The program is ended in the middle, or the disk fails: nobody ever sees one half.</summary>
     [Fact]
     public async Task A_commit_that_has_broken_off_is_brought_to_its_end()

@@ -127,9 +127,14 @@ internal sealed partial class LocalDocuments(LocalFolder folder, LocalTokens tok
         if (changes.Find(change => change.Refusal is not null).Refusal is { } refusal)
             throw refusal;
 
-        var all = new JsonObject();
+        // Of one moment: so whatever an account gets next is newer than all that it had, also from a device whose clock is behind.
+        var (all, moment) = (new JsonObject(), changes.Max(change => change.Document?["updateTime"]?.ToString()));
         foreach (var (path, document, _) in changes)
+        {
+            document?["updateTime"] = moment;
             all[path] = document;
+        }
+
         if (changes.Exists(change => change.Document is not null))
             folder.ExpectRoom(); // what breaks off for want of it would keep it
         folder.WriteSafely(Underway, all);
