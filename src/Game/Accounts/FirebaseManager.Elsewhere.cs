@@ -34,7 +34,7 @@ public sealed partial class FirebaseManager
     {
         if (answer == CloudAnswer.Elsewhere)
         {
-            UserAuthenticationUI.CanEnableLoggedInAnotherPanel = true;
+            UserAuthenticationUI.CanEnableLoggedInAnotherPanel = !UserAuthenticationUI.IsActive(); // or some later opening would say so
             SignOutUser();
             Become(new Standing.Out(NextTry.OnTitle));
         }

@@ -392,6 +392,25 @@ public sealed class TwoDevicesTests : IDisposable
         Assert.Equal((false, false, "Ann: The A Of"), (tablet.IsElsewhere(), tablet.IsSignedIn(), tablet.Known()));
     }
 
+    /// <summary>That the account is in use elsewhere was found out while the form was open.</summary>
+    [Fact]
+    public void Whoever_closes_the_form_and_opens_it_again_can_type_an_address()
+    {
+        BeginOnBoth();
+        using var laptop = family.Start("laptop");
+        using (var tablet = family.Start("tablet"))
+        {
+            tablet.SignIn(family.Key());
+            tablet.Learn(Spells.A);
+        }
+
+        laptop.Enter("dad@home.example");
+        laptop.Call("SignIn.UserAuthenticationUI.DisableUserAuthenticationUI");
+        laptop.Advance(0.5);
+        laptop.Do(() => laptop.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        Assert.True(laptop.Root.Find("SignInNext")!.IsActive);
+    }
+
     private static void PlayTo(Run run, int goal, int slot = 0)
     {
         run.Do(() => run.Story.CurrentGoal = goal);
