@@ -142,6 +142,8 @@ internal sealed class Family : IDisposable
     {
         if (devices.GetValueOrDefault(device) is not { } run || offline.Contains(device) || key is null && address == Household.Mail)
             return;
+        if (key is not null && address != Household.Mail && !run.Preferences.Has("CredentialInfo"))
+            return; // a device's first account is made all the same, and they have one
 
         LeaveForm(run);
         run.Do(() => run.Root.Find("SignIn")!.Get<Panel>()!.Open());
