@@ -340,6 +340,8 @@ internal sealed class Family : IDisposable
         else
         {
             run.Press("WhoPlays");
+            if (run.Root.Find("NewKnight") is not { IsActive: true })
+                return; // the game has just been replaced
             run.Press("NewKnight");
         }
 
