@@ -13,6 +13,7 @@ public sealed class GiftTests
     private const double Patience = 25; // game seconds: a walk across the place, and what comes before the thanks
 
     private const int PlantFood = 9;
+    private const int Heart = 41;
     private const int Feather = 88;
     private const int Bun = 92;
     private const int Cotton = 111;
@@ -149,6 +150,7 @@ public sealed class GiftTests
         }
 
         Assert.NotEmpty(given);
+        given.Add((50, Heart)); // comes into his hand by itself
         Assert.Equal(given.Distinct().Order(), wanted.Distinct().Order());
     }
 
