@@ -85,6 +85,8 @@ internal sealed class Session : IDisposable
         run.Scenes.Leaving += () => held = null;
         run.Scenes.Open(scene);
         PlayFrame(run, 0);
+        if (!Libraries.HasSound)
+            run.Do(() => run.Newest<GrownUpNotice>()?.TellNotHeard());
         return run;
     }
 

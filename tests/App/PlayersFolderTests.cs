@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lumenwise.App;
+using Lumenwise.Game.Interface;
 
 namespace Lumenwise.Tests.App;
 
@@ -206,6 +207,21 @@ public sealed class PlayersFolderTests : IDisposable
 
         Assert.Contains("There is no setting \"acounts\"", Notice(run));
         Play(run);
+    }
+
+    /// <summary>On a Linux that is too old for the sounds.</summary>
+    [Fact]
+    public void Remembers_that_a_grown_up_was_told_why_nothing_is_heard()
+    {
+        Assert.Contains("nothing is read aloud", TellNotHeard());
+        Assert.Null(TellNotHeard());
+
+        string? TellNotHeard()
+        {
+            using var run = Start(folder);
+            run.Do(run.Newest<GrownUpNotice>()!.TellNotHeard);
+            return Notice(run);
+        }
     }
 
     [Fact]

@@ -8,11 +8,11 @@ internal static class Libraries
     private static readonly (string File, string Package)[] needed =
         [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
-    // They lie beside the game, and can't be loaded on a Linux from before 2022: it would be silent, or have no window.
-    private static readonly string[] own = ["libSDL2-2.0.so.0", "openal"];
-
     // Somebody has said how to paint, and knows why.
     private static bool IsAsked => Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null;
+
+    /// <summary>What makes sounds lies beside the game, and can't be loaded on a Linux from before 2022. All else can be played there.</summary>
+    public static bool HasSound => !OperatingSystem.IsLinux() || CanLoad("openal");
 
     /// <summary>Throws, in plain words, if there can be no window.</summary>
     public static void Demand()
@@ -33,7 +33,7 @@ internal static class Libraries
         if (!OperatingSystem.IsLinux() || IsAsked)
             return null;
 
-        if (!own.All(library => NativeLibrary.TryLoad(library, typeof(Libraries).Assembly, null, out _)))
+        if (!CanLoad("libSDL2-2.0.so.0")) // the game's own, or else the system's
             return "This system is too old for the game, which needs Ubuntu 22.04, Linux Mint 21, Debian 12, or a newer one.";
 
         var packages = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).Select(library => library.Package).ToArray();
@@ -44,4 +44,6 @@ internal static class Libraries
             ? "There is no screen to show the game on."
             : null;
     }
+
+    private static bool CanLoad(string library) => NativeLibrary.TryLoad(library, typeof(Libraries).Assembly, null, out _);
 }

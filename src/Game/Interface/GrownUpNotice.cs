@@ -5,6 +5,8 @@ namespace Lumenwise.Game.Interface;
 /// <summary>Tells grown-ups on the title what only they can put right. It can be played all the same.</summary>
 public sealed class GrownUpNotice : Component
 {
+    private const string SilenceKey = "IsSilenceTold";
+
     public required Panel panel;
     public required Label label;
 
@@ -17,8 +19,22 @@ public sealed class GrownUpNotice : Component
     /// <summary>Said when the game has come back here because one of its own files can't be read just now.</summary>
     public required string notRead;
 
+    /// <summary>Said once, where the game can never be heard.</summary>
+    public required string notHeard;
+
     /// <summary>The player didn't ask to come back here.</summary>
     public void TellNotRead() => Tell(notRead);
+
+    /// <summary>Whoever plays on in silence knows why, and isn't told at each start.</summary>
+    public void TellNotHeard()
+    {
+        Run.Log.Write(notHeard, LogType.Warning);
+        if (Run.Preferences.GetBool(SilenceKey))
+            return;
+
+        Run.Preferences.Set(SilenceKey, true);
+        Tell(notHeard);
+    }
 
     protected override void OnFirstFrame()
     {
