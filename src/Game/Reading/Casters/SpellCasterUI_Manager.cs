@@ -12,8 +12,10 @@ public sealed class SpellCasterUI_Manager : Component
     private const double TickTimeOfBar = 3;
 
     // Whoever reads slowly isn't hurried: only the bar's last ticks are heard, each higher than the one before, so that "Try again!" is no surprise.
+    // They are as soft as the tune, or they would startle him in the middle of a word.
     private const int LastTicks = 5;
     private const float LastPitch = 3;
+    private const float Softness = 0.4f;
 
     private const float IntroScale = 1.2f;
     private const double IntroTime = 0.5;
@@ -205,7 +207,7 @@ public sealed class SpellCasterUI_Manager : Component
         timerSlider.Value--;
         AudioSource.pitch = LastPitch + (1 - LastPitch) * timerSlider.Share;
         if (timerSlider.Value < LastTicks)
-            AudioSource.Play(stressTimerSFX!);
+            AudioSource.PlayOneShot(stressTimerSFX!, Softness);
 
         if (timerSlider.Value > timerSlider.min)
             return;
