@@ -28,6 +28,8 @@ public sealed class LyingItem : GuideSign
     /// <summary>The goal needs it here.</summary>
     public override bool IsLit => Run.Scenes.Current.FindAll<GoalSign>().Exists(sign => sign.WaitsFor(record.handableID));
 
+    public override void Call() => Object.Get<Lively>()?.Answer();
+
     [Callable]
     public void PickUp()
     {

@@ -28,7 +28,7 @@ public sealed class Guide : Component
     private double lastCall;
     private double waitsSince; // for the child
     private double nextLook;
-    private List<GuideSign> signs = [];
+    private List<GoalSign> goalSigns = []; // hidden ones, too
     private WayMap? map;
     private List<Way> ways = [];
     private (string From, string To, int Goal, List<string> Places) way = ("", "", 0, []);
@@ -47,14 +47,16 @@ public sealed class Guide : Component
     {
         get
         {
-            var own = signs.OfType<GoalSign>().Where(sign => sign.Exists() && sign.goal == Run.Story.CurrentGoal).ToList();
+            var own = goalSigns.Where(sign => sign.Exists() && sign.goal == Run.Story.CurrentGoal).ToList();
             return own.Count > 0 && own.TrueForAll(sign => sign.IsDone);
         }
     }
 
     /// <summary>The stone that ends the goal is here, and somebody has still to wake it.</summary>
-    public bool IsStoneAsleep => signs.Exists(sign => sign is GoalSign { comesAfter: true } stone && stone.goal == Run.Story.CurrentGoal && stone.Exists()
+    public bool IsStoneAsleep => goalSigns.Exists(stone => stone.comesAfter && stone.goal == Run.Story.CurrentGoal && stone.Exists()
         && stone.Object.Get<Hotspot>() is { Enabled: false } && stone.Object.Get<SleepingStone>() is not { IsWaiting: true }); // it can't be touched either while it opens its eyes
+
+    private List<GuideSign> Signs => Run.Scenes.Current.FindAll<GuideSign>(); // also on what was dropped since he came
 
     /// <summary>Else the edge of the picture leads there, and no arrow hops half outside.</summary>
     public static bool IsInView(GameObject thing, Camera camera) =>
@@ -65,6 +67,7 @@ public sealed class Guide : Component
     public void Call()
     {
         lastCall = Run.Clock.GameTime;
+        var signs = Signs;
         foreach (var thing in things)
             if (signs.Find(sign => sign.Thing == thing) is { } sign)
                 sign.Call();
@@ -96,7 +99,7 @@ public sealed class Guide : Component
     private void LookAround()
     {
         var branch = Run.Scenes.Current.Branch();
-        signs = [.. branch.SelectMany(thing => thing.Components.OfType<GuideSign>())];
+        goalSigns = [.. branch.SelectMany(thing => thing.Components.OfType<GoalSign>())];
         ways = [.. branch.SelectMany(thing => thing.Components.OfType<Way>())];
         things.Clear();
         lights.Clear(); // they went with the scene
@@ -122,7 +125,7 @@ public sealed class Guide : Component
 
     private void AddSigns(bool givingWay)
     {
-        foreach (var sign in Run.Scenes.Current.FindAll<GuideSign>()) // also what was dropped since he came
+        foreach (var sign in Signs)
         {
             if (sign.GivesWay != givingWay || !sign.Thing.IsActive || !sign.IsLit)
                 continue;
