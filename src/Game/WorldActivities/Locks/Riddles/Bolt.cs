@@ -57,12 +57,15 @@ public sealed class Bolt : Component
 
     protected override void OnEnabled() => goal.Clicked = () =>
     {
+        Grasp();
         if (CanMove)
             slider.Value = slider.max;
     };
 
+    protected override void OnPress(Touch touch) => Grasp();
+
     // One whose turn hasn't come rattles.
-    protected override void OnPress(Touch touch)
+    private void Grasp()
     {
         Run.Sound.Play(moved);
         if (!CanMove && !IsAtEnd)
