@@ -3,6 +3,7 @@ import { getAuth } from 'firebase-admin/auth';
 import { getDatabase } from 'firebase-admin/database';
 import { getFirestore } from 'firebase-admin/firestore';
 import { getStorage } from 'firebase-admin/storage';
+import { isReader } from './accounts.js';
 import { forgetRecords } from './journal.js';
 
 const atOnce = 100; // documents or families that are looked at together: an account can name any number
@@ -10,7 +11,7 @@ const atOnce = 100; // documents or families that are looked at together: an acc
 /** Deletes what an account has left that ended at this moment; one part also where another fails. If its address has one again, all that is newer stays. */
 export async function forget(mail, end) {
   const { databaseURL, storageBucket } = getApp().options;
-  const isBack = await hasAccount(mail);
+  const isBack = await hasReader(mail);
   const isOver = time => !isBack || time <= end.getTime();
   const parts = await Promise.allSettled([
     forgetDocuments(getFirestore().collection('players').doc(mail), isOver, isBack),
@@ -22,10 +23,12 @@ export async function forget(mail, end) {
     throw new AggregateError(faults, faults.join('; '));
 }
 
-export async function hasAccount(mail) {
-  const { users } = await getAuth().getUsers([{ email: mail }]);
-  return users.length > 0;
-}
+/** Whether somebody who reads the mails to this address has an account there. One of a stranger may have taken it. */
+export const hasReader = async mail => (await findAccounts(mail)).some(isReader);
+
+const hasAccount = async mail => (await findAccounts(mail)).length > 0;
+
+const findAccounts = async mail => (await getAuth().getUsers([{ email: mail }])).users;
 
 async function forgetDocuments(home, isOver, isBack) {
   const known = await Promise.all((await findCircle(home)).map(place => place.listDocuments()));

@@ -10,7 +10,7 @@ import { defineSecret, defineString, expr, projectID } from 'firebase-functions/
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
 import { ask, idFor, isReader } from './accounts.js';
-import { forget, hasAccount } from './forgetting.js';
+import { forget, hasReader } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
 const mailServer = defineSecret('MAIL_SERVER'); // smtps://USER:PASSWORD@HOST
@@ -93,7 +93,7 @@ export const forgetAccount = runWith({ secrets: [mailServer.name], timeoutSecond
 
   const [mail, at] = [account.email, new Date(timestamp)];
   await documents.doc(`endings/${hash(mail)}`).set({ mail, at });
-  const isBack = await hasAccount(mail); // he would take the mail for the end of his new one
+  const isBack = await hasReader(mail); // he would take the mail for the end of his new one
   await Promise.all([isBack || post(mail, 'AccountDeletion', {}).catch(logger.error), forget(mail, at).catch(logger.error)]); // the rest is tried again
 });
 

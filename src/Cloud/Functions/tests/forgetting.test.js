@@ -4,16 +4,17 @@ import test from 'node:test';
 // On the emulators of accounts and documents alone.
 const isHere = 'FIRESTORE_EMULATOR_HOST' in process.env && 'FIREBASE_AUTH_EMULATOR_HOST' in process.env;
 Object.assign(process.env, { GCLOUD_PROJECT: 'demo-game', FIREBASE_CONFIG: '{"projectId":"demo-game"}' });
-const [{ forgetRest }, { forget }, { getAuth }, { getFirestore }] =
-  await Promise.all([import('../index.js'), import('../forgetting.js'), import('firebase-admin/auth'), import('firebase-admin/firestore')]);
+const [{ forgetRest }, { idFor }, { forget }, { getAuth }, { getFirestore }] =
+  await Promise.all([import('../index.js'), import('../accounts.js'), import('../forgetting.js'), import('firebase-admin/auth'), import('firebase-admin/firestore')]);
 const documents = getFirestore();
 const address = name => `${name}+${Date.now()}@example.com`;
 
 test('What another device has still sent goes an hour later, but not what a new account has', { skip: !isHere }, async () => {
   const hour = 3_600_000;
-  const [gone, back, fresh] = ['gone', 'back', 'fresh'].map(address);
-  await getAuth().createUser({ email: back, password: 'garden42' });
-  for (const [mail, age] of [[gone, 2 * hour], [back, 2 * hour], [fresh, hour / 2]]) {
+  const [gone, taken, back, fresh] = ['gone', 'taken', 'back', 'fresh'].map(address);
+  await getAuth().createUser({ uid: idFor(back), email: back, emailVerified: true, password: 'garden42' });
+  await getAuth().createUser({ uid: idFor(address('stranger')), email: taken, password: 'stolen42' }); // the address is free, and his account has taken it
+  for (const [mail, age] of [[gone, 2 * hour], [taken, 2 * hour], [back, 2 * hour], [fresh, hour / 2]]) {
     await documents.doc(`players/${mail}/profiles/Ann`).set({ name: 'Ann' }); // nothing lies above it any more
     await documents.doc(`endings/${mail}`).set({ mail, at: new Date(Date.now() - age) });
   }
@@ -21,8 +22,8 @@ test('What another device has still sent goes an hour later, but not what a new 
   await forgetRest.run({});
 
   const left = async path => (await documents.doc(path).get()).exists;
-  assert.deepEqual(await Promise.all([gone, back, fresh].map(mail => left(`players/${mail}/profiles/Ann`))), [false, true, true]);
-  assert.deepEqual(await Promise.all([gone, back, fresh].map(mail => left(`endings/${mail}`))), [false, false, true]);
+  assert.deepEqual(await Promise.all([gone, taken, back, fresh].map(mail => left(`players/${mail}/profiles/Ann`))), [false, false, true, true]);
+  assert.deepEqual(await Promise.all([gone, taken, back, fresh].map(mail => left(`endings/${mail}`))), [false, false, false, true]);
 });
 
 test('An account that ends is no longer among the friends of other families', { skip: !isHere }, async () => {
