@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { createServer, request } from 'node:http';
+import { text } from 'node:stream/consumers';
 import test from 'node:test';
 import { fileURLToPath } from 'node:url';
 
@@ -88,10 +91,24 @@ test('Who chooses a new key asks for another link only where that helps', async 
     await assert.rejects(take('any', 'garden42'), refusal => refusal.code === codes[message]);
 });
 
-test('A family of an old project gets one mail for a new key, and makes room for the next', { skip }, async () => {
-  const mail = address('old');
-  await getAuth().createUser({ email: mail, password: 'garden42' });
+test('Each family of an old project gets one mail for a new key, also where the service has none for another', { skip }, async context => {
+  const [refused, mail] = ['a', 'b'].map(address);
+  for (const email of [refused, mail])
+    await getAuth().createUser({ uid: email, email, password: 'garden42' }); // they come in this order
+
+  // Stands before the emulator, which never refuses one.
+  const service = createServer(async (call, answer) => {
+    const [{ method, headers, url }, body] = [call, await text(call)];
+    if (url.includes('sendOobCode') && body.includes(refused))
+      answer.writeHead(400).end('{ "error": { "message": "RESET_PASSWORD_EXCEED_LIMIT" } }');
+    else
+      request(`http://${accountsHost}${url}`, { method, headers }, reply => reply.pipe(answer.writeHead(reply.statusCode, reply.headers))).end(body);
+  }).listen(0, '127.0.0.1');
+  context.after(() => service.close());
+  await once(service, 'listening');
+
+  const env = { ...process.env, FIREBASE_AUTH_EMULATOR_HOST: `127.0.0.1:${service.address().port}` };
   for (let day = 0; day < 2; day++)
-    spawnSync(process.execPath, [fileURLToPath(new URL('../mail-all.js', import.meta.url)), 'any']);
+    await once(spawn(process.execPath, [fileURLToPath(new URL('../mail-all.js', import.meta.url)), 'any'], { env }), 'exit');
   assert.equal((await findMails(({ email }) => email === mail)).length, 1);
 });
