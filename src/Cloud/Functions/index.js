@@ -131,6 +131,7 @@ async function count(mail, caller, { uid, email, email_verified: emailVerified }
       change.set(document.ref, { times: [...times, now], until: new Date(now + hour) });
     });
   });
+  // The wider limits go on: whoever names addresses that don't exist is refused by the mail server, too.
   return () => documents.doc(`mailCounts/${limits[0][0]}`).update({ times: FieldValue.arrayRemove(now) });
 }
 
