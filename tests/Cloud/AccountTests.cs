@@ -149,6 +149,21 @@ public sealed class AccountTests
         Assert.Equal("TOKEN_EXPIRED", (await Assert.ThrowsAsync<CloudException>(() => player.Accounts.Delete())).Word);
     }
 
+    /// <summary>The game is still open there, and a grown-up has a key mailed for its lock.</summary>
+    [Fact]
+    public async Task Mails_leave_also_where_the_account_has_a_new_key_since()
+    {
+        using var cloud = new TestCloud();
+        var player = await cloud.NewPlayer();
+        var mail = player.Accounts.Mail!;
+        await cloud.Device.Accounts.SendResetMail(mail);
+        await cloud.Device.Accounts.SignIn(mail, MailedKey(cloud));
+
+        cloud.Time.Advance(TimeSpan.FromHours(2));
+        await player.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "SecretKeyForExistingUser", ["mailID"] = mail, ["sKey"] = "acorn42" });
+        Assert.Contains("acorn42", cloud.LastMail());
+    }
+
     [Fact]
     public async Task No_key_can_be_read_from_what_is_kept()
     {

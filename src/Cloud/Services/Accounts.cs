@@ -76,6 +76,19 @@ public sealed class Accounts
         }
     }
 
+    /// <summary>Asks a service that answers everybody: also where the account is gone, or has a new key since, and nobody has signed in anew.</summary>
+    internal async Task<JsonNode?> AskAnyway(HttpMethod method, string address, string[] marks, Func<HttpContent?> body, CancellationToken cancel)
+    {
+        try
+        {
+            return await AskSignedIn(method, address, marks, body, Calls.Bear, cancel);
+        }
+        catch (CloudException refusal) when (refusal.Word is "TOKEN_EXPIRED" or "INVALID_REFRESH_TOKEN" or "USER_NOT_FOUND" or "USER_DISABLED")
+        {
+            return await calls.Ask(method, address, marks, body(), request => Calls.Bear(request, null), cancel);
+        }
+    }
+
     private async Task<string?> Token(CancellationToken cancel) =>
         user is null || user.Until - time.GetUtcNow() > reserve ? user?.Token : (await Renew(cancel)).Token;
 

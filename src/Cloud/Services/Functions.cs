@@ -12,6 +12,6 @@ public sealed class Functions(Accounts accounts, CloudSettings settings)
         {
             ["data"] = new JsonObject(data.Select(entry => KeyValuePair.Create<string, JsonNode?>(entry.Key, entry.Value))),
         };
-        return accounts.AskSignedIn(HttpMethod.Post, Calls.Under(settings.Functions, name), ["result", "data"], () => Calls.Json(body), Calls.Bear, cancel);
+        return accounts.AskAnyway(HttpMethod.Post, Calls.Under(settings.Functions, name), ["result", "data"], () => Calls.Json(body), cancel);
     }
 }
