@@ -449,6 +449,23 @@ public sealed class WhoPlaysTests : IDisposable
         Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
     }
 
+    /// <summary>A list shows it for a while, and is stopped: it must not lie over the next child's game for ever.</summary>
+    [Theory]
+    [InlineData("showSunCells", "SunCells")]
+    [InlineData("foundPiece", "FoundPiece")]
+    public void Whoever_is_next_sees_nothing_that_was_shown_to_the_one_before(string list, string shown)
+    {
+        using var run = Start();
+        LetTwoBegin(run);
+        run.Do(() => run.Content.Template(list)!.Get<ActionList>()!.Play());
+        run.Advance(0.2);
+        Assert.True(run.Root.Find(shown)!.Shown);
+        Press(run, "PauseButton", "Leave", "NextChild");
+        run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
+
+        Assert.False(run.Root.Find(shown)!.Shown);
+    }
+
     /// <summary>Dinner is ready before the first film has ended.</summary>
     [Fact]
     public void A_sisters_new_knight_with_a_face_of_her_own_waits_for_her()

@@ -76,6 +76,43 @@ public sealed class MinigameTripTests
         trip.Until(() => trip.Scene == "Bell");
     }
 
+    /// <summary>The picture on the way back is still there when the title asks who plays.</summary>
+    [Fact]
+    public void Who_comes_back_after_an_hour_s_pause_finds_the_title_free()
+    {
+        using var trip = new Trip();
+        var run = trip.Run;
+        run.Do(() =>
+        {
+            foreach (var name in (string[])["Ann", "Ben"])
+            {
+                ProfileSystemManager.AddProfileToList(new() { profileName = name });
+                Profiles.Instance.Create(name);
+            }
+        });
+        Touch();
+        trip.Enter();
+        run.Clock.UtcNow += TimeSpan.FromHours(2);
+        run.Call("Out.Button.Click");
+        run.Advance(0.1);
+        run.Call("GoHome.Button.Click");
+        trip.Until(() =>
+        {
+            Touch();
+            return trip.Scene == "QEV_Existence";
+        });
+        run.Advance(1);
+
+        Assert.False(trip.IsShown("MinigameLoading"));
+
+        void Touch()
+        {
+            run.Take(new MoveEvent(0, new Vector2(600, 300)));
+            run.Advance(0.1);
+            run.Disk.Finish();
+        }
+    }
+
     [Fact]
     public void Each_reward_is_won_once()
     {
