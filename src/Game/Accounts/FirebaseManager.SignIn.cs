@@ -109,10 +109,17 @@ public sealed partial class FirebaseManager
         while (true)
         {
             yield return Wait.RealSeconds(pause);
-            if (!isBusy && HasChildren && NetworkStatusManager.IsInternetConnected && standing is Standing.Entered or Standing.Out { Next: NextTry.Online })
+            if (!isBusy && HasChildren && NetworkStatusManager.IsInternetConnected && IsTimeToTry)
                 yield return SignInAgain(isAtStart: true);
         }
     }
+
+    private bool IsTimeToTry => standing switch
+    {
+        Standing.Entered or Standing.Out { Next: NextTry.Online } => true,
+        Standing.Out { Next: NextTry.OnTitle } => CanTakeOver && !UserAuthenticationUI.IsActive(), // the line was away when he came there
+        _ => false,
+    };
 
     private async Task SignIn(SignInTry entry)
     {

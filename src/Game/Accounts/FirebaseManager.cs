@@ -190,8 +190,8 @@ public sealed partial class FirebaseManager : Component
             Run.Cloud.Accounts.SignOut();
     }
 
-    // Who hasn't signed out himself is signed in again.
-    private void Leave() => Leave(new Standing.Out(HasSignedOut ? NextTry.AtStart : NextTry.Online, NeedsGrownUp));
+    // Who hasn't signed out himself is signed in again. What waits for the title still does.
+    private void Leave() => Leave(standing is Standing.Out { Next: NextTry.OnTitle } ? standing : new Standing.Out(HasSignedOut ? NextTry.AtStart : NextTry.Online, NeedsGrownUp));
 
     private void Leave(Standing next)
     {

@@ -390,6 +390,58 @@ public sealed class TwoDevicesTests : IDisposable
         tablet.Take(new KeyEvent(Microsoft.Xna.Framework.Input.Keys.Escape, IsDown: true));
         tablet.Advance(0.3);
         Assert.Equal((false, false, "Ann: The A Of"), (tablet.IsElsewhere(), tablet.IsSignedIn(), tablet.Known()));
+
+        // Once is enough for a day.
+        tablet.GoOn();
+        tablet.Open("QEV_Existence");
+        tablet.Advance(5);
+        Assert.False(tablet.IsElsewhere());
+    }
+
+    /// <summary>The notice has promised that both games come together there.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_title_without_a_network_is_asked_as_soon_as_there_is_one()
+    {
+        BeginOnBoth();
+        using var tablet = family.Start("tablet");
+        tablet.TakeOver();
+        tablet.GoOn();
+        using (var laptop = family.Start("laptop"))
+        {
+            laptop.TakeOver();
+            laptop.Learn(Spells.I);
+        }
+
+        tablet.Learn(Spells.A);
+        tablet.Until(tablet.IsElsewhere);
+        tablet.Call("OtherPlayOn.Button.Click");
+        tablet.Cloud.Connection.IsOff = true;
+        tablet.Open("QEV_Existence");
+        tablet.Advance(5);
+        Assert.False(tablet.IsElsewhere());
+
+        tablet.Cloud.Connection.IsOff = false;
+        tablet.Until(tablet.IsElsewhere);
+        tablet.TakeOver();
+        Assert.Equal((true, "Ann: The A I"), (tablet.IsSignedIn(), tablet.Known()));
+    }
+
+    /// <summary>The game begins just as the question opens: nobody has answered it.</summary>
+    [Fact]
+    public void Who_was_asked_as_his_game_began_is_asked_again_on_the_title()
+    {
+        BeginOnBoth();
+        using (var laptop = family.Start("laptop"))
+            laptop.Learn(Spells.I);
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.Until(tablet.IsElsewhere);
+        tablet.GoOn();
+        tablet.Call("OtherPlayOn.Button.Click");
+        tablet.Advance(5);
+        Assert.False(tablet.IsElsewhere());
+
+        tablet.Open("QEV_Existence");
+        tablet.Until(tablet.IsElsewhere);
     }
 
     /// <summary>That the account is in use elsewhere was found out while the form was open.</summary>
