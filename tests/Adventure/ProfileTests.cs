@@ -61,6 +61,20 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((9, "Ann"), (next.Variables.GetInt(0), next.Get<Profiles>("Adventure").Options.label));
     }
 
+    /// <summary>Music and voices on two devices, and when somebody has chosen that; 0 in files of older versions.</summary>
+    [Theory]
+    [InlineData(0.2, 1, 5, 0.8, 1, 7, "0.8 1 7")]
+    [InlineData(0.8, 1, 7, 0.2, 1, 5, "0.8 1 7")]
+    [InlineData(1, 1, 0, 0.2, 0.5, 7, "0.2 0.5 7")]
+    [InlineData(1, 1, 0, 0.2, 1, 0, "0.2 1 0")]
+    [InlineData(0.8, 0.4, 5, 0.2, 0, 7, "0.2 0.4 7")]
+    public void Where_two_devices_meet_it_is_as_loud_as_was_chosen_last(float music, float speech, long chosen, float otherMusic, float otherSpeech, long otherChosen, string expected)
+    {
+        var options = new OptionsData { musicVolume = music, speechVolume = speech, chosen = chosen };
+        options.TakeLaterChoice(new OptionsData { musicVolume = otherMusic, speechVolume = otherSpeech, chosen = otherChosen });
+        Assert.Equal(expected, FormattableString.Invariant($"{options.musicVolume} {options.speechVolume} {options.chosen}"));
+    }
+
     [Fact]
     public void Each_child_has_slots_and_volumes_of_its_own()
     {

@@ -19,7 +19,9 @@ public sealed class OptionsData
     public void TakeLaterChoice(OptionsData other)
     {
         var (later, earlier) = other.chosen > chosen ? (other, this) : (this, other);
-        (musicVolume, effectsVolume, chosen) = (later.musicVolume, later.effectsVolume, later.chosen);
+        (musicVolume, effectsVolume, chosen) = later.chosen > earlier.chosen
+            ? (later.musicVolume, later.effectsVolume, later.chosen)
+            : (Math.Min(musicVolume, other.musicVolume), Math.Min(effectsVolume, other.effectsVolume), chosen); // older files don't tell when: what was made quiet isn't suddenly loud
         speechVolume = later.speechVolume > 0 ? later.speechVolume : earlier.speechVolume;
     }
 }
