@@ -1,7 +1,8 @@
 using System.Globalization;
+using Lumenwise.Game.Saves;
 using Lumenwise.Game.WorldState.Counts;
 
-namespace Lumenwise.Game.Saves;
+namespace Lumenwise.Game.Sync;
 
 /// <summary>A saved game as the cloud keeps it: a text for each part of it, by the name of the part's document.</summary>
 internal sealed class SlotParts
