@@ -352,8 +352,10 @@ public sealed partial class FirebaseManager
                 Chronicle.IsAgreed = false; // some services don't tell a wrong key from an account that is gone
             }
 
-            if (NetworkStatusManager.IsInternetConnected)
-                FirestoreManager.Instance.NoteRefusal();
+            if (!NetworkStatusManager.IsInternetConnected)
+                return;
+
+            FirestoreManager.Instance.NoteRefusal();
             if (FirestoreManager.IsRefused && standing is Standing.Out left)
                 Become(left with { NeedsGrownUp = true });
             return;

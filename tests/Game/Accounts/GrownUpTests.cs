@@ -277,9 +277,10 @@ public sealed class GrownUpTests : IDisposable
 
     /// <summary>The project's own key was changed, or its bill isn't paid: nothing that is played here goes to the account any more.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // a summer without a network
-    public void The_door_glows_when_the_cloud_has_let_nobody_in_for_days(bool hasNetwork)
+    [InlineData(true, true)]
+    [InlineData(false, false)] // a summer without a network
+    [InlineData(true, false)] // and a bad moment of the cloud's before it
+    public void The_door_glows_when_the_cloud_has_let_nobody_in_for_days(bool hadNetwork, bool hasNetwork)
     {
         using var family = new Household();
         using (var run = family.Start("tablet"))
@@ -288,17 +289,17 @@ public sealed class GrownUpTests : IDisposable
             run.SignUp(family);
         }
 
-        Assert.False(IsWantedAfter(days: 0));
-        Assert.Equal(hasNetwork, IsWantedAfter(days: 4));
+        Assert.False(IsWantedAfter(days: 0, hadNetwork));
+        Assert.Equal(hasNetwork, IsWantedAfter(days: 4, hasNetwork));
 
-        bool IsWantedAfter(int days)
+        bool IsWantedAfter(int days, bool isOnline)
         {
             using var run = family.Start("tablet", connection =>
             {
-                connection.IsOff = !hasNetwork;
+                Run.Current.Clock.UtcNow += TimeSpan.FromDays(days);
+                connection.IsOff = !isOnline;
                 connection.Fail(int.MaxValue, "accounts");
             });
-            run.Clock.UtcNow += TimeSpan.FromDays(days);
             run.Advance(10);
             return run.Is(() => FirebaseManager.Instance.IsGrownUpWanted);
         }
