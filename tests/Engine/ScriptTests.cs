@@ -16,7 +16,9 @@ public sealed class ScriptTests
               { "name": "Cup", "at": [1, 0], "BoxCollider": {}, "Mug": { "colour": "Blue", "spoons": 3 } }
             ] },
             { "name": "Far", "at": [20, 0], "BoxCollider": {}, "Mug": {} },
-            { "name": "Behind", "at": [1, 0, 5], "BoxCollider": {}, "Mug": {} }
+            { "name": "Behind", "at": [1, 0, 5], "BoxCollider": {}, "Mug": {} },
+            { "name": "Sliver", "at": [1.2, 0, 5], "BoxCollider": {}, "Mug": {} },
+            { "name": "Crumb", "at": [0, -2], "BoxCollider": { "size": [0.1, 0.05] }, "Mug": {} }
           ]
         }
         """;
@@ -34,10 +36,12 @@ public sealed class ScriptTests
             tap Cup[colour=Blue,spoons=3]
             maybe tap Cup[colour=Blue,spoons=2]
             maybe tap Far
+            tap Crumb
             expect "Red Cup".Mug.taps == 1
             expect Cup.Mug.taps == 1
             expect Cup[2].Mug.taps == 2
             expect Cup[3].active == false
+            expect Crumb.Mug.taps == 1
             expect Cup.x == -2
 
             drag "Red Cup" to 3 1.5 in 0.5
@@ -79,6 +83,7 @@ public sealed class ScriptTests
     [InlineData("tap Shelf/Cup[3]", "Shelf/Cup[3] is hidden")]
     [InlineData("tap Far", "Far is out of view, at 2640 360")]
     [InlineData("tap Behind", "Behind is covered by Red Cup")]
+    [InlineData("tap Sliver", "Sliver is covered by Red Cup")]
     [InlineData("call Cup.Mug.Smash", "nothing answers to that")]
     [InlineData("set Cup.Mug.spoons = much", "much is no Int32")]
     [InlineData("wait soon", "expected seconds, found soon")]

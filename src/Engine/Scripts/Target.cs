@@ -9,43 +9,29 @@ internal static class Target
         if (words.TryTake("at"))
             return TakePair(words);
         if (!words.IsNumberNext)
-            return Middle(Names.Find(run, words.Take("a place")));
+            return Fingertip.MiddleOf(Names.Find(run, words.Take("a place")));
 
         var camera = run.Stage.MainCamera ?? throw new ScriptException("no camera looks at the world");
         return camera.ToView(TakePair(words));
     }
 
-    /// <summary>The middle of a thing that a press there would reach.</summary>
+    /// <summary>Where a finger has room on a thing, the middle if it can be.</summary>
     public static Vector2 Reach(Run run, string name)
     {
         var thing = Names.Find(run, name);
         if (!thing.IsActive)
             throw new ScriptException($"{name} is hidden");
+        if (Fingertip.Find(thing, IsMeant) is { } spot)
+            return spot;
 
-        var at = Middle(thing);
-        if (at.X < 0 || at.Y < 0 || at.X > run.Screen.Size.X || at.Y > run.Screen.Size.Y)
-            throw new ScriptException($"{name} is out of view, at {at.X:0} {at.Y:0}");
+        var at = Fingertip.FindCover(thing, IsMeant)!.Value;
+        throw new ScriptException(new Box(Vector2.Zero, run.Screen.Size).Contains(at)
+            ? $"{name} is covered by {run.Pointing.Find(at)!.Name}"
+            : $"{name} is out of view, at {at.X:0} {at.Y:0}");
 
         // What doesn't answer itself may stand on or hold something that does, as a button's label.
-        var taker = run.Pointing.Find(at);
-        if (taker is not null && !thing.IsPartOf(taker) && !taker.IsPartOf(thing) && taker.Get<ITapsThrough>() is null)
-            throw new ScriptException($"{name} is covered by {taker.Name}");
-        return at;
+        bool IsMeant(GameObject? taker) => taker is null || thing.IsPartOf(taker) || taker.IsPartOf(thing) || taker.Get<ITapsThrough>() is not null;
     }
 
     private static Vector2 TakePair(Words words) => new((float)words.TakeNumber(), (float)words.TakeNumber());
-
-    private static Vector2 Middle(GameObject thing)
-    {
-        var place = thing.WorldPlace;
-        var middle = thing.Frame is { } frame ? place.Outward(frame.Box.Middle)
-            : thing.Get<Collider>() is { } collider ? place.Outward(collider.offset)
-            : thing.Get<Drawn>() is { } drawn ? place.Outward(drawn.Bounds.Middle)
-            : place.Outward(Vector2.Zero);
-        if (thing.Canvas is { } canvas)
-            return canvas.ToView(middle);
-
-        var camera = thing.Run.Stage.MainCamera ?? throw new ScriptException("no camera looks at the world");
-        return camera.ToView(middle);
-    }
 }

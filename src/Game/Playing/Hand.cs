@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Lumenwise.Engine.Scripts;
 
 namespace Lumenwise.Game.Playing;
@@ -14,33 +13,17 @@ public sealed class Hand(Run run)
 
     private const int RubRows = 8;
 
-    // Of a thing that is half covered some other part can be tapped: shares of its width and height, the middle first.
-    private static readonly ImmutableArray<float> across = [0.5f, 0.35f, 0.65f, 0.2f, 0.8f];
-    private static readonly ImmutableArray<float> upwards = [0.5f, 0.3f, 0.7f, 0.15f, 0.85f];
-
     private static readonly Vector2 furthestPull = new(500, 200); // view points
     private static readonly Vector2 rubbed = new(200, 150); // to each side of its middle, in view points
 
     /// <summary>In view points.</summary>
-    public static Vector2 MiddleOf(GameObject thing) => PointOf(thing, new Vector2(0.5f));
+    public static Vector2 MiddleOf(GameObject thing) => Fingertip.MiddleOf(thing);
 
-    /// <summary>Whether a tap on its middle would go to it: buttons are never half covered.</summary>
-    public bool CanTap(GameObject button) => run.Pointing.Find(MiddleOf(button)) == button;
+    /// <summary>Whether a finger on its middle would go to it: buttons are never half covered.</summary>
+    public bool CanTap(GameObject button) => Fingertip.FindCover(button, taker => taker == button) is null;
 
-    /// <summary>Where a finger gets to a thing; none if it is out of view or covered.</summary>
-    public Vector2? Reach(GameObject thing)
-    {
-        var view = new Box(Vector2.Zero, run.Screen.Size);
-        foreach (var share in across)
-            foreach (var height in upwards)
-            {
-                var at = PointOf(thing, new Vector2(share, height));
-                if (view.Contains(at) && run.Pointing.Find(at) is { } taker && (taker.IsPartOf(thing) || taker.Get<ITapsThrough>() is not null))
-                    return at;
-            }
-
-        return null;
-    }
+    /// <summary>Where a finger has room on a thing; none if it is out of view or covered.</summary>
+    public Vector2? Reach(GameObject thing) => Fingertip.Find(thing, taker => taker is not null && (taker.IsPartOf(thing) || taker.Get<ITapsThrough>() is not null));
 
     public Deed Tap(GameObject thing) => Tap(thing.Name, MiddleOf(thing));
 
@@ -93,12 +76,5 @@ public sealed class Hand(Run run)
         run.Take(new ReleaseEvent(0, at));
         var end = clock.RealTime + RestTime - Clock.Tolerance;
         yield return () => clock.RealTime >= end;
-    }
-
-    private static Vector2 PointOf(GameObject thing, Vector2 share)
-    {
-        var box = thing.Frame?.Box ?? (thing.Get<BoxCollider>() is { } collider ? Box.Around(collider.offset, collider.size) : Box.Around(Vector2.Zero, Vector2.One));
-        var point = thing.WorldPlace.Outward(box.Min + box.Size * share);
-        return thing.Canvas?.ToView(point) ?? thing.Run.Stage.MainCamera!.ToView(point);
     }
 }
