@@ -26,6 +26,24 @@ public sealed class WordTests
         Assert.Equal((60 + 12, 1), (run.Story.Energy, pupil.Deeds.Count(deed => deed == "LessonDone")));
     }
 
+    /// <summary>A lesson alone is forgotten. Marks stand among answers instead, and after the last words there is no later lesson.</summary>
+    [Fact]
+    public void A_word_is_asked_again_some_lessons_later()
+    {
+        using var run = Pupil.Start();
+        var lessons = run.Content.Find<SpellTable>("spells")!.listOfSpells;
+        var pieces = from lesson in lessons
+                     where !lesson.FractureDetails.FollowV1
+                     from sentence in lesson.spellContents.Select(door => door.correctResponses[0])
+                     from piece in sentence.Split(sentence.Contains("<br>") ? "<br>" : " ")
+                     select (Lesson: lesson.spell, Word: piece.Trim('.', '?', '!').ToLowerInvariant());
+        var atRedDoor = run.Content.Find<SpellCasterTable>("spell-casters")!.singleSpellCasterQuestionsData.Single(hand => hand.hotspotName == "TheMoonDoor").spell;
+
+        var known = pieces.ToList();
+        var words = lessons.Where(lesson => lesson.spell <= Spells.Am && !lesson.spellName.Contains("<br>") && !atRedDoor.Contains(lesson.spell));
+        Assert.All(words, word => Assert.Contains(known, piece => piece.Lesson >= word.spell + 3 && piece.Word == word.spellName.ToLowerInvariant()));
+    }
+
     /// <summary>Behind them stands what all friends have to say. A new word moves that on, and the list that asks for it would tell another line.</summary>
     [Fact]
     public void The_knight_has_a_line_for_every_word_before_his_others()
