@@ -1,5 +1,5 @@
+using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Media;
-using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Interface;
 
@@ -9,16 +9,20 @@ public sealed class ExitPanel : Component
     /// <summary>What it says by itself is said when all is saved.</summary>
     public required Label answer;
 
-    /// <summary>Leads to the title, where each child chooses himself. Only seen where several play.</summary>
-    public required GameObject nextChild;
-
+    /// <summary>Leads to the title, where each child chooses himself.</summary>
     public required ActionList toTitle;
 
     private string saved = "";
 
+    private Handover Handover => Run.Newest<Handover>()!;
+
     /// <summary>All is saved; then the program ends.</summary>
     [Callable]
-    public void OnExitButtonClicked() => SaveSystem.SayGoodbye(Run);
+    public void OnExitButtonClicked()
+    {
+        Handover.EndTurn();
+        SaveSystem.SayGoodbye(Run);
+    }
 
     /// <summary>"My turn!" The one who has played finds his game as he leaves it.</summary>
     [Callable]
@@ -34,6 +38,7 @@ public sealed class ExitPanel : Component
         }
 
         Object.Shown = false;
+        Handover.EndTurn();
         toTitle.Play();
     });
 
@@ -42,7 +47,6 @@ public sealed class ExitPanel : Component
     protected override void OnEnabled()
     {
         answer.text = "";
-        nextChild.Shown = ProfileSystemManager.ProfileElementsDataProperty.Count > 1;
         SaveSystem.Instance.SaveForLeaver(Tell);
     }
 

@@ -409,11 +409,10 @@ public sealed class WhoPlaysTests : IDisposable
         using var run = Start();
         Press(run, "Play", "Start");
         var ann = ComeHome(run);
-        Press(run, "PauseButton", "Leave");
-        Assert.False(run.Root.Find("NextChild")!.IsActive);
-        Press(run, "ContinueAdventure");
-        run.Open("QEV_Existence");
-        Press(run, "WhoPlays", "NewKnight", "Start");
+        Press(run, "PauseButton", "Leave", "NextChild");
+        run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
+        run.Advance(1);
+        Press(run, "Play", "NewKnight", "Start");
         var ben = ComeHome(run);
 
         foreach (var (turn, name) in new[] { ann, ben, ann, ben }.Index())
@@ -433,6 +432,34 @@ public sealed class WhoPlaysTests : IDisposable
             Assert.Equal(name, run.Get<Label>("ChartTitle").text); // for a parent who looks in
             run.Call("AdventuresMenu.Panel.Close");
             run.Advance(0.5);
+        }
+    }
+
+    /// <summary>She sees the yellow "Play", and knows nothing of the face in the corner.</summary>
+    [Theory]
+    [InlineData(false, 0.2, false)] // the window was closed by mistake
+    [InlineData(false, 5, true)]
+    [InlineData(true, 0.2, true)]
+    public void The_first_sister_is_asked_too_who_she_is(bool hasSaidGoodbye, double minutesLater, bool isAsked)
+    {
+        DateTime end;
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ComeHome(run);
+            if (hasSaidGoodbye)
+                Press(run, "PauseButton", "Leave", "Exit");
+            end = run.Clock.UtcNow;
+        }
+
+        using (var run = Start())
+        {
+            run.Clock.UtcNow = end.AddMinutes(minutesLater);
+            run.Open("QEV_Existence");
+            run.Advance(1);
+            Assert.Equal(!isAsked, run.Root.Find("SavedGames")!.Shown); // it leads into his game, too
+            Press(run, "Play");
+            Assert.Equal(isAsked, run.Root.Find("Profiles")!.IsActive);
         }
     }
 

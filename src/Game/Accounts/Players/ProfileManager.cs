@@ -144,7 +144,7 @@ public sealed partial class ProfileManager : Component
     /// <summary>The place of the one who plays in the list of profiles; -1 if he isn't there.</summary>
     public static int GetCurrentProfileId() => ProfileSystemManager.GetProfileID(CurrentProfileName);
 
-    /// <summary>A new child goes to the wheels first. Where several play, each says who he is: or he would play on in his sister's game, and nothing brings hers back.</summary>
+    /// <summary>A new child goes to the wheels first. Whoever may be another one says who he is: or he would play on in his sister's game, and nothing brings hers back.</summary>
     [Callable]
     public void OnStartGameButtonClicked()
     {
@@ -153,7 +153,7 @@ public sealed partial class ProfileManager : Component
 
         if (IsNameless)
             firstTimeProfileCreation.Play();
-        else if (isAsked = Children.Count > 1 && !isKnown)
+        else if (isAsked = !isKnown && Handover.MayBeAnother)
             askWhoPlays.Play();
         else
             BeginGame();
@@ -302,7 +302,7 @@ public sealed partial class ProfileManager : Component
         currentProfileName.text = IsNameless ? Placeholder : Run.Story.ProfileName;
         currentProfile.Object.Shown = !IsNameless;
         ear.text = ProfileButton.Spoken($"{Run.Story.ProfileName} {startGameButton.Object.Get<Label>()!.text}".Trim());
-        savedGamesButton.Object.Shown = !IsNameless && SaveSystem.Instance.HasSave(0);
+        savedGamesButton.Object.Shown = !IsNameless && (isKnown || !Handover.MayBeAnother) && SaveSystem.Instance.HasSave(0); // they lead into his game, too
     }
 
     private void ShowFirstPanel()
