@@ -67,8 +67,10 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
         var right = Math.Clamp((sums.rateOfAccuracy / sums.answers - AfterMistakes) / (1 - AfterMistakes), 0, 1);
         var soon = Math.Min(1, TimeToAnswer * sums.answers / Math.Max(1, sums.speedOfResponse * (isLesson ? 2 : 1)));
         var answered = Math.Min(Remembered, sums.answers * (isLesson ? 3 : 1));
-        var (known, quick) = ((int)Math.Round(right * answered), (int)Math.Round(soon * right * answered));
-        sums.latest = $"{0:D6} {new string(Quick, quick)}{new string(Slow, known - quick)}{new string(Missed, answered - known)}";
+        var known = (int)Math.Round(right * answered);
+        var read = known - (int)Math.Round(known * sums.rightHeard / Math.Max(1.0, sums.rightAtOnce));
+        var quick = (int)Math.Round(soon * read);
+        sums.latest = $"{0:D6} {new string(Quick, quick)}{new string(Slow, read - quick)}{new string(Heard, known - read)}{new string(Missed, answered - known)}";
     }
 
     private static List<string> LatestOf(ChartSums sums) => [.. sums.latest.Split('\n', StringSplitOptions.RemoveEmptyEntries)];

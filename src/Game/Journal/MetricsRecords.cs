@@ -115,6 +115,11 @@ public sealed record ChartSums
     /// <summary>Questions that were missed in attempts that were given up: they come again, and aren't right at once then.</summary>
     public string missed = "";
 
+    /// <summary>Only in files of older versions: what was right at once, and how much of it by the ear.</summary>
+    public int rightAtOnce;
+
+    public int rightHeard;
+
     /// <summary>The last attempts, one a line: a number that grows, what it was about, and a sign for each answer.</summary>
     public string latest = "";
 

@@ -42,9 +42,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
     public void Rename(string name, string newName, FetchedGame others)
     {
         var place = Children.FindIndex(child => child.profileName == name);
-        var taken = others.Children.Concat(Children.Where((_, other) => other != place)).Select(child => child.profileIconIndex).ToHashSet();
-        var picture = Children[place].profileIconIndex;
-        Children[place] = new ProfileElementsData { profileName = newName, profileIconIndex = taken.Contains(picture) ? Enumerable.Range(0, taken.Count + 1).Except(taken).First() : picture };
+        Children[place] = Joining(newName, Children[place].profileIconIndex, others.Children.Concat(Children.Where((_, other) => other != place)));
         Games[place] = Games[place].Renamed(newName);
         if (Current == name)
             Current = newName;
@@ -65,7 +63,7 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
             var (number, known) = (Children.FindIndex(one => one.profileName == child.profileName), Games.Find(games => games.Name == child.profileName));
             if (number < 0)
             {
-                Children.Add(child);
+                Children.Add(Joining(child.profileName, child.profileIconIndex, Children));
                 number = Children.Count - 1;
             }
 
@@ -125,6 +123,13 @@ internal sealed record FetchedGame(List<ProfileElementsData> Children, string Cu
         run.Story.ProfileName = ProfileSystemManager.NameOf(profiles.Active);
         PersistentEngineManager.LoadPersistentEngineData(0);
         await Task.WhenAll(writing);
+    }
+
+    // Who can't read finds himself by his picture: so he gets a free one if another child has his.
+    private static ProfileElementsData Joining(string name, int picture, IEnumerable<ProfileElementsData> others)
+    {
+        var taken = others.Select(child => child.profileIconIndex).ToHashSet();
+        return new() { profileName = name, profileIconIndex = taken.Contains(picture) ? Enumerable.Range(0, taken.Count + 1).Except(taken).First() : picture };
     }
 
     private OptionsData OptionsOf(int number) =>

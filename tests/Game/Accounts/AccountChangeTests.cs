@@ -209,6 +209,7 @@ public sealed class AccountChangeTests : IDisposable
             laptop.TakeOver();
             Assert.Equal(("Ann: The, Zoe: I Of", true), (laptop.Known(), laptop.IsSignedIn()));
             Assert.Equal("Zoe", laptop.Get<Label>("WhoPlays").text); // she can't read: "Play" still leads into her own game
+            laptop.Do(() => Assert.Distinct(ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileIconIndex))); // nor would she find herself beside a sister with her picture
         }
 
         Assert.Equal("Ann: The, Zoe: I Of", family.KnownElsewhere());

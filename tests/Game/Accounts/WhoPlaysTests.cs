@@ -314,7 +314,7 @@ public sealed class WhoPlaysTests : IDisposable
         run.Take(new MoveEvent(0, new Vector2(600, 300)));
         run.Advance(3);
 
-        Assert.Equal("QEV_Existence", run.Scenes.Current.Name);
+        Assert.Equal(("QEV_Existence", false), (run.Scenes.Current.Name, run.Root.Find("FadePicture")!.IsActive)); // nor is it dark
     }
 
     /// <summary>The disk is full just as the title would ask. Nobody is asked, then, and the next save leads nobody away.</summary>

@@ -118,15 +118,16 @@ public sealed class ChartTests : IDisposable
 
     // Twelve lessons of a game that has kept only their means.
     [Theory]
-    [InlineData(3, 1, "very quick, mostly, most")]
-    [InlineData(1, 0.55, "no hurry, sometimes, a few")]
-    [InlineData(30, 1, "no hurry, mostly, many")]
-    public void An_older_game_tells_the_same(double speed, double accuracy, string expected)
+    [InlineData(3, 1, 0, "very quick, mostly, most")]
+    [InlineData(1, 0.55, 0, "no hurry, sometimes, a few")]
+    [InlineData(30, 1, 0, "no hurry, mostly, many")]
+    [InlineData(3, 1, 36, "no hurry, mostly, a few")] // she had all of them read aloud
+    public void An_older_game_tells_the_same(double speed, double accuracy, int heard, string expected)
     {
         using (var older = family.Start("tablet"))
         {
             older.Join("Ann");
-            older.Do(() => Metrics.ChartSums = [new() { activityName = "SpellLearning", numberOfTimesActivityDone = 12, answers = 12, speedOfResponse = 12 * speed, rateOfAccuracy = 12 * accuracy }]);
+            older.Do(() => Metrics.ChartSums = [new() { activityName = "SpellLearning", numberOfTimesActivityDone = 12, answers = 12, speedOfResponse = 12 * speed, rateOfAccuracy = 12 * accuracy, rightAtOnce = 36, rightHeard = heard }]);
             older.Save(0);
         }
 
