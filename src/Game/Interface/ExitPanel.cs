@@ -14,15 +14,9 @@ public sealed class ExitPanel : Component
 
     private string saved = "";
 
-    private Handover Handover => Run.Newest<Handover>()!;
-
     /// <summary>All is saved; then the program ends.</summary>
     [Callable]
-    public void OnExitButtonClicked()
-    {
-        Handover.EndTurn();
-        SaveSystem.SayGoodbye(Run);
-    }
+    public void OnExitButtonClicked() => SaveSystem.SayGoodbye(Run);
 
     /// <summary>"My turn!" The one who has played finds his game as he leaves it.</summary>
     [Callable]
@@ -38,7 +32,7 @@ public sealed class ExitPanel : Component
         }
 
         Object.Shown = false;
-        Handover.EndTurn();
+        Run.Newest<Handover>()!.EndTurn();
         toTitle.Play();
     });
 

@@ -28,7 +28,7 @@ public sealed class Child(Run run)
     private const float Margin = 60; // view points
 
     // What is offered outside of all games, the most inviting first. Whoever came into a small game by mischief leaves it.
-    private static readonly ImmutableArray<string> offers = ["PlayOn", "GoHome", "WayOut", "ZoomBack", "InventoryBack", "SpinBack", "Skip", "Start", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
+    private static readonly ImmutableArray<string> offers = ["PlayOn", "GoHome", "WayOut", "ZoomBack", "InventoryBack", "SpinBack", "Skip", "Start", "ProfileRow", "Play", "YesGo", "TakeMap", "CardDone", "CardNext", "HallNext", "ToBed", "PollGoOn", "Satisfied"];
 
     private readonly Hand hand = new(run);
     private readonly Knacks knacks = new(run);

@@ -437,29 +437,23 @@ public sealed class WhoPlaysTests : IDisposable
 
     /// <summary>She sees the yellow "Play", and knows nothing of the face in the corner.</summary>
     [Theory]
-    [InlineData(false, 0.2, false)] // the window was closed by mistake
-    [InlineData(false, 5, true)]
-    [InlineData(true, 0.2, true)]
-    public void The_first_sister_is_asked_too_who_she_is(bool hasSaidGoodbye, double minutesLater, bool isAsked)
+    [InlineData(true)]
+    [InlineData(false)] // the battery was empty
+    public void Where_one_has_closed_his_game_his_first_sister_is_asked_who_she_is(bool hasClosedIt)
     {
-        DateTime end;
         using (var run = Start())
         {
             Press(run, "Play", "Start");
             ComeHome(run);
-            if (hasSaidGoodbye)
-                Press(run, "PauseButton", "Leave", "Exit");
-            end = run.Clock.UtcNow;
+            if (hasClosedIt)
+                SaveSystem.SayGoodbye(run);
         }
 
         using (var run = Start())
         {
-            run.Clock.UtcNow = end.AddMinutes(minutesLater);
-            run.Open("QEV_Existence");
-            run.Advance(1);
-            Assert.Equal(!isAsked, run.Root.Find("SavedGames")!.Shown); // it leads into his game, too
+            Assert.Equal(!hasClosedIt, run.Root.Find("SavedGames")!.Shown); // it leads into his game, too
             Press(run, "Play");
-            Assert.Equal(isAsked, run.Root.Find("Profiles")!.IsActive);
+            Assert.Equal(hasClosedIt, run.Root.Find("Profiles")!.IsActive);
         }
     }
 
@@ -544,7 +538,7 @@ public sealed class WhoPlaysTests : IDisposable
         using (var run = Start())
         {
             Assert.Equal([ann], ProfileSystemManager.ProfileElementsDataProperty.Select(child => child.profileName));
-            Assert.Equal((ann, true), (run.Get<Label>("WhoPlays").text, run.Root.Find("SavedGames")!.Shown));
+            run.Do(() => Assert.Equal((ann, true), (run.Get<Label>("WhoPlays").text, SaveSystem.Instance.HasSave(0))));
 
             run.Until(run.IsSignedIn);
             Press(run, "WhoPlays", "NewKnight", "Start");

@@ -4,14 +4,13 @@ namespace Lumenwise.Game.Accounts.Players;
 
 /// <summary>
 /// Knows when it may be another child's turn: then the title asks who it is. Where several play, that is so at each start,
-/// and when somebody opens the lid an hour after the game was left open. Where only one has played until now, his sister can come at any time.
+/// and when somebody opens the lid an hour after the game was left open. Where only one has played until now, his sister may come as soon as he stops.
 /// </summary>
 public sealed class Handover : Component
 {
-    private const string PlayedKey = "LastPlayed";
+    private const string EndedKey = "HasEndedTurn";
 
     private static readonly TimeSpan longestPause = TimeSpan.FromHours(1);
-    private static readonly TimeSpan quickReturn = TimeSpan.FromMinutes(2); // of whoever has closed the window by mistake
 
     /// <summary>Played when all is saved. If that fails he plays on.</summary>
     public required ActionList toTitle;
@@ -21,21 +20,23 @@ public sealed class Handover : Component
     private bool hasEndedTurn;
 
     /// <summary>Whoever taps "Play" now needn't be the one who has played last.</summary>
-    public static bool MayBeAnother => ProfileSystemManager.ProfileElementsDataProperty.Count > 1 || IsLongAgo;
-
-    private static bool IsLongAgo => long.TryParse(Run.Current.Preferences.GetText(PlayedKey), out var last) && Run.Current.Clock.UtcNow - new DateTime(last) > quickReturn;
+    public static bool MayBeAnother => ProfileSystemManager.ProfileElementsDataProperty.Count > 1 || Run.Current.Preferences.GetBool(EndedKey);
 
     // In the middle of a lesson or a talk he goes on with it, or it would be lost: then he is asked behind it.
     private bool IsFree => Run.Scenes.Current.Get<SceneSettings>() is not null && !ActionRunner.Instance.IsBlocked && !Run.Clock.IsHeld;
 
-    /// <summary>The one who plays has said that he stops.</summary>
+    /// <summary>The one who plays stops. After a power failure he goes on.</summary>
     public void EndTurn()
     {
         hasEndedTurn = true;
-        NoteTime();
+        NoteTurn();
     }
 
-    protected override void OnCreated() => SaveSystem.Instance.Written += _ => NoteTime();
+    protected override void OnCreated()
+    {
+        SaveSystem.Instance.SaidGoodbye += EndTurn;
+        SaveSystem.Instance.Written += _ => NoteTurn();
+    }
 
     protected override void OnFrame()
     {
@@ -51,5 +52,5 @@ public sealed class Handover : Component
         SaveSystem.Instance.SaveForLeaver(isSafe => (isSafe ? toTitle : SaveSystem.Instance.notSaved)?.Play());
     }
 
-    private void NoteTime() => Run.Preferences.Set(PlayedKey, $"{(hasEndedTurn ? 0 : Run.Clock.UtcNow.Ticks)}");
+    private void NoteTurn() => Run.Preferences.Set(EndedKey, hasEndedTurn);
 }
