@@ -33,6 +33,11 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
         await Device.Accounts.SignIn(mail, "garden42");
         await Save();
 
+        await Send("SecretKeyForNewUser", "river42"); // the game can't always know that she has an account
+        (text, _) = await Read();
+        Assert.DoesNotContain("river42", text);
+        Assert.Contains("choose a new secret key for your account", text);
+
         await Send("ForgotSecretKey");
         (_, link) = await Read();
         Assert.Equal("NOT_FOUND", await Open(link, "takeNewKey", ("mode", "verifyEmail"), ("newPassword", "meadow17")));

@@ -26,7 +26,7 @@ export async function forget(mail, end) {
 /** Whether somebody who reads the mails to this address has an account there. One of a stranger may have taken it. */
 export const hasReader = async mail => (await findAccounts(mail)).some(isReader);
 
-const hasAccount = async mail => (await findAccounts(mail)).length > 0;
+export const hasAccount = async mail => (await findAccounts(mail)).length > 0;
 
 const findAccounts = async mail => (await getAuth().getUsers([{ email: mail }])).users;
 

@@ -10,7 +10,7 @@ import { defineSecret, defineString, expr, projectID } from 'firebase-functions/
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
 import { ask, idFor, isReader } from './accounts.js';
-import { forget, hasReader } from './forgetting.js';
+import { forget, hasAccount, hasReader } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
 const mailServer = defineSecret('MAIL_SERVER'); // smtps://USER:PASSWORD@HOST
@@ -38,9 +38,13 @@ export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, auth, r
   const mail = address.toLowerCase();
   const takeBack = await count(mail, callerOf(rawRequest), auth?.token);
   try {
-    const link = kind === 'SecretKeyForNewUser' ? await linkToBegin(mail, key) : kind === 'ForgotSecretKey' ? await linkToNewKey(mail) : '';
-    if (link !== undefined)
-      await post(mail, kind, { key, link });
+    // Who asks for a first key may have an account, as the game can't always know: then a first one would open nothing. The caller learns of neither.
+    if (!['SecretKeyForNewUser', 'ForgotSecretKey'].includes(kind))
+      await post(mail, kind, { key });
+    else if (await hasAccount(mail))
+      await post(mail, 'ForgotSecretKey', { link: await linkToNewKey(mail) });
+    else if (kind === 'SecretKeyForNewUser')
+      await post(mail, kind, { key, link: await linkToBegin(mail, key) });
   } catch (refusal) {
     await takeBack(); // none has left, and the mail server may be well again soon
     throw refusal;
@@ -142,16 +146,9 @@ async function linkToBegin(mail, key) {
   return `${site.value()}/begin#${new URLSearchParams({ mail, key, proof })}`;
 }
 
-// None if there is no account: then no mail goes, and the caller doesn't learn it.
 async function linkToNewKey(mail) {
-  try {
-    const { searchParams } = new URL(await accounts.generatePasswordResetLink(mail));
-    return `${site.value()}/new-key?${new URLSearchParams({ mode: 'resetPassword', oobCode: searchParams.get('oobCode') })}`;
-  } catch (refusal) {
-    if (['auth/user-not-found', 'auth/email-not-found'].includes(refusal.code))
-      return undefined;
-    throw refusal;
-  }
+  const { searchParams } = new URL(await accounts.generatePasswordResetLink(mail));
+  return `${site.value()}/new-key?${new URLSearchParams({ mode: 'resetPassword', oobCode: searchParams.get('oobCode') })}`;
 }
 
 const post = (mail, kind, values) => write(mailServer.value(), mailSender.value(), mail, kind, values);

@@ -58,7 +58,15 @@ test('Only who reads the mails to an address gets in there, whatever an account 
   assert.equal(await mayRead(await askAsPlayer('update', { idToken: away.idToken, email: mail }), mail), false);
 });
 
-test('Nobody uses up the mails that somebody else needs', { skip }, async () => {
+// As a real project does at first.
+async function hideWhoHasAccount(isHidden) {
+  const body = JSON.stringify({ emailPrivacyConfig: { enableImprovedEmailPrivacy: isHidden } });
+  await fetch(`http://${accountsHost}/emulator/v1/projects/demo-game/config`, { method: 'PATCH', headers: { authorization: 'Bearer owner', 'content-type': 'application/json' }, body });
+}
+
+test('Nobody uses up the mails that somebody else needs', { skip }, async context => {
+  await hideWhoHasAccount(true);
+  context.after(() => hideWhoHasAccount(false));
   const [mail, friend] = ['ann', 'friend'].map(address);
   const net = `2001:db8:${Date.now() % 10_000}`;
   const send = (caller, token) => {
