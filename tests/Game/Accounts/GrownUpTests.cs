@@ -71,7 +71,7 @@ public sealed class GrownUpTests : IDisposable
         Assert.Equal((true, "maker@home.example", "maker@home.example"), (run.Story.IsEmailConfirmed, run.Story.EmailAddress, run.Preferences.GetText("EmailAddress")));
         Assert.False(run.Root.Find("ConfirmMail")!.Shown);
         run.Do(() => run.Root.Find("ConfirmMail")!.Shown = true);
-        Assert.Equal(("maker@home.example", "maker@home.example is confirmed."), (run.Get<InputLine>("KeyMail").Text, run.Get<Label>("AnswerText").text));
+        Assert.Equal(("maker@home.example", "maker@home.example is confirmed. That is no account: without one, the game is on this device alone."), (run.Get<InputLine>("KeyMail").Text, run.Get<Label>("AnswerText").text));
     }
 
     [Fact]

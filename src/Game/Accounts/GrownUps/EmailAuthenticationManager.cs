@@ -13,7 +13,7 @@ public sealed class EmailAuthenticationManager : MailedKeyForm
 
     public required Toggle conditionToggle;
     /// <summary>Said of an address that is confirmed already.</summary>
-    public string confirmed = "{0} is confirmed.";
+    public string confirmed = "{0} is confirmed. That is no account: without one, the game is on this device alone.";
 
     public ActionList? actionListToRunOnConfirmButtonClicked;
     public ActionList? actionListToRunOnCloseButtonClicked;
