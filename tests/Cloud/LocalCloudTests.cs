@@ -66,7 +66,14 @@ public sealed class LocalCloudTests
         Assert.DoesNotContain("stolen42", cloud.LastMail());
         await Assert.ThrowsAsync<CloudException>(() => cloud.Device.Accounts.SignIn("ann@example.com", "stolen42"));
 
-        Task Ask(string address) => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = "ForgotSecretKey", ["mailID"] = address, ["sKey"] = "stolen42" });
+        // Where nobody can tell who has an account, a first key may be wanted for one that is there.
+        await Ask("ben@example.com", "SecretKeyForNewUser");
+        Assert.Contains("stolen42", cloud.LastMail());
+        cloud.Time.Advance(TimeSpan.FromSeconds(1));
+        await Ask("ann@example.com", "SecretKeyForNewUser");
+        Assert.Contains("new secret key for your account", cloud.LastMail());
+
+        Task Ask(string address, string kind = "ForgotSecretKey") => cloud.Device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = kind, ["mailID"] = address, ["sKey"] = "stolen42" });
     }
 
     [Fact]

@@ -11,6 +11,7 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
 {
     private const int HashRounds = 100_000;
     private const int ShortestKey = 6;
+    private const string Discreet = "discreet";
 
     /// <summary>So many wrong keys, and the account rests: there are only some fifty thousand.</summary>
     private const int MostTries = 10;
@@ -28,7 +29,17 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
     private string lastGone = "";
 
     /// <summary>Nobody learns which addresses have an account, as in most projects.</summary>
-    public bool IsDiscreet { get; set; }
+    public bool IsDiscreet
+    {
+        get => folder.Length(Discreet) > 0;
+        set
+        {
+            if (value)
+                folder.WriteFile(Discreet, "This cloud tells nobody which addresses have an account."u8.ToArray());
+            else
+                folder.DeleteFile(Discreet);
+        }
+    }
 
     public HttpContent Answer(LocalCall call)
     {
@@ -72,11 +83,14 @@ internal sealed class LocalAccounts(LocalFolder folder, LocalTokens tokens, Outb
         return true;
     }
 
-    /// <summary>Mails a new key, if there is such an account. Whoever asks doesn't learn it.</summary>
-    public void MailNewKey(string mail)
+    /// <summary>Mails a new key. False if there is no such account: never tell that to whoever asks.</summary>
+    public bool TryMailNewKey(string mail)
     {
-        if (Find(mail.ToLowerInvariant()) is not null)
-            SendReset(mail.ToLowerInvariant());
+        if (Find(mail.ToLowerInvariant()) is null)
+            return false;
+
+        SendReset(mail.ToLowerInvariant());
+        return true;
     }
 
     private static string Mail(JsonObject body, string field, string word)

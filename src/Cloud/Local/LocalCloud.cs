@@ -49,7 +49,7 @@ public sealed class LocalCloud : HttpMessageHandler
     /// </summary>
     public Func<string, Task<byte[]>> Speaker { get; set; } = _ => throw new PlatformNotSupportedException("nobody speaks here");
 
-    /// <summary>Nobody learns which addresses have an account, as in most projects of the real service.</summary>
+    /// <summary>Nobody learns which addresses have an account, as in most projects of the real service. It holds for all devices that share this cloud.</summary>
     public bool IsDiscreet
     {
         get => accounts.IsDiscreet;

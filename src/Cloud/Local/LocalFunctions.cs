@@ -24,9 +24,9 @@ internal sealed partial class LocalFunctions(Outbox outbox, LocalAccounts accoun
         if (kind == "AccountDeletion" && !accounts.HasJustGone(mail))
             throw CloudException.Invalid("No account with this address has just been deleted.");
 
-        if (kind == "ForgotSecretKey")
-            accounts.MailNewKey(mail); // whoever calls can't choose it
-        else
+        // Whoever calls can't choose the key of an account that is there. Nor does he learn of it: perhaps he has asked for a first one.
+        var hasAccount = kind is "ForgotSecretKey" or "SecretKeyForNewUser" && accounts.TryMailNewKey(mail);
+        if (!hasAccount && kind != "ForgotSecretKey")
             outbox.Put(mail, Letter.Of(kind, values));
         return Calls.Json(new JsonObject { ["result"] = null });
     }

@@ -33,6 +33,20 @@ public sealed class Accounts
 
     public void SignOut() => user = null;
 
+    /// <summary>Whether a key opens the account of an address. Whoever is signed in stays so.</summary>
+    public async Task<bool> Opens(string mail, string key, CancellationToken cancel = default)
+    {
+        try
+        {
+            await Enter("signInWithPassword", mail, key, cancel);
+            return true;
+        }
+        catch (CloudException refusal) when (refusal.Error is AuthError.WrongPassword or AuthError.UserNotFound)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Whether an address has an account. None: the service keeps that to itself.</summary>
     public async Task<bool?> Exists(string mail, CancellationToken cancel = default)
     {

@@ -34,12 +34,17 @@ public sealed partial class FirebaseManager
     /// <summary>None: the service keeps that to itself.</summary>
     public static Task<bool?> CheckUserAccountAlreadyExistOrNot(string emailId) => Run.Current.Cloud.Accounts.Exists(emailId);
 
+    /// <summary>Whether this is the key of the account that an address has. Nobody is signed in by that.</summary>
+    internal static async Task<bool> IsOwnKey(string mail, string typed) =>
+        await Run.Current.Cloud.Accounts.Opens(mail, typed) || KeyWords.Plain(typed) != typed && await Run.Current.Cloud.Accounts.Opens(mail, KeyWords.Plain(typed));
+
     /// <summary>Has a new key mailed to whoever has lost his.</summary>
     public static async void CheckAuthAndFetchSecretKey(string mailID)
     {
         try
         {
-            if (await CheckUserAccountAlreadyExistOrNot(mailID) == false)
+            var exists = await CheckUserAccountAlreadyExistOrNot(mailID);
+            if (exists == false)
             {
                 UserAuthenticationUI.DisplayResponseText("User not found", true);
                 return;
@@ -47,7 +52,10 @@ public sealed partial class FirebaseManager
 
             await Run.Current.Cloud.Accounts.SendResetMail(mailID);
             FirebaseFunctionsManager.NoteMail();
-            UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Accounts, $"Mail sent to {mailID}");
+            if (exists == true)
+                UserAuthenticationUI.DisplayMailed(Run.Current.Cloud.Settings.Accounts, $"Mail sent to {mailID}");
+            else
+                UserAuthenticationUI.TellOfPossibleMail(mailID);
         }
         catch (CloudException)
         {

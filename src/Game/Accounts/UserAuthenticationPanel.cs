@@ -26,6 +26,9 @@ public sealed class UserAuthenticationPanel : Component
     public required Toggle conditionsToggle;
     public required GameObject conditionsPanel;
 
+    /// <summary>Tells whoever may have no account how she gets one.</summary>
+    public required GameObject newcomers;
+
     /// <summary>What an account is good for. It makes room for the key.</summary>
     public required GameObject introduction;
     public required Label introductionText;
@@ -61,10 +64,19 @@ public sealed class UserAuthenticationPanel : Component
     /// <summary>Said first where the address has no account.</summary>
     public required string unknownAddress;
 
+    /// <summary>Asked where the service doesn't tell whether it has one.</summary>
+    public required string possibleAccount;
+
+    /// <summary>Said there of a key that opens none.</summary>
+    public required string noSuchAccount;
+
     private string? introductionWords;
     private bool isAsking;
     private bool makesRoom; // who plays here stays behind
     private Action? decided;
+
+    /// <summary>Both ways are open, as the service doesn't tell whether the address has an account.</summary>
+    internal static bool IsUnsure => Run.Current.Newest<UserAuthenticationPanel>() is { loginButton.Object.Shown: true, registerButton.Object.Shown: true };
 
     private string Mail => emailInputField.Address();
 
@@ -127,7 +139,7 @@ public sealed class UserAuthenticationPanel : Component
         return FirebaseManager.IsBusy;
     }
 
-    private async void Check()
+    private void Check()
     {
         Run.Log.Write("Enter button clicked !");
         if (isAsking || IsBusy())
@@ -145,15 +157,29 @@ public sealed class UserAuthenticationPanel : Component
             return;
         }
 
+        Ask(FirebaseManager.CheckUserAccountAlreadyExistOrNot, exists =>
+        {
+            Run.Log.Write($"Checking result - {exists}");
+            Decide(exists);
+        });
+    }
+
+    /// <summary>Asks the service something about the address that stands here.</summary>
+    private async void Ask<T>(Func<string, Task<T>> question, Action<T> then)
+    {
         isAsking = true;
         Say("Checking for user...", hides: false);
         var mail = Mail;
         try
         {
-            var exists = await FirebaseManager.CheckUserAccountAlreadyExistOrNot(mail);
-            Run.Log.Write($"Checking result - {exists}");
+            var answer = await question(mail);
             if (this.Exists() && Object.IsActive && Mail == mail)
-                Decide(exists);
+                then(answer);
+        }
+        catch (CloudException refusal) when (refusal.HasTriedTooOften)
+        {
+            Show(Form.Either); // there is the way to a new key
+            UserAuthenticationUI.TellOfTooManyTries();
         }
         catch (CloudException)
         {
@@ -171,10 +197,7 @@ public sealed class UserAuthenticationPanel : Component
     {
         if (exists != false)
         {
-            if (exists == true)
-                Say("User found");
-            else
-                UserAuthenticationUI.SetResponseText("", false);
+            Say(exists == true ? "User found" : possibleAccount, hides: exists == true);
             Show(exists == true ? Form.Login : Form.Either);
         }
         else
@@ -216,6 +239,7 @@ public sealed class UserAuthenticationPanel : Component
     {
         if (!MailedKeys.IsWaitedFor(EmailType.SecretKeyForNewUser, Mail))
         {
+            secretKeyInputField.Text = ""; // perhaps a password of her own
             SendKey();
             return;
         }
@@ -241,24 +265,37 @@ public sealed class UserAuthenticationPanel : Component
     private void CheckInput(bool isLogin)
     {
         var (mail, key) = (Mail, secretKeyInputField.Text.Trim());
-        if (IsBusy())
+        if (isAsking || IsBusy())
             return;
         if (!emailInputField.HasAddress())
             Say("Entered email is invalid");
         else if (!isLogin && loginButton.Object.Shown)
-            Decide(exists: false, isKnown: false);
+            TryOwnKey(() => Decide(exists: false, isKnown: false)); // on her second computer she may take the wrong one of two ways
         else if (key.Length < ShortestKey)
             Say("Entered secret key is invalid");
+        else if (isLogin && IsUnsure)
+            TryOwnKey(() => Say(noSuchAccount));
         else if (isLogin)
-            AskAbout(isNew: false, "", () => Login(mail, key));
+            SignIn();
         else if (!conditionsToggle.IsOn)
             Say("Please Accept Our Terms & Conditions and Privacy Policy");
         else if (MailedKeys.Judge(EmailType.SecretKeyForNewUser, mail, key) is var worth and not KeyWorth.Opens)
-            Say(worth switch { KeyWorth.IsAnothers => otherAddress, KeyWorth.IsOutdated => newerMail, _ => "Entered secret key is invalid" });
+            TryOwnKey(() => Say(worth switch { KeyWorth.IsAnothers => otherAddress, KeyWorth.IsOutdated => newerMail, _ => "Entered secret key is invalid" }));
         else
         {
             UserAuthenticationUI.DisplayResponseTexts("Processing registration. . .", KeepSafe);
             FirebaseManager.CreateNewUserAccount(mail, KeyWords.Plain(key), makesRoom);
+        }
+
+        void SignIn() => AskAbout(isNew: false, "", () => Login(mail, key));
+
+        // The address may have an account: nobody could tell, or it has begun behind the link of an earlier mail.
+        void TryOwnKey(Action otherwise)
+        {
+            if (key.Length < ShortestKey)
+                otherwise();
+            else
+                Ask(address => FirebaseManager.IsOwnKey(address, key), isOwn => (isOwn ? SignIn : otherwise)());
         }
     }
 
@@ -275,6 +312,7 @@ public sealed class UserAuthenticationPanel : Component
         loginButton.Object.Shown = forgotSecretKeyButton.Object.Shown = form is Form.Login or Form.Either;
         helpButton.Object.Shown = form == Form.Login;
         registerButton.Object.Shown = form is Form.Registration or Form.Either;
+        newcomers.Shown = form == Form.Either;
         resendSecretKeyButton.Object.Shown = conditionsPanel.Shown = form == Form.Registration;
         if (form != Form.Entry)
             Run.Focus.Offer(secretKeyInputField);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts;
@@ -27,6 +28,12 @@ public sealed class UserAuthenticationUI : Component
 
     /// <summary>Said when the service wants no more keys for a while.</summary>
     public required string tooManyTries;
+
+    /// <summary>Said when a new key was wanted for an address ({0}), and the service doesn't tell whether it has an account.</summary>
+    public required string possibleMail;
+
+    /// <summary>Said there instead of <see cref="helpText"/>.</summary>
+    public required string possibleHelp;
 
     public required Label responseText;
     public required GameObject responsePanel;
@@ -111,6 +118,9 @@ public sealed class UserAuthenticationUI : Component
     /// <summary>The account begins behind a link that nobody has opened.</summary>
     internal static void TellOfUnreadMail() => DisplayResponseText(Here?.unreadMail ?? "", true);
 
+    /// <summary>A new key is on its way, if there is an account.</summary>
+    internal static void TellOfPossibleMail(string address) => DisplayResponseText(string.Format(CultureInfo.InvariantCulture, Here?.possibleMail ?? "", address), false);
+
     /// <summary>Somebody has to type after all.</summary>
     internal static void ShowForm() => Here?.Turn(Here.loggedInAnotherDevicePanel, false);
 
@@ -134,7 +144,7 @@ public sealed class UserAuthenticationUI : Component
     public void DisableUserAuthenticationUI() => runActionListOnCloseButtonClicked?.Play();
 
     [Callable]
-    public void Help() => DisplayResponseText(helpText, true);
+    public void Help() => DisplayResponseText(UserAuthenticationPanel.IsUnsure ? possibleHelp : helpText, true);
 
     protected override void OnEnabled()
     {

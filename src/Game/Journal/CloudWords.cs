@@ -3,7 +3,7 @@ using Lumenwise.Engine.Scripts;
 
 namespace Lumenwise.Game.Journal;
 
-/// <summary>What player scripts can do to the cloud: "cloud off", "cloud on", "cloud fail 2 players", "cloud cut 1 players". And "cloud key" types the key that came with the last mail.</summary>
+/// <summary>What player scripts can do to the cloud: "cloud off", "cloud on", "cloud fail 2 players", "cloud cut 1 players". "cloud discreet" hides from then on who has an account, as the real one does. And "cloud key" types the key that came with the last mail.</summary>
 public static partial class CloudWords
 {
     public static Vocabulary WithCloud(this Vocabulary vocabulary)
@@ -15,12 +15,15 @@ public static partial class CloudWords
     private static void Trouble(ScriptPlayer player, Words words)
     {
         var connection = player.Run.Cloud.Connection;
-        switch (words.TakeText("off, on, fail, cut or key"))
+        switch (words.TakeText("off, on, fail, cut, discreet or key"))
         {
             case "key":
                 var key = MailedKey().Match(player.Run.Cloud.Local.LastMail ?? "") is { Success: true } found ? found.Groups[1].Value : throw new ScriptException("no key was mailed");
                 foreach (var letter in key)
                     player.Run.Take(new TypeEvent(letter));
+                break;
+            case "discreet":
+                player.Run.Cloud.Local.IsDiscreet = true;
                 break;
             case "off":
                 connection.IsOff = true;
@@ -35,7 +38,7 @@ public static partial class CloudWords
                 connection.CutOff((int)words.TakeNumber("how many calls"), words.TakeText("what they hold"));
                 break;
             case var other:
-                throw new ScriptException($"the cloud can be off or on, fail or cut, or key, not {other}");
+                throw new ScriptException($"the cloud can be off or on, fail or cut, discreet, or key, not {other}");
         }
     }
 

@@ -437,8 +437,12 @@ public sealed class AccountChangeTests : IDisposable
         Assert.Equal(("Tom: I", true, Other, false), (tablet.Known(), tablet.IsSignedIn(), tablet.Cloud.Accounts.Mail, tablet.Root.Find("SignInQuestion")!.IsActive));
     }
 
-    [Fact]
-    public void Where_the_service_doesn_t_tell_who_has_an_account_the_form_still_leads_in()
+    /// <summary>Both ways look alike to her, and she takes the one for a new account.</summary>
+    [Theory]
+    [InlineData("types her key first")]
+    [InlineData("types her key")]
+    [InlineData("types the key of the newest mail")]
+    public void Where_the_service_doesn_t_tell_who_has_an_account_the_form_still_leads_in(string how)
     {
         Begin();
         var key = family.Key();
@@ -446,13 +450,11 @@ public sealed class AccountChangeTests : IDisposable
         laptop.Cloud.Local.IsDiscreet = true;
         laptop.Join("Zoe");
         laptop.Enter(Household.Mail);
+        if (how != "types her key first")
+            laptop.Press("NewAccount");
+        laptop.Get<Toggle>("Conditions").IsOn = true;
+        laptop.Get<InputLine>("SignInKey").Text = how == "types the key of the newest mail" ? family.Key() : key;
         laptop.Press("NewAccount");
-        laptop.TypeMailedKey(family);
-        laptop.Until(() => laptop.Get<Label>("SignInAnswer").text == "Credential already in use");
-        Assert.Equal((true, true, ""), (laptop.Root.Find("SignInButton")!.IsActive, laptop.Root.Find("KeyForgotten")!.IsActive, laptop.Get<InputLine>("SignInKey").Text));
-
-        laptop.Get<InputLine>("SignInKey").Text = key;
-        laptop.Press("SignInButton");
         laptop.Press("NewGame");
         laptop.TakeOver();
         Assert.Equal(("Ann: The, Zoe: ", true), (laptop.Known(), laptop.IsSignedIn()));
@@ -470,6 +472,41 @@ public sealed class AccountChangeTests : IDisposable
         Assert.False(laptop.DeleteAccount());
         Assert.True(laptop.DeleteAccount());
         Assert.Equal((0, 1), (family.Files("cloud/documents").Length, family.Files("cloud/accounts").Length));
+    }
+
+    [Fact]
+    public void Where_the_service_doesn_t_tell_who_has_an_account_nothing_is_said_that_may_be_wrong()
+    {
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.Cloud.Local.IsDiscreet = true;
+        tablet.Join("Ann");
+        tablet.Enter(Household.Mail);
+        Assert.True(tablet.Root.Find("NoAccountYet")!.IsActive);
+        tablet.Get<InputLine>("SignInKey").Text = "her own password";
+        Assert.StartsWith("No account opens with this", After("SignInButton"));
+        tablet.Press("KeyForgotten");
+        Assert.Contains("No account yet?", After("ForgotHelp"));
+        tablet.Get<InputLine>("ForgotMail").Text = Household.Mail;
+        Assert.StartsWith($"If {Household.Mail} has an account", After("SendKey"));
+        Assert.Empty(family.Files("cloud/outbox"));
+
+        tablet.Press("BackToSignIn");
+        Assert.StartsWith("An email has been sent", After("NewAccount"));
+        Assert.Equal(("", 1), (tablet.Get<InputLine>("SignInKey").Text, family.Files("cloud/outbox").Length));
+        tablet.Get<Toggle>("Conditions").IsOn = true;
+        tablet.Get<InputLine>("SignInKey").Text = "her own password";
+        Assert.Equal("Entered secret key is invalid", After("NewAccount"));
+        tablet.Cloud.Connection.Fail(2, "signInWithPassword");
+        Assert.Equal("Something went wrong", After("NewAccount"));
+        tablet.TypeMailedKey(family);
+        tablet.Until(tablet.IsSignedIn);
+
+        string After(string button)
+        {
+            tablet.Press(button);
+            tablet.Until(() => !tablet.Is(() => FirebaseManager.IsBusy));
+            return tablet.Get<Label>("SignInAnswer").text!;
+        }
     }
 
     /// <summary>At each moment at which something has changed on its disk, the device begins anew, and whoever is there plays on.</summary>
