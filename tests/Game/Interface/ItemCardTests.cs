@@ -13,7 +13,7 @@ public sealed class ItemCardTests
             run.Advance(0.1);
         }
 
-        Assert.Equal(("Warm stone", "Put it in your bed. Not under your nose."), (run.Get<Label>("ItemCard/CardItemName").text, run.Get<Label>("ItemCard/CardItemDetails").text));
+        Assert.Equal(("Warm stone", "It glows like a little sun. We look, and do not touch."), (run.Get<Label>("ItemCard/CardItemName").text, run.Get<Label>("ItemCard/CardItemDetails").text));
         Assert.True(run.Root.Find("ItemCard")!.IsActive);
 
         run.Advance(8);
