@@ -17,20 +17,22 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
     [FunctionsFact]
     public async Task A_family_begins_with_a_mail_finds_a_lost_key_and_leaves_nothing_behind()
     {
-        await Send("SecretKeyForNewUser", "garden42");
+        await Send("SecretKeyForNewUser", "stolen42"); // anybody can have it sent: so only the mail tells the key
         var (text, link) = await Read();
-        Assert.Contains("garden42", text);
+        var key = Key().Match(text).Value;
+        Assert.DoesNotContain("stolen42", text);
 
         // Whoever asks without having opened the link gets nothing.
-        var refusal = await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.Create(mail, "garden42"));
+        var refusal = await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.Create(mail, key));
         Assert.Equal("BLOCKING_FUNCTION_ERROR_RESPONSE", refusal.Word);
         Assert.Equal("NOT_FOUND", await Open(link, "begin", ("key", "stolen42")));
 
         Assert.Equal("", await Open(link, "begin"));
         Assert.Equal("NOT_FOUND", await Open(link, "begin"));
-        refusal = await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.Create(mail, "garden42"));
+        refusal = await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.Create(mail, key));
         Assert.Equal(AuthError.CredentialAlreadyInUse, refusal.Error); // then the game signs in
-        await Device.Accounts.SignIn(mail, "garden42");
+        await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.SignIn(mail, "stolen42"));
+        await Device.Accounts.SignIn(mail, key);
         await Save();
 
         await Send("SecretKeyForNewUser", "river42"); // the game can't always know that she has an account
@@ -43,7 +45,7 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
         Assert.Equal("NOT_FOUND", await Open(link, "takeNewKey", ("mode", "verifyEmail"), ("newPassword", "meadow17")));
         Assert.Equal("INVALID_ARGUMENT", await Open(link, "takeNewKey", ("newPassword", "a")));
         Assert.Equal("", await Open(link, "takeNewKey", ("newPassword", "meadow17")));
-        await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.SignIn(mail, "garden42"));
+        await Assert.ThrowsAsync<CloudException>(() => Device.Accounts.SignIn(mail, key));
         await Device.Accounts.SignIn(mail, "meadow17");
         await Save();
 
@@ -118,6 +120,9 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
 
     [GeneratedRegex(@"http\S+")]
     private static partial Regex Link();
+
+    [GeneratedRegex(@"(?<=^ {4})\w+$", RegexOptions.Multiline)]
+    private static partial Regex Key();
 
     /// <summary>The server that the functions send all mails to.</summary>
     public sealed class Post : IDisposable

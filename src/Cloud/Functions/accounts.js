@@ -1,11 +1,17 @@
+import { randomInt } from 'node:crypto';
+
 const emulator = process.env.FIREBASE_AUTH_EMULATOR_HOST;
 const service = `${emulator ? `http://${emulator}/` : 'https://'}identitytoolkit.googleapis.com/v1`;
+const [letters, digits] = ['cdjkmprtwx', '23456789'];
 
 /**
  * The id of a new account, for whoever reads the mails to this address. Nobody can change an id, so the rules go by it.
  * Each is new, as sign-ins to an older account may still hold.
  */
 export const idFor = mail => `${mail}:${Date.now()}`;
+
+/** The key of a new account, like "kd47pt93rx": one of some billions. Nothing in it is taken for something else, and no two letters make a word. */
+export const drawKey = () => [letters, digits, letters, digits, letters].flatMap(some => [some, some]).map(some => some[randomInt(some.length)]).join('');
 
 /** Whether an account's owner reads the mails to its address. The mark goes when it takes another one, and doesn't come back with it. */
 export const isReader = ({ uid, email, emailVerified }) => emailVerified && uid.startsWith(`${email}:`);

@@ -9,7 +9,7 @@ import { beforeUserCreated } from 'firebase-functions/identity';
 import { defineSecret, defineString, expr, projectID } from 'firebase-functions/params';
 import { onSchedule } from 'firebase-functions/scheduler';
 import { runWith } from 'firebase-functions/v1';
-import { ask, idFor, isReader } from './accounts.js';
+import { ask, drawKey, idFor, isReader } from './accounts.js';
 import { forget, hasAccount, hasReader } from './forgetting.js';
 import { isKind, needsKey, write } from './letters.js';
 
@@ -21,7 +21,8 @@ const site = defineString('SITE', { default: expr`https://${projectID}.web.app`,
 const hour = 3_600_000; // in milliseconds
 const linkLife = 24 * hour; // as long as the game takes the key beside it
 const mostToOne = 10; // mails an hour from one caller to one address: a family's first evening takes four
-const mostInAll = 30; // from one caller to all, and from all to one
+const mostFromAll = 30; // to one address
+const mostToAll = 200; // from one caller: at a school's evening forty families are behind one network
 
 initializeApp();
 setGlobalOptions({ maxInstances: 10 });
@@ -29,13 +30,14 @@ const [accounts, documents] = [getAuth(), getFirestore()];
 
 /** Anybody can call it, for any address. So a mail has room for a key, and for no sentence or link of the caller's. */
 export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, auth, rawRequest }) => {
-  const { mailType: kind, mailID: address, sKey: key = '', ...more } = data ?? {};
-  if (!isKind(kind) || !isAddress(address) || !(needsKey(kind) ? isKey(key) : key === '' || isKey(key)) || Object.values(more).some(value => value !== ''))
+  const { mailType: kind, mailID: address, sKey: given = '', ...more } = data ?? {};
+  if (!isKind(kind) || !isAddress(address) || !(needsKey(kind) ? isKey(given) : given === '' || isKey(given)) || Object.values(more).some(value => value !== ''))
     throw new HttpsError('invalid-argument', 'A mail of the game has room for a key alone.');
   if (kind === 'AccountDeletion')
     return; // it has gone by itself
 
   const mail = address.toLowerCase();
+  const key = kind === 'SecretKeyForNewUser' ? drawKey() : given; // or whoever has the mail sent would know the key of her account
   const takeBack = await count(mail, callerOf(rawRequest), auth?.token);
   try {
     // Who asks for a first key may have an account, as the game can't always know: then a first one would open nothing. The caller learns of neither.
@@ -61,7 +63,7 @@ export const begin = onCall(async ({ data }) => {
   try {
     await beginAccount(mail, key);
   } catch (refusal) {
-    // Perhaps somebody else has chosen its key: only a new one is surely his.
+    // Perhaps he has said yes to another mail before: its key stands there.
     throw refusal.code === 'auth/email-already-exists' ? new HttpsError('already-exists', 'There is an account.') : refusal;
   }
   await link.delete();
@@ -124,7 +126,7 @@ async function reset(body) {
 // Nobody uses up the mails that another needs. Whoever is signed in gets his own, however many others have asked for.
 async function count(mail, caller, { uid, email, email_verified: emailVerified } = {}) {
   const isOwn = email === mail && isReader({ uid, email, emailVerified });
-  const limits = isOwn ? [[hash('own', mail), mostToOne]] : [[hash('to', mail, caller), mostToOne], [hash('to', mail), mostInAll], [hash('from', caller), mostInAll]];
+  const limits = isOwn ? [[hash('own', mail), mostToOne]] : [[hash('to', mail, caller), mostToOne], [hash('to', mail), mostFromAll], [hash('from', caller), mostToAll]];
   const now = Date.now();
   await documents.runTransaction(async change => {
     const found = await change.getAll(...limits.map(([who]) => documents.doc(`mailCounts/${who}`)));
@@ -160,9 +162,9 @@ const isKey = text => typeof text === 'string' && /^[A-Za-z0-9]{1,20}$/.test(tex
 // One address and nothing else: no list, no name, and nothing that leads to another document. An account's id has no room for a longer one.
 const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
 
-// The service adds the true address of whoever calls after all that he says himself. With IPv6 a house has all that begin with the same four groups.
+// The service adds the true address of whoever calls after all that he says himself. With IPv6 a house can have all that begin with the same three groups.
 function callerOf(request) {
   const address = (request.get('x-forwarded-for')?.split(',').at(-1).trim() ?? request.ip ?? '').replace(/^::ffff:/i, '');
   const zeros = ':0'.repeat(Math.max(9 - address.split(':').length, 0)); // as many as "::" stands for
-  return address.replace('::', `${zeros}:`).split(':').slice(0, 4).join(':');
+  return address.replace('::', `${zeros}:`).split(':').slice(0, 3).join(':');
 }

@@ -68,18 +68,27 @@ test('Nobody uses up the mails that somebody else needs', { skip }, async contex
   await hideWhoHasAccount(true);
   context.after(() => hideWhoHasAccount(false));
   const [mail, friend] = ['ann', 'friend'].map(address);
-  const net = `2001:db8:${Date.now() % 10_000}`;
+  const house = `2001:db8:${Date.now() % 10_000}`;
   const send = (caller, token) => {
     const request = { data: { mailType: 'ForgotSecretKey', mailID: mail }, auth: token && { token }, rawRequest: { get: () => `10.0.0.1, ${caller}` } };
     return sendMail.run(request).then(() => 'sent', ({ code }) => code); // nobody has an account here, so none really goes
   };
   for (let count = 0; count < 10; count++)
-    assert.equal(await send(`${net}::${count}:1:1:1`), 'sent');
+    assert.equal(await send(`${house}:${count}::1`), 'sent');
 
-  assert.equal(await send(`${net}::1`), 'resource-exhausted');
-  assert.equal(await send(`${net}:1::1`), 'sent'); // in another house
-  assert.equal(await send(`${net}::1`, { uid: idFor(friend), email: mail, email_verified: true }), 'resource-exhausted'); // he has only taken her address
-  assert.equal(await send(`${net}::1`, { uid: idFor(mail), email: mail, email_verified: true }), 'sent');
+  assert.equal(await send(`${house}::1`), 'resource-exhausted');
+  assert.equal(await send('2001:db9:1::1'), 'sent'); // in another house
+  assert.equal(await send(`${house}::1`, { uid: idFor(friend), email: mail, email_verified: true }), 'resource-exhausted'); // he has only taken her address
+  assert.equal(await send(`${house}::1`, { uid: idFor(mail), email: mail, email_verified: true }), 'sent');
+});
+
+test('Forty families make their accounts at a school, on its one network, and nobody sends mails without end', { skip }, async () => {
+  const school = `${Date.now()}`;
+  const send = family => sendMail.run({ data: { mailType: 'ForgotSecretKey', mailID: address(`family${family}`) }, rawRequest: { get: () => school } }).then(() => true, () => false);
+  let sent = 0;
+  while (sent < 1000 && await send(sent))
+    sent++;
+  assert.ok(sent >= 4 * 40 && sent < 1000, `${sent} mails`);
 });
 
 test('A mail that the mail server refuses is not counted', { skip }, async () => {
