@@ -150,6 +150,8 @@ public sealed partial class FirebaseManager
         FirestoreManager.Instance.ForgetAccount(isByItself: entry.IsAtStart);
         Become(new Standing.Entered(entry.Entered));
         Run.Log.Write($"Firebase Login Successful - {UserName}");
+        if (!entry.IsAtStart)
+            MailedKeys.Forget(EmailType.SecretKeyForNewUser); // a real cloud makes the account behind the link, and then it is entered like any other
         if (!entry.IsAtStart && Owner == UserName)
             await StoreCredential(entry.Entered); // the key that was typed may be a new one
         await Enter(entry);

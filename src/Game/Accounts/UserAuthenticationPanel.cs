@@ -280,14 +280,14 @@ public sealed class UserAuthenticationPanel : Component
         else if (!conditionsToggle.IsOn)
             Say("Please Accept Our Terms & Conditions and Privacy Policy");
         else if (MailedKeys.Judge(EmailType.SecretKeyForNewUser, mail, key) is var worth and not KeyWorth.Opens)
-            TryOwnKey(() => Say(worth switch { KeyWorth.IsAnothers => otherAddress, KeyWorth.IsOutdated => newerMail, _ => "Entered secret key is invalid" }));
+            TryOwnKey(() => Refuse(worth));
         else
         {
             UserAuthenticationUI.DisplayResponseTexts("Processing registration. . .", KeepSafe);
             FirebaseManager.CreateNewUserAccount(mail, KeyWords.Plain(key), makesRoom);
         }
 
-        void SignIn() => AskAbout(isNew: false, "", () => Login(mail, key));
+        void SignIn() => AskAbout(isNew: !loginButton.Object.Shown, "", () => Login(mail, key));
 
         // The address may have an account: nobody could tell, or it has begun behind the link of an earlier mail.
         void TryOwnKey(Action otherwise)
@@ -297,6 +297,15 @@ public sealed class UserAuthenticationPanel : Component
             else
                 Ask(address => FirebaseManager.IsOwnKey(address, key), isOwn => (isOwn ? SignIn : otherwise)());
         }
+    }
+
+    // A real cloud draws the key itself. The game can't know it, and it opens nothing before somebody has opened the link beside it.
+    private void Refuse(KeyWorth worth)
+    {
+        if (worth == KeyWorth.None && !CloudSettings.IsInside(Run.Cloud.Settings.Functions))
+            UserAuthenticationUI.TellOfUnreadMail();
+        else
+            Say(worth switch { KeyWorth.IsAnothers => otherAddress, KeyWorth.IsOutdated => newerMail, _ => "Entered secret key is invalid" });
     }
 
     private void Login(string mail, string key)

@@ -358,6 +358,22 @@ public sealed class AccountChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_new_account_takes_the_key_of_its_mail_also_where_the_cloud_has_drawn_it()
+    {
+        using var tablet = family.Start("tablet", isOnTitle: true);
+        tablet.Join("Ann");
+        tablet.Enter(Household.Mail);
+        using (var cloud = family.Start("cloud itself"))
+            cloud.Register(Household.Mail, "kd47pt93rx"); // behind the link
+
+        tablet.Get<InputLine>("SignInKey").Text = "KD47 pt93rx";
+        tablet.Get<Toggle>("Conditions").IsOn = true;
+        tablet.Press("NewAccount");
+        tablet.TakeOver();
+        Assert.Equal(("Ann: ", true, false), (tablet.Known(), tablet.IsSignedIn(), tablet.Is(() => MailedKeys.IsWaitedFor(EmailType.SecretKeyForNewUser, Household.Mail))));
+    }
+
+    [Fact]
     public void An_account_that_has_lost_its_documents_gets_them_again()
     {
         Begin();
@@ -455,7 +471,8 @@ public sealed class AccountChangeTests : IDisposable
         laptop.Get<Toggle>("Conditions").IsOn = true;
         laptop.Get<InputLine>("SignInKey").Text = how == "types the key of the newest mail" ? family.Key() : key;
         laptop.Press("NewAccount");
-        laptop.Press("NewGame");
+        if (how == "types her key first")
+            laptop.Press("NewGame");
         laptop.TakeOver();
         Assert.Equal(("Ann: The, Zoe: ", true), (laptop.Known(), laptop.IsSignedIn()));
 
