@@ -23,6 +23,6 @@ internal sealed class ContentFolders(string? first)
             if (Path.Combine(folder, "content") is var content && Directory.Exists(Path.Combine(content, "art")))
                 return content;
 
-        throw new DirectoryNotFoundException($"The folder \"content\" is missing beside {AppContext.BaseDirectory}.");
+        throw new DirectoryNotFoundException($"The folder \"content\" is missing beside {AppContext.BaseDirectory}. Please unpack the whole archive first, and start the game from its new folder.");
     }
 }
