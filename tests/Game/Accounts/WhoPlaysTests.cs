@@ -446,7 +446,10 @@ public sealed class WhoPlaysTests : IDisposable
             Press(run, "Play", "Start");
             ComeHome(run);
             if (hasClosedIt)
+            {
                 SaveSystem.SayGoodbye(run);
+                run.Frame(0);
+            }
         }
 
         using (var run = Start())
@@ -454,6 +457,30 @@ public sealed class WhoPlaysTests : IDisposable
             Assert.Equal(!hasClosedIt, run.Root.Find("SavedGames")!.Shown); // it leads into his game, too
             Press(run, "Play");
             Assert.Equal(hasClosedIt, run.Root.Find("Profiles")!.IsActive);
+        }
+    }
+
+    /// <summary>His sister didn't want to play after all.</summary>
+    [Fact]
+    public void Whoever_goes_on_after_all_has_not_ended_his_turn()
+    {
+        using (var run = Start())
+        {
+            Press(run, "Play", "Start");
+            ComeHome(run);
+            Press(run, "PauseButton", "Leave", "NextChild");
+            run.Advance(3);
+            Press(run, "Play");
+            run.PressFace(0);
+            run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
+            run.Do(SaveSystem.SaveAutoSave);
+            run.Until(() => !Handover.MayBeAnother); // then the battery is empty
+        }
+
+        using (var run = Start())
+        {
+            Press(run, "Play");
+            Assert.False(run.Root.Find("Profiles")!.IsActive);
         }
     }
 

@@ -17,7 +17,6 @@ public sealed class Handover : Component
 
     private TimeSpan? lastDeed;
     private bool mayBeAnother;
-    private bool hasEndedTurn;
 
     /// <summary>Whoever taps "Play" now needn't be the one who has played last.</summary>
     public static bool MayBeAnother => ProfileSystemManager.ProfileElementsDataProperty.Count > 1 || Run.Current.Preferences.GetBool(EndedKey);
@@ -26,17 +25,9 @@ public sealed class Handover : Component
     private bool IsFree => Run.Scenes.Current.Get<SceneSettings>() is not null && !ActionRunner.Instance.IsBlocked && !Run.Clock.IsHeld;
 
     /// <summary>The one who plays stops. After a power failure he goes on.</summary>
-    public void EndTurn()
-    {
-        hasEndedTurn = true;
-        NoteTurn();
-    }
+    public void EndTurn() => Run.Preferences.Set(EndedKey, true);
 
-    protected override void OnCreated()
-    {
-        SaveSystem.Instance.SaidGoodbye += EndTurn;
-        SaveSystem.Instance.Written += _ => NoteTurn();
-    }
+    protected override void OnCreated() => SaveSystem.Instance.Written += _ => Run.Preferences.Set(EndedKey, Run.IsOver);
 
     protected override void OnFrame()
     {
@@ -51,6 +42,4 @@ public sealed class Handover : Component
         mayBeAnother = false;
         SaveSystem.Instance.SaveForLeaver(isSafe => (isSafe ? toTitle : SaveSystem.Instance.notSaved)?.Play());
     }
-
-    private void NoteTurn() => Run.Preferences.Set(EndedKey, hasEndedTurn);
 }
