@@ -59,9 +59,9 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
     {
         foreach (var (kind, address, key, more) in new[]
         {
-            ("Advertisement", mail, "garden42", ""), ("SecretKeyForNewUserLink", mail, "garden42", ""), ("../index", mail, "garden42", ""),
-            ("SecretKeyForExistingUser", mail, "", ""), ("SecretKeyForExistingUser", mail, "Open example.com", ""), ("SecretKeyForExistingUser", mail, "garden42", "spy@example.com"),
-            ("SecretKeyForExistingUser", $"{mail}, spy@example.com", "garden42", ""), ("SecretKeyForExistingUser", $"Ann <{mail}>", "garden42", ""),
+            ("Advertisement", mail, "acorn42", ""), ("SecretKeyForNewUserLink", mail, "acorn42", ""), ("../index", mail, "acorn42", ""),
+            ("SecretKeyForExistingUser", mail, "", ""), ("SecretKeyForExistingUser", mail, "Open example.com", ""), ("SecretKeyForExistingUser", mail, "murder42", ""), ("SecretKeyForExistingUser", mail, "acorn42", "spy@example.com"),
+            ("SecretKeyForExistingUser", $"{mail}, spy@example.com", "acorn42", ""), ("SecretKeyForExistingUser", $"Ann <{mail}>", "acorn42", ""),
         })
         {
             var refusal = await Assert.ThrowsAsync<CloudException>(() => Device.Functions.Call("sendMail", new Dictionary<string, string> { ["mailType"] = kind, ["mailID"] = address, ["sKey"] = key, ["bcc"] = more }));
@@ -70,13 +70,13 @@ public sealed partial class FunctionTests(FunctionTests.Post post) : IClassFixtu
 
         await Send("AccountDeletion"); // nobody's account is gone, so none comes
         await Send("ForgotSecretKey"); // there is no account, and nobody learns it
-        for (var count = 1; count < 10; count++)
+        for (var count = 11; count < 20; count++)
         {
-            await Send("SecretKeyForExistingUser", $"garden{count}");
-            Assert.Contains($"garden{count}", (await Read()).Text);
+            await Send("SecretKeyForExistingUser", $"acorn{count}");
+            Assert.Contains($"acorn{count}", (await Read()).Text);
         }
 
-        Assert.Equal("RESOURCE_EXHAUSTED", (await Assert.ThrowsAsync<CloudException>(() => Send("SecretKeyForExistingUser", "garden42"))).Word);
+        Assert.Equal("RESOURCE_EXHAUSTED", (await Assert.ThrowsAsync<CloudException>(() => Send("SecretKeyForExistingUser", "acorn42"))).Word);
     }
 
     public void Dispose()

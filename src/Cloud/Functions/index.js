@@ -1,5 +1,6 @@
 // What the game's cloud does that no rule can say. docs/cloud.md tells why, and how all of it comes into a project.
 import { createHash, randomBytes } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { initializeApp } from 'firebase-admin/app';
 import { getAuth } from 'firebase-admin/auth';
 import { FieldValue, getFirestore } from 'firebase-admin/firestore';
@@ -18,11 +19,14 @@ const mailSender = defineString('MAIL_SENDER', { description: 'The address from 
 const gameKey = defineString('GAME_KEY', { description: 'The "key" of cloud.json' });
 const site = defineString('SITE', { default: expr`https://${projectID}.web.app`, description: 'Where the pages lie that mails lead to' });
 
+const firstKey = 'SecretKeyForNewUser'; // the only mail whose key opens an account
 const hour = 3_600_000; // in milliseconds
 const linkLife = 24 * hour; // as long as the game takes the key beside it
 const mostToOne = 10; // mails an hour from one caller to one address: a family's first evening takes four
 const mostFromAll = 30; // to one address
 const mostToAll = 200; // from one caller: at a school's evening forty families are behind one network
+
+const keyWords = new Set(readFileSync(new URL('key-words.txt', import.meta.url), 'utf8').split(/\r?\n/).filter(word => word)); // the game has the same
 
 initializeApp();
 setGlobalOptions({ maxInstances: 10 });
@@ -31,21 +35,21 @@ const [accounts, documents] = [getAuth(), getFirestore()];
 /** Anybody can call it, for any address. So a mail has room for a key, and for no sentence or link of the caller's. */
 export const sendMail = onCall({ secrets: [mailServer] }, async ({ data, auth, rawRequest }) => {
   const { mailType: kind, mailID: address, sKey: given = '', ...more } = data ?? {};
-  if (!isKind(kind) || !isAddress(address) || !(needsKey(kind) ? isKey(given) : given === '' || isKey(given)) || Object.values(more).some(value => value !== ''))
+  if (!isKind(kind) || !isAddress(address) || needsKey(kind) && kind !== firstKey && !isKey(given) || Object.values(more).some(value => value !== ''))
     throw new HttpsError('invalid-argument', 'A mail of the game has room for a key alone.');
   if (kind === 'AccountDeletion')
     return; // it has gone by itself
 
   const mail = address.toLowerCase();
-  const key = kind === 'SecretKeyForNewUser' ? drawKey() : given; // or whoever has the mail sent would know the key of her account
+  const key = kind === firstKey ? drawKey() : given; // or whoever has the mail sent would know the key of her account
   const takeBack = await count(mail, callerOf(rawRequest), auth?.token);
   try {
     // Who asks for a first key may have an account, as the game can't always know: then a first one would open nothing. The caller learns of neither.
-    if (!['SecretKeyForNewUser', 'ForgotSecretKey'].includes(kind))
+    if (![firstKey, 'ForgotSecretKey'].includes(kind))
       await post(mail, kind, { key });
     else if (await hasAccount(mail))
       await post(mail, 'ForgotSecretKey', { link: await linkToNewKey(mail) });
-    else if (kind === 'SecretKeyForNewUser')
+    else if (kind === firstKey)
       await post(mail, kind, { key, link: await linkToBegin(mail, key) });
   } catch (refusal) {
     await takeBack(); // none has left, and the mail server may be well again soon
@@ -78,13 +82,21 @@ export const takeNewKey = onCall(async ({ data }) => {
     throw new HttpsError('not-found', 'This link is for something else.');
 
   await reset({ ...link, newPassword });
-  const account = await accounts.getUserByEmail(email);
-  if (isReader(account))
-    return;
+  for (let tries = 10; tries > 0; tries--) {
+    const account = await accounts.getUserByEmail(email);
+    if (isReader(account))
+      return;
 
-  // Somebody else has only let it take this address. He could take it away again, with all that it would have by then.
-  await accounts.deleteUser(account.uid);
-  await beginAccount(email, newPassword);
+    // Somebody else has only let it take this address. He could take it away again, with all that it would have by then.
+    await accounts.deleteUser(account.uid);
+    try {
+      await beginAccount(email, newPassword);
+      return;
+    } catch (refusal) {
+      if (refusal.code !== 'auth/email-already-exists' || tries === 1)
+        throw refusal; // else another account of his was quicker, and he has one less now
+    }
+  }
 });
 
 /** Or whoever asks fastest would get the account, with the letters that wait for its address. */
@@ -157,7 +169,8 @@ const post = (mail, kind, values) => write(mailServer.value(), mailSender.value(
 
 const hash = (...parts) => createHash('sha256').update(JSON.stringify(parts)).digest('hex');
 
-const isKey = text => typeof text === 'string' && /^[A-Za-z0-9]{1,20}$/.test(text);
+// One of those that the game draws, a word and two digits. Whoever could choose it would have the game write to any parent what he likes.
+const isKey = text => typeof text === 'string' && /^\D+\d\d$/.test(text) && keyWords.has(text.slice(0, -2));
 
 // One address and nothing else: no list, no name, and nothing that leads to another document. An account's id has no room for a longer one.
 const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);

@@ -22,6 +22,13 @@ public sealed partial class ProjectTests
     }
 
     [Fact]
+    public void Each_key_that_the_game_draws_can_be_mailed()
+    {
+        var words = File.ReadAllLines(Path.Combine(TestRun.ContentFolder(), "tables/key-words.txt"));
+        Assert.Equal(words, File.ReadAllLines(Path.Combine(functions, "key-words.txt")));
+    }
+
+    [Fact]
     public void Each_mail_that_the_game_asks_for_has_its_words() =>
         Assert.Equal([], from kind in Enum.GetNames<EmailType>()
                          from form in new[] { "txt", "html" }

@@ -94,7 +94,7 @@ test('Forty families make their accounts at a school, on its one network, and no
 test('A mail that the mail server refuses is not counted', { skip }, async () => {
   Object.assign(process.env, { MAIL_SERVER: 'smtp://127.0.0.1:9', MAIL_SENDER: 'game@example.com' }); // nobody answers there
   const [mail, caller] = [address('ann'), `${Date.now()}`];
-  const send = mailType => sendMail.run({ data: { mailType, mailID: mail, sKey: 'garden42' }, rawRequest: { get: () => caller } }).then(() => 'sent', ({ code }) => code);
+  const send = mailType => sendMail.run({ data: { mailType, mailID: mail, sKey: 'acorn42' }, rawRequest: { get: () => caller } }).then(() => 'sent', ({ code }) => code);
   for (let count = 0; count < 10; count++)
     assert.notEqual(await send('SecretKeyForExistingUser'), 'sent');
   assert.equal(await send('ForgotSecretKey'), 'sent');
