@@ -274,7 +274,7 @@ public sealed class UserAuthenticationPanel : Component
         else if (key.Length < ShortestKey)
             Say("Entered secret key is invalid");
         else if (isLogin && IsUnsure)
-            TryOwnKey(() => Say(noSuchAccount));
+            TryOwnKey(MailedKeys.IsWaitedFor(EmailType.SecretKeyForNewUser, mail) ? AskForMailedKey : () => Say(noSuchAccount));
         else if (isLogin)
             SignIn();
         else if (!conditionsToggle.IsOn)

@@ -513,6 +513,16 @@ public sealed class AccountChangeTests : IDisposable
         tablet.Get<Toggle>("Conditions").IsOn = true;
         tablet.Get<InputLine>("SignInKey").Text = "her own password";
         Assert.Equal("Entered secret key is invalid", After("NewAccount"));
+
+        // She comes back from her mails, and takes the other button.
+        tablet.Do(tablet.Root.Find("SignIn")!.Get<Panel>()!.Close);
+        tablet.Advance(1);
+        tablet.Do(() => tablet.Root.Find("SignIn")!.Get<Panel>()!.Open());
+        tablet.Enter(Household.Mail);
+        tablet.Get<InputLine>("SignInKey").Text = family.Key();
+        Assert.StartsWith("We have mailed a key", After("SignInButton"));
+        tablet.Get<Toggle>("Conditions").IsOn = true;
+        tablet.Get<InputLine>("SignInKey").Text = "her own password";
         tablet.Cloud.Connection.Fail(2, "signInWithPassword");
         Assert.Equal("Something went wrong", After("NewAccount"));
         tablet.TypeMailedKey(family);
