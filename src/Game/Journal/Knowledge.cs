@@ -4,11 +4,8 @@ namespace Lumenwise.Game.Journal;
 /// What the knight's chart tells of a child, in percent: how he has answered in his last twenty lessons, stone hands, tales and chats, each of which counts twice at most.
 /// Only what was right at once is praised, and only what he has read himself is known by heart.
 /// </summary>
-/// <param name="Answers">All that he has answered.</param>
-/// <param name="Right">Those that were right at once.</param>
-/// <param name="Read">Those of them that nobody had read aloud to him: whoever compares sounds may not read at all.</param>
-/// <param name="Soon">Those of these that took no long thinking.</param>
-internal readonly record struct Knowledge(float Answers, float Right, float Read, float Soon)
+/// <param name="Answers">A sign for each.</param>
+internal readonly record struct Knowledge(string Answers)
 {
     private const float Unknown = -1;
 
@@ -24,20 +21,26 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
     private const char Slow = 's';
     private const char Quick = 'q';
 
+    // A sentence was built. It is read aloud and says all its pieces, so it tells nothing of reading.
+    private const char BuiltWithMistakes = 'x';
+    private const char BuiltSlowly = 'b';
+    private const char BuiltQuickly = 'B';
+
     // Game seconds in which a child listens, looks at all that it can choose, and takes one.
     private const float TimeToAnswer = 15;
 
     // Being right counts for each measure, or the careful would have nothing at all for their speed. What took long thinking is known, but not quite by heart.
-    public float Speed => Share((Right + 2 * Soon) / 3);
-    public float Accuracy => Share(Right);
-    public float Mastery => Share((2 * Read + Soon) / 3);
+    public float Speed => Share((Right + 2 * Count(Quick, BuiltQuickly)) / 3, Answers.Length);
+    public float Accuracy => Share(Right, Answers.Length);
+    public float Mastery => Share(Count(Quick) + 2 * Count(Slow) / 3, Count(Missed, Heard, Slow, Quick));
+
+    private float Right => Answers.Length - Count(Missed, BuiltWithMistakes);
 
     /// <summary>Locks are left out: their letters are turned until they fit.</summary>
     public static Knowledge Of(IEnumerable<ChartSums> activities)
     {
         var attempts = activities.Where(sums => sums.activityName != nameof(MetricsActivities.Lock)).SelectMany(LatestOf).OrderDescending(StringComparer.Ordinal).Take(Remembered);
-        var answers = string.Concat(attempts.Select(attempt => attempt.Split(' ')[^1]));
-        return new(answers.Length, answers.Count(answer => answer != Missed), answers.Count(answer => answer is Slow or Quick), answers.Count(answer => answer == Quick));
+        return new(string.Concat(attempts.Select(attempt => attempt.Split(' ')[^1])));
     }
 
     /// <summary>Adds what was answered in an attempt.</summary>
@@ -77,7 +80,20 @@ internal readonly record struct Knowledge(float Answers, float Right, float Read
 
     private static string MarkOf(TestObjectProperties test, MetricsInfo attempt) => $"[{attempt.activityID} {attempt.testObjProps.IndexOf(test)}]";
 
-    private static char SignOf(TestObjectProperties test) => test.IsMissed ? Missed : test.IsHeard ? Heard : test.speedOfResponse > TimeToAnswer ? Slow : Quick;
+    private static char SignOf(TestObjectProperties test)
+    {
+        var isSlow = test.speedOfResponse > TimeToAnswer;
+        return test.IsBuilt ? test.IsMissed ? BuiltWithMistakes : isSlow ? BuiltSlowly : BuiltQuickly
+            : test.IsMissed ? Missed : test.IsHeard ? Heard : isSlow ? Slow : Quick;
+    }
 
-    private float Share(float count) => Answers < Doubt ? Unknown : MathF.Round(100 * count / (Answers + Doubt));
+    private float Count(params ReadOnlySpan<char> signs)
+    {
+        var count = 0;
+        foreach (var answer in Answers)
+            count += signs.Contains(answer) ? 1 : 0;
+        return count;
+    }
+
+    private float Share(float count, float answers) => Answers.Length < Doubt ? Unknown : MathF.Round(100 * count / (answers + Doubt));
 }

@@ -50,6 +50,9 @@ public sealed class TestObjectProperties
     /// <summary>An answer was read aloud to the child. Only the chart wants to know.</summary>
     internal bool IsHeard { get; set; }
 
+    /// <summary>The answer is a sentence that the child has built from its pieces. Only the chart wants to know.</summary>
+    internal bool IsBuilt { get; set; }
+
     /// <summary>A wrong answer was given, or the solution was asked for.</summary>
     internal bool IsMissed => IsHelped || numberOfRepeats > (rateOfAccuracy > 0 ? 1 : 0);
 

@@ -153,6 +153,21 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(("1", "word awake"), (run.Get<Label>("WordCount").text, run.Get<Label>("WordsLabel").text));
     }
 
+    /// <summary>Sentences to build are read aloud, and their pieces say what they are.</summary>
+    [Fact]
+    public void Whoever_builds_sentences_by_the_ear_knows_few_words_by_heart()
+    {
+        foreach (var spell in new[] { Spells.The, Spells.With, Spells.Was })
+        {
+            var pupil = new Pupil(run) { Listens = true };
+            pupil.Open(spell);
+            pupil.Learn();
+            run.Advance(3);
+        }
+
+        Assert.EndsWith("a few", Read(run));
+    }
+
     /// <summary>He leaves a lesson at each wrong answer, or closes the game, and takes another one the next day. Nobody is judged by what he hasn't brought to its end.</summary>
     [Theory]
     [InlineData(true)]

@@ -129,6 +129,7 @@ public sealed partial class QuizPanel
         (correctResponseDataIndex, correctAnswerText) = (0, OnOneLine(Element.correctResponses[0]));
         chamberText.Text = Element.elementName;
         Lesson.Voice.Read(Element.elementName);
+        Lesson.Test?.IsBuilt = true;
 
         var puzzle = FractureSpell.Instance;
         (puzzle.Details, puzzle.Word, puzzle.SentanceReadOutVo) = (Spell.FractureDetails, Spell.ShortWord, Element.SentanceReadOutVo);
