@@ -437,14 +437,19 @@ public sealed class WhoPlaysTests : IDisposable
 
     /// <summary>She sees the yellow "Play", and knows nothing of the face in the corner.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // the battery was empty
-    public void Where_one_has_closed_his_game_his_first_sister_is_asked_who_she_is(bool hasClosedIt)
+    [InlineData("QEV_PlayerHome", true)]
+    [InlineData("QEV_Existence", true)] // as in a small game, nothing is saved there
+    [InlineData("QEV_PlayerHome", false)] // the battery was empty
+    public void Where_one_has_closed_his_game_his_first_sister_is_asked_who_she_is(string place, bool hasClosedIt)
     {
         using (var run = Start())
         {
             Press(run, "Play", "Start");
             ComeHome(run);
+            run.Do(SaveSystem.SaveAutoSave);
+            run.Until(() => !Handover.MayBeAnother);
+            run.Do(() => run.Scenes.Open(place));
+            run.Until(() => run.Scenes.Current.Name == place);
             if (hasClosedIt)
             {
                 SaveSystem.SayGoodbye(run);

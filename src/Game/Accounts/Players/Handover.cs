@@ -29,6 +29,13 @@ public sealed class Handover : Component
 
     protected override void OnCreated() => SaveSystem.Instance.Written += _ => Run.Preferences.Set(EndedKey, Run.IsOver);
 
+    // Where the window is closed in a small game or on the title, nothing is saved.
+    protected override void OnDestroyed()
+    {
+        if (Run.IsOver)
+            EndTurn();
+    }
+
     protected override void OnFrame()
     {
         if (Run.Input.Events.Count == 0)
