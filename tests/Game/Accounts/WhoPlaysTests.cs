@@ -263,7 +263,7 @@ public sealed class WhoPlaysTests : IDisposable
 
     /// <summary>The lid was shut in the middle of Ann's game, and the next day somebody opens it. Or she plays on, and the computer's clock is put right.</summary>
     [Theory]
-    [InlineData(1, 20, true, "QEV_PlayerHome")]
+    [InlineData(1, 20, true, "QEV_Existence")] // his sister has never played
     [InlineData(2, 0.5, true, "QEV_PlayerHome")]
     [InlineData(2, 20, true, "QEV_Existence")]
     [InlineData(2, 20, false, "QEV_PlayerHome")]
@@ -292,7 +292,7 @@ public sealed class WhoPlaysTests : IDisposable
             return;
 
         Press(run, "Play");
-        run.PressFace(1);
+        run.PressFace(children - 1);
         run.Until(() => run.Scenes.Current.Name == "QEV_PlayerHome");
         Assert.Equal(77, run.Variables.GetInt(0));
     }

@@ -3,8 +3,8 @@ using Lumenwise.Game.Saves;
 namespace Lumenwise.Game.Accounts.Players;
 
 /// <summary>
-/// Knows when it may be another child's turn: then the title asks who it is. Where several play, that is so at each start,
-/// and when somebody opens the lid an hour after the game was left open. Where only one has played until now, his sister may come as soon as he stops.
+/// Knows when it may be another child's turn: then the title asks who it is. That is so when somebody opens the lid an hour after the game was left open,
+/// and at the next start. Where only one has played until now, his sister may come as soon as he stops.
 /// </summary>
 public sealed class Handover : Component
 {
@@ -43,10 +43,15 @@ public sealed class Handover : Component
 
         mayBeAnother = (mayBeAnother || Run.Clock.Uptime > lastDeed + longestPause) && Run.Scenes.Current.Name != FirebaseManager.Title;
         lastDeed = Run.Clock.Uptime;
-        if (!mayBeAnother || ProfileSystemManager.ProfileElementsDataProperty.Count < 2 || !IsFree)
+        if (!mayBeAnother || ProfileSystemManager.ProfileElementsDataProperty.Count == 0 || !IsFree)
             return;
 
         mayBeAnother = false;
-        SaveSystem.Instance.SaveForLeaver(isSafe => (isSafe ? toTitle : SaveSystem.Instance.notSaved)?.Play());
+        SaveSystem.Instance.SaveForLeaver(isSafe =>
+        {
+            if (isSafe)
+                EndTurn();
+            (isSafe ? toTitle : SaveSystem.Instance.notSaved)?.Play();
+        });
     }
 }
