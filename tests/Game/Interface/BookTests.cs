@@ -160,6 +160,10 @@ public sealed class BookTests : IDisposable
         run.Advance(1);
         Open(BadgesPage);
         Assert.Null(run.Newest<BadgeRewardButton>());
+        run.Clock.UtcNow += TimeSpan.FromHours(25); // the lid was shut, and the game stayed open
+        Open(StoriesPage);
+        Open(BadgesPage);
+        Assert.NotNull(run.Newest<BadgeRewardButton>());
     }
 
     [Fact]
@@ -170,7 +174,7 @@ public sealed class BookTests : IDisposable
         Take();
         Choose(1);
         Assert.False(run.Root.Find("GiftRow")!.IsActive);
-        Assert.Equal("Gifts are waiting for you there. Go and see!", run.Get<Label>("WelcomeText").text);
+        Assert.Equal("That friend has gifts, too. You can visit one friend each day!", run.Get<Label>("WelcomeText").text);
         Choose(0);
         Assert.True(run.Root.Find("GiftRow")!.IsActive);
         Assert.Equal(4, run.Root.FindAll<BadgeRewardButton>().Count);

@@ -17,7 +17,7 @@ public sealed class AdventuresManager : Component
     /// <summary>In UTC. It belongs to the child: a load sets it.</summary>
     public DateTime lastBadgeCompletedTime;
 
-    private bool? isBadgeTimerCompleted;
+    private bool isBadgeTimerCompleted;
 
     /// <summary>What the child has got since a badge was last complete.</summary>
     public List<TakenGift> TakenGifts { get; set; } = [];
@@ -27,9 +27,9 @@ public sealed class AdventuresManager : Component
     {
         get
         {
-            if (isBadgeTimerCompleted is null)
+            if (!isBadgeTimerCompleted) // the game may stay open for days
                 CheckBadgeTimerCompleted();
-            return isBadgeTimerCompleted == true;
+            return isBadgeTimerCompleted;
         }
         set => isBadgeTimerCompleted = value;
     }
@@ -52,7 +52,7 @@ public sealed class AdventuresManager : Component
     public void Restore(DateTime completed)
     {
         lastBadgeCompletedTime = completed == default ? Run.Clock.UtcNow : completed;
-        isBadgeTimerCompleted = null;
+        isBadgeTimerCompleted = false;
     }
 
     /// <summary>Whether the child has already got this gift of the place on screen. It comes once, however often he looks at those that are left.</summary>
