@@ -21,6 +21,7 @@ public sealed partial class FirebaseManager
     {
         FirebaseManager.Instance.Leave(new Standing.Out(NextTry.Online));
         PersistentEngineManager.ResetAndDeleteAllData();
+        Run.Current.Log.Forget();
     }
 
     private async Task<bool> DeleteAll()

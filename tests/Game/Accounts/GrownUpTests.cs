@@ -385,6 +385,7 @@ public sealed class GrownUpTests : IDisposable
             run.Until(() => run.Scenes.Current.Name == "QEV_Existence");
             run.Rest();
             Assert.Null(run.Disk.GivenAway); // the next child may begin at once
+            Assert.DoesNotContain(run.Log.Lines, line => line.Contains(Household.Mail, StringComparison.Ordinal));
         }
 
         Assert.DoesNotContain("Ann", family.OnDisk("hospital"));
