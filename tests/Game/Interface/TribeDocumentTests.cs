@@ -250,8 +250,8 @@ public sealed class TribeDocumentTests : IDisposable
         Write("good", "Wise Owls", Ben);
         var good = Assert.Single(neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo"));
         var text = File.ReadAllText(good);
-        foreach (var (tribe, tribeName, sender) in new[] { ("rude", "You are stupid", Ben), ("odd", "Wise Owls", "a/b") })
-            File.WriteAllText(good.Replace("good", tribe), File.ReadAllText(good).Replace("good", tribe).Replace("Wise Owls", tribeName).Replace(Ben, sender));
+        foreach (var (tribe, said, instead) in new[] { ("rude", "Wise Owls", "You are stupid"), ("odd", Ben, "a/b"), ("alike", "ben@home.example", "ben@h\u043eme.example") }) // a Russian o
+            File.WriteAllText(good.Replace("good", tribe), File.ReadAllText(good).Replace("good", tribe).Replace(said, instead));
 
         ann.Call("AdventuresMenu.Pages.OpenAt", tribesPage);
         ann.Until(() => ann.Get<Label>("TribeResponseText").text == "Fetched invites info successfully");
@@ -281,7 +281,7 @@ public sealed class TribeDocumentTests : IDisposable
         }
 
         Assert.Equal(["Wise Owls"], ann.Root.Find("LetterRows")!.Children.Select(row => row.Find("InviteTribe")!.Get<Label>()!.text));
-        Assert.Equal(123, neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo").Length); // whose letter goes by itself learns when she plays
+        Assert.Equal(124, neighbours.Files("cloud/documents/players/ann@home.example/invitesInfo").Length); // whose letter goes by itself learns when she plays
 
         void Write(string tribe, string tribeName, string sender)
         {

@@ -2,6 +2,7 @@ using Lumenwise.Game.Accounts;
 using Lumenwise.Game.Accounts.Players;
 using Lumenwise.Game.Avatar;
 using Lumenwise.Game.Interface.Hud;
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Sync;
 using Lumenwise.Game.Sync.Tribes;
 using Lumenwise.Game.WorldState.Counts;
@@ -236,7 +237,7 @@ public sealed class LeaderboardManager : Component
     // Anybody with an account can write to a child. Only what the game itself could have written is shown. The rest stays where it is: whose letter goes by itself learns when she plays.
     private static void TellOfInvites()
     {
-        InviteInfoList.RemoveAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName));
+        InviteInfoList.RemoveAll(letter => !LeaderboardManager.Instance.CanMake(letter.tribeName) || !KnightNames.CanMake(letter.fromStarProfileName) || !Util.IsValidEmail(letter.fromEmailId));
         AreInvitesKnown = true;
         if (InviteInfoList.Count > 0)
             InGameUI.TurnOnNotificationPanel(InGameUINotifications.Leaderboard);
