@@ -63,7 +63,7 @@ async function leave(family, mail, isOver) {
 
 // Where a family names whom it plays with, and who has written to it.
 async function findCircle(home) {
-  const children = await home.collection('profiles').listDocuments();
+  const children = (await home.collection('profiles').listDocuments()).slice(0, atOnce);
   const tribes = await Promise.all(children.map(child => child.collection('tribesInfo').listDocuments()));
   return [...children.map(child => child.collection('friends')), ...tribes.flat().map(tribe => tribe.collection('playersInfo')), home.collection('senders')];
 }

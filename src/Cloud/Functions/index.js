@@ -173,7 +173,7 @@ const hash = (...parts) => createHash('sha256').update(JSON.stringify(parts)).di
 const isKey = text => typeof text === 'string' && /^\D+\d\d$/.test(text) && keyWords.has(text.slice(0, -2));
 
 // One address and nothing else: no list, no name, and nothing that leads to another document. An account's id has no room for a longer one.
-const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@[^\s@/<>()[\]\\,;:"]+$/.test(text);
+const isAddress = text => typeof text === 'string' && text.length <= 110 && /^[^\s@/<>()[\]\\,;:"]+@([a-z0-9-]+\.)+[a-z0-9-]+$/i.test(text);
 
 // The service adds the true address of whoever calls after all that he says himself. With IPv6 a house can have all that begin with the same three groups.
 function callerOf(request) {

@@ -69,8 +69,8 @@ test('Nobody uses up the mails that somebody else needs', { skip }, async contex
   context.after(() => hideWhoHasAccount(false));
   const [mail, friend] = ['ann', 'friend'].map(address);
   const house = `2001:db8:${Date.now() % 10_000}`;
-  const send = (caller, token) => {
-    const request = { data: { mailType: 'ForgotSecretKey', mailID: mail }, auth: token && { token }, rawRequest: { get: () => `10.0.0.1, ${caller}` } };
+  const send = (caller, token, mailID = mail) => {
+    const request = { data: { mailType: 'ForgotSecretKey', mailID }, auth: token && { token }, rawRequest: { get: () => `10.0.0.1, ${caller}` } };
     return sendMail.run(request).then(() => 'sent', ({ code }) => code); // nobody has an account here, so none really goes
   };
   for (let count = 0; count < 10; count++)
@@ -78,6 +78,8 @@ test('Nobody uses up the mails that somebody else needs', { skip }, async contex
 
   assert.equal(await send(`${house}::1`), 'resource-exhausted');
   assert.equal(await send('2001:db9:1::1'), 'sent'); // in another house
+  for (const alike of [`${mail}.`, mail.replace('exam', 'exam\u00ad'), mail.replace('example', '\uff45xample')]) // to a mail server all are hers
+    assert.equal(await send('2001:db9:1::1', undefined, alike), 'invalid-argument');
   assert.equal(await send(`${house}::1`, { uid: idFor(friend), email: mail, email_verified: true }), 'resource-exhausted'); // he has only taken her address
   assert.equal(await send(`${house}::1`, { uid: idFor(mail), email: mail, email_verified: true }), 'sent');
 });
