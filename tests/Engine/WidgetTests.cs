@@ -7,6 +7,8 @@ public sealed class WidgetTests
     [Theory]
     [InlineData("Left", 640, 360, 0.5)]
     [InlineData("Left", 900, 360, 1)] // dragged beyond its end
+    [InlineData("Left", 734, 360, 1)] // or not quite to its end
+    [InlineData("Left", 546, 360, 0)]
     [InlineData("Right", 900, 360, 0)]
     [InlineData("Bottom", 640, 335, 0.75)]
     [InlineData("Top", 640, 335, 0.25)]

@@ -6,6 +6,7 @@ namespace Lumenwise.Engine.Interface;
 public class Slider : Widget
 {
     private const int KeySteps = 10;
+    private const float Hair = 0.04f; // of its length: whoever stops so near an end means the end
 
     public float min;
     public float max = 1;
@@ -83,7 +84,7 @@ public class Slider : Widget
             return;
 
         var way = Way(PlaceOf(touch));
-        Value = way >= 1 ? max : min + Math.Max(way, 0) * (max - min);
+        Value = way < Hair ? min : way > 1 - Hair ? max : min + way * (max - min);
     }
 
     protected internal override bool OnKey(Keys key, Controls controls)
