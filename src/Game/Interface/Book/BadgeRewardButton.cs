@@ -9,8 +9,9 @@ public sealed class BadgeRewardButton : Component
 {
     // In units.
     private const float GroundHeight = 1.4f;
-    private const float HalfKnight = 0.9f;
-    private const float Beside = 1;
+    private const float Beside = 0.9f;
+
+    private static readonly Vector2 halfGift = new(0, 0.4f);
 
     public double tweenDuration = 0.6;
     public float tweenEndValue = 1.08f;
@@ -66,28 +67,13 @@ public sealed class BadgeRewardButton : Component
         Object.Destroy();
     }
 
-    /// <summary>On the ground, and not behind the knight: nobody would see it there.</summary>
+    /// <summary>On the ground, beside the others, and behind nobody: there it would be neither seen nor touched.</summary>
     private Vector2 FindPlace(float x)
     {
-        var place = Settle(x);
-        if (Run.Newest<Player>() is not { } player)
-            return place;
-
-        var knight = player.Object.WorldPosition.X;
-        var side = MathF.CopySign(Beside, x - knight);
-        if (IsHidden())
-            place = Settle(knight + side);
-        if (IsHidden()) // the ground ends there
-            place = Settle(knight - side);
-        return place;
-
-        bool IsHidden() => MathF.Abs(place.X - knight) < HalfKnight;
-    }
-
-    private Vector2 Settle(float x)
-    {
-        var place = new Vector2(x, GroundHeight);
-        return Run.Newest<Floor>()?.Nearest(place) ?? place;
+        var others = Run.Scenes.Current.FindAll<BadgeReward>().Select(other => other.Object).ToList();
+        if (Run.Newest<Player>() is { } player)
+            others.Add(player.Object);
+        return LyingItem.FindSpot(new Vector2(x, GroundHeight), spot => !LyingItem.IsBehindFriend(spot + halfGift) && others.TrueForAll(other => MathF.Abs(spot.X - other.WorldPosition.X) > Beside));
     }
 
     private static Item? Find(BadgeRewardInfo gift) => HandableSpawner.HandableItems.Find(item => item.id == gift.rewardItemId);

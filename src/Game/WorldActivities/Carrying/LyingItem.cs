@@ -30,6 +30,19 @@ public sealed class LyingItem : GuideSign
 
     public override void Call() => Object.Get<Lively>()?.Answer();
 
+    /// <summary>The nearest spot on the ground that will do: to one side, or to the other.</summary>
+    internal static Vector2 FindSpot(Vector2 to, Predicate<Vector2> willDo)
+    {
+        var spots = Enumerable.Range(0, 2 * MostSteps).Select(step => OnGround(to with { X = to.X + (step + 1) / 2 * Room * (step % 2 == 0 ? 1 : -1) })).ToList();
+        return spots[Math.Max(0, spots.FindIndex(willDo))];
+    }
+
+    /// <summary>Somebody stands before whatever has its middle there: each touch is his.</summary>
+    internal static bool IsBehindFriend(Vector2 middle) =>
+        Run.Current.Physics.InBox(middle, new Vector2(Room)).Exists(there => there.Object.Figure is not null && !there.Object.IsWithPlayer());
+
+    private static Vector2 OnGround(Vector2 place) => Run.Current.Newest<Floor>()?.Nearest(place) ?? place;
+
     [Callable]
     public void PickUp()
     {
@@ -97,24 +110,19 @@ public sealed class LyingItem : GuideSign
         user.Tap();
     }
 
-    // The nearest spot on the ground where nothing lies yet, and where it can be taken again: to one side, or to the other.
+    // Where nothing lies yet, and where it can be taken again.
     private Vector3 FindRoom(Vector2 to)
     {
         var others = DroppableManager.ItemsDropped.FindAll(other => other != record && other.sceneName == record.sceneName);
-        var spots = Enumerable.Range(0, 2 * MostSteps).Select(step => OnGround(to with { X = to.X + (step + 1) / 2 * Room * (step % 2 == 0 ? 1 : -1) })).ToList();
-        var free = spots.FindIndex(spot => CanBeTaken(spot) && others.TrueForAll(other => Vector2.Distance(other.handableTransform.Flat, spot) > Room * 0.9f));
-        return new Vector3(spots[Math.Max(0, free)], 0);
+        return new Vector3(FindSpot(to, spot => CanBeTaken(spot) && others.TrueForAll(other => Vector2.Distance(other.handableTransform.Flat, spot) > Room * 0.9f)), 0);
     }
 
-    // Nobody stands before it, and the player gets to its side: through no wall, and past no way out.
+    // The player gets to its side: through no wall, and past no way out.
     private bool CanBeTaken(Vector2 spot)
     {
         var side = OnGround(spot + Object.Get<Hotspot>()!.walkTo!.Object.Position.Flat);
-        return !Run.Physics.InBox(spot + Object.Get<BoxCollider>()!.offset, new Vector2(Room)).Exists(there => there.Object.Figure is not null && !there.Object.IsWithPlayer())
-            && !Run.Scenes.Current.FindAll<Area>().Exists(area => area.Enabled && area.Contains(side));
+        return !IsBehindFriend(spot + Object.Get<BoxCollider>()!.offset) && !Run.Scenes.Current.FindAll<Area>().Exists(area => area.Enabled && area.Contains(side));
     }
-
-    private Vector2 OnGround(Vector2 place) => Run.Newest<Floor>()?.Nearest(place) ?? place;
 
     private void GoAway()
     {
