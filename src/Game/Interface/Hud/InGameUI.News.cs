@@ -127,7 +127,7 @@ public sealed partial class InGameUI
     {
         if (goalAvailable && goalText.text != AnnouncementManager.CurrentGoal)
             IsGoalAvailable = true; // its deed is done: now a stone waits
-        newsMark.Shown = IsMapUnlocked || IsNotificationAdded;
+        newsMark.Shown = IsMapUnlocked || IsNotificationAdded || AdventuresManager.Instance.HasGifts;
         for (var i = 0; i < notificationPanelButtons.Count; i++)
             if (notificationPanelButtons[i].Object.Shown && !IsNew((InGameUINotifications)i))
                 notificationPanelButtons[i].Object.Shown = false; // the child has found its own way there
