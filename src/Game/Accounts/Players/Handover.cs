@@ -38,7 +38,7 @@ public sealed class Handover : Component
 
     protected override void OnFrame()
     {
-        if (Run.Input.Events.Count == 0)
+        if (Run.Input.Events.TrueForAll(happened => happened is FocusEvent)) // a window that only comes and goes is nobody's deed
             return;
 
         mayBeAnother = (mayBeAnother || Run.Clock.Uptime > lastDeed + longestPause) && Run.Scenes.Current.Name != FirebaseManager.Title;
