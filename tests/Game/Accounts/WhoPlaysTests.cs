@@ -473,6 +473,7 @@ public sealed class WhoPlaysTests : IDisposable
         {
             Press(run, "Play", "Start");
             ComeHome(run);
+            run.Advance(60);
             Press(run, "PauseButton", "Leave", "NextChild");
             run.Advance(3);
             Press(run, "Play");
@@ -481,6 +482,8 @@ public sealed class WhoPlaysTests : IDisposable
             run.Do(SaveSystem.SaveAutoSave);
             run.Until(() => !Handover.MayBeAnother); // then the battery is empty
         }
+
+        Assert.Contains(File.ReadLines(Path.Combine(folder, "cloud", "events.jsonl")), line => line.Contains("\"00:01:", StringComparison.Ordinal)); // his minute counts
 
         using (var run = Start())
         {

@@ -1,3 +1,4 @@
+using Lumenwise.Game.Journal;
 using Lumenwise.Game.Saves;
 
 namespace Lumenwise.Game.Accounts.Players;
@@ -25,7 +26,11 @@ public sealed class Handover : Component
     private bool IsFree => Run.Scenes.Current.Get<SceneSettings>() is not null && !ActionRunner.Instance.IsBlocked && !Run.Clock.IsHeld;
 
     /// <summary>The one who plays stops. After a power failure he goes on.</summary>
-    public void EndTurn() => Run.Preferences.Set(EndedKey, true);
+    public void EndTurn()
+    {
+        Metrics.Instance.SetTimeSpentInTheGame(isLog: false); // if it is he who goes on, his time begins anew
+        Run.Preferences.Set(EndedKey, true);
+    }
 
     protected override void OnCreated() => SaveSystem.Instance.Written += _ => Run.Preferences.Set(EndedKey, Run.IsOver);
 
@@ -33,7 +38,7 @@ public sealed class Handover : Component
     protected override void OnDestroyed()
     {
         if (Run.IsOver)
-            EndTurn();
+            Run.Preferences.Set(EndedKey, true);
     }
 
     protected override void OnFrame()
