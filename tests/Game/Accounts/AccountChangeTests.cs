@@ -681,7 +681,7 @@ internal static class FormFilling
 {
     public static void Press(this Run run, string button)
     {
-        Assert.True(run.Root.Find(button)!.IsActive, $"{button} is not there");
+        run.Until(() => run.Root.Find(button)!.IsActive); // the cloud has asked for it, perhaps, and takes its time
         run.Call($"{button}.Button.Click");
         run.Advance(0.5);
     }
