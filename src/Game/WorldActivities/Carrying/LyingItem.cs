@@ -30,6 +30,13 @@ public sealed class LyingItem : GuideSign
 
     public override void Call() => Object.Get<Lively>()?.Answer();
 
+    [Callable]
+    public void PickUp()
+    {
+        GoAway();
+        HandableSpawner.Instance.AddHandable(record.handableID);
+    }
+
     /// <summary>The nearest spot on the ground that will do: to one side, or to the other.</summary>
     internal static Vector2 FindSpot(Vector2 to, Predicate<Vector2> willDo)
     {
@@ -40,15 +47,6 @@ public sealed class LyingItem : GuideSign
     /// <summary>Somebody stands before whatever has its middle there: each touch is his.</summary>
     internal static bool IsBehindFriend(Vector2 middle) =>
         Run.Current.Physics.InBox(middle, new Vector2(Room)).Exists(there => there.Object.Figure is not null && !there.Object.IsWithPlayer());
-
-    private static Vector2 OnGround(Vector2 place) => Run.Current.Newest<Floor>()?.Nearest(place) ?? place;
-
-    [Callable]
-    public void PickUp()
-    {
-        GoAway();
-        HandableSpawner.Instance.AddHandable(record.handableID);
-    }
 
     internal void Show(DroppableData dropped, Item item)
     {
@@ -123,6 +121,8 @@ public sealed class LyingItem : GuideSign
         var side = OnGround(spot + Object.Get<Hotspot>()!.walkTo!.Object.Position.Flat);
         return !IsBehindFriend(spot + Object.Get<BoxCollider>()!.offset) && !Run.Scenes.Current.FindAll<Area>().Exists(area => area.Enabled && area.Contains(side));
     }
+
+    private static Vector2 OnGround(Vector2 place) => Run.Current.Newest<Floor>()?.Nearest(place) ?? place;
 
     private void GoAway()
     {

@@ -46,7 +46,14 @@ public sealed class AdventuresManager : Component
     public void CheckBadgeTimerCompleted() =>
         isBadgeTimerCompleted = lastBadgeCompletedTime - Run.Clock.UtcNow > TimeSpan.FromDays(1) || badgeTimer.IsOver(ref lastBadgeCompletedTime, Run.Clock.UtcNow);
 
-    public BadgeInfo? GetCurrentSceneBadgeInfo() => badgeInfo.Find(badge => badge.sceneName == Run.Scenes.Current.Name);
+    public BadgeInfo? GetCurrentSceneBadgeInfo()
+    {
+        foreach (var badge in badgeInfo) // the book's mark asks in each frame: so it leaves no garbage
+            if (badge.sceneName == Run.Scenes.Current.Name)
+                return badge;
+
+        return null;
+    }
 
     /// <summary>Of the child who plays now. Without one, the first badge rests from now on.</summary>
     public void Restore(DateTime completed)
